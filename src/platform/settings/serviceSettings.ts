@@ -1,0 +1,18 @@
+import { buildSettings } from './index';
+
+/**
+ * Addresses of the service and of those around it, which each deployment sets. The defaults end in a
+ * reserved domain, so that a build without settings sends nobody's password to a stranger.
+ */
+export const serviceSettings = {
+  BASE_DOMAIN: buildSettings.BASE_DOMAIN ?? 'tallowmere.example',
+  /** Where crash reports go; empty turns them off. */
+  DSN: buildSettings.DSN ?? '',
+  /** Origin of the public web site. */
+  BASE_URL_DOMAIN: buildSettings.BASE_URL_DOMAIN ?? 'https://www.tallowmere.example',
+  HELP_HOST: buildSettings.HELP_HOST ?? 'support.tallowmere.example',
+  /** First label of the host that serves icon pictures, under the base domain. */
+  ICON_HOST: buildSettings.ICON_HOST ?? 'static',
+  /** Host of the network that suggests hashtags. */
+  TYPEAHEAD_HOST: buildSettings.TYPEAHEAD_HOST ?? 'twitter.com',
+} as const;
