@@ -1,0 +1,3 @@
+export const CompetitorConstants = {
+  SUPPORTED_COMPETITOR_NETWORKS: ['facebook', 'instagram', 'twitter'],
+} as const;
