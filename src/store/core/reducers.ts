@@ -1,0 +1,55 @@
+import { type ActionCreator, type ActionOf, type EntityActions, getActionType } from './actions';
+import type { EntityAdapter, EntityState } from './entityAdapter';
+
+type Handler<S> = (state: S, action: never) => S;
+
+/** A reducer that can be extended; extending it gives a new one and leaves the old one as it is. */
+export interface SliceReducer<S> {
+  (state: S | undefined, action: { type: string }): S;
+  /** Each type has one handler: a later one for the same type replaces the earlier one. */
+  handleAction<C extends ActionCreator>(
+    creators: C | readonly C[],
+    handler: (state: S, action: ActionOf<C>) => S,
+  ): SliceReducer<S>;
+}
+
+const reducerOf = <S>(initialState: S, handlers: ReadonlyMap<string, Handler<S>>): SliceReducer<S> =>
+  Object.assign(
+    // Written plainly, without draft proxies: actions kept in the state must stay the very same objects.
+    (state: S | undefined = initialState, action: { type: string }) =>
+      handlers.get(action.type)?.(state, action as never) ?? state,
+    {
+      handleAction: (creators: ActionCreator | readonly ActionCreator[], handler: Handler<S>) => {
+        const types = [creators].flat().map((creator) => getActionType(creator as ActionCreator));
+        return reducerOf(
+          initialState,
+          new Map([...handlers, ...types.map((type) => [type, handler] as const)]),
+        );
+      },
+    },
+  ) as SliceReducer<S>;
+
+export const createReducer = <S>(initialState: S): SliceReducer<S> => reducerOf(initialState, new Map());
+
+/** Joins the fifteen entity actions to the adapter; slices chain their own handlers behind it. */
+export const createEntityReducer = <T, S extends EntityState<T>>(
+  initialState: S,
+  adapter: EntityAdapter<T>,
+  actions: EntityActions<T>,
+): SliceReducer<S> =>
+  createReducer(initialState)
+    .handleAction(actions.addOne, (state, { payload }) => adapter.addOne(payload.entity, state))
+    .handleAction(actions.addMany, (state, { payload }) => adapter.addMany(payload, state))
+    .handleAction(actions.setAll, (state, { payload }) => adapter.setAll(payload, state))
+    .handleAction(actions.setOne, (state, { payload }) => adapter.setOne(payload.entity, state))
+    .handleAction(actions.setMany, (state, { payload }) => adapter.setMany(payload, state))
+    .handleAction(actions.removeOne, (state, { payload }) => adapter.removeOne(payload.id, state))
+    .handleAction(actions.removeMany, (state, { payload }) => adapter.removeMany(payload, state))
+    .handleAction(actions.removeAll, (state) => adapter.removeAll(state))
+    .handleAction(actions.updateOne, (state, { payload }) => adapter.updateOne(payload, state))
+    .handleAction(actions.updateMany, (state, { payload }) => adapter.updateMany(payload, state))
+    .handleAction(actions.upsertOne, (state, { payload }) => adapter.upsertOne(payload.entity, state))
+    .handleAction(actions.upsertMany, (state, { payload }) => adapter.upsertMany(payload, state))
+    .handleAction(actions.setCurrentItemId, (state, { payload }) => ({ ...state, currentItemId: payload.id }))
+    .handleAction(actions.stateLoading, (state, { payload }) => ({ ...state, loading: payload }))
+    .handleAction(actions.stateLoaded, (state, { payload }) => ({ ...state, loaded: payload }));
