@@ -1,3 +1,11 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
-module.exports = getDefaultConfig(__dirname);
+const config = getDefaultConfig(__dirname);
+
+// `npm run kit` shows the parts that screens are made of, in the place of the app.
+if (process.env.TALLOWMERE_PAGE === 'kit') {
+  config.resolver.resolveRequest = (context, name, platform) =>
+    context.resolveRequest(context, name === '@/app/App' ? '@/ui/kitPage' : name, platform);
+}
+
+module.exports = config;

@@ -1,0 +1,27 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { chromium } from './chromium.mjs';
+import { jobs, run, tool } from './setup.mjs';
+
+const specsOf = (suite) => [...(suite.specs ?? []), ...(suite.suites ?? []).flatMap(specsOf)];
+
+/** Walks the journeys through a built page. Everything that they write lands in the given folder. */
+export const runJourneys = async ({ build, folder, args = [] }) => {
+  const report = path.join(folder, 'journeys.json');
+  const { ok } = await run(tool('playwright'), ['test', '--config', 'e2e', `--workers=${jobs}`, ...args], {
+    env: {
+      CHROMIUM: await chromium(),
+      WEB_BUILD: build,
+      JOURNEYS_FOLDER: path.join(folder, 'journeys'),
+      PLAYWRIGHT_JSON_OUTPUT_NAME: report,
+    },
+  });
+  if (!fs.existsSync(report)) return { passed: 0, failed: 1, unsteady: [] };
+  const { stats, suites } = JSON.parse(fs.readFileSync(report, 'utf8'));
+  const unsteady = suites
+    .flatMap(specsOf)
+    .filter(({ tests }) => tests.some(({ status }) => status === 'flaky'))
+    .map(({ title }) => title);
+  const failed = stats.unexpected;
+  return { passed: stats.expected + stats.flaky, failed: ok ? failed : Math.max(1, failed), unsteady };
+};

@@ -1,0 +1,135 @@
+// Nothing here needs an installed package: it runs on a fresh clone.
+import { spawn } from 'node:child_process';
+import fs from 'node:fs';
+import net from 'node:net';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '../..');
+export const cache = path.join(root, '.cache');
+export const jobs = Math.max(1, Number(process.env.JOBS) || 2);
+
+const OLDEST_NODE = [20, 19];
+
+export const fail = (message) => {
+  console.error(message);
+  process.exit(1);
+};
+
+const checkNode = () => {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major > OLDEST_NODE[0] || (major === OLDEST_NODE[0] && minor >= OLDEST_NODE[1])) return;
+  fail(`Node.js ${OLDEST_NODE.join('.')} or newer is needed; this is ${process.versions.node}.`);
+};
+
+/** Runs a command to its end. With `quiet`, its output is kept and shown only when it fails. */
+export const run = (command, args, { env = {}, quiet = false } = {}) =>
+  new Promise((resolve) => {
+    const child = spawn(command, args, {
+      cwd: root,
+      env: { ...process.env, ...env },
+      stdio: ['ignore', quiet ? 'pipe' : 'inherit', quiet ? 'pipe' : 'inherit'],
+    });
+    let output = '';
+    const keep = (text) => {
+      output += text;
+    };
+    child.stdout?.setEncoding('utf8').on('data', keep);
+    child.stderr?.setEncoding('utf8').on('data', keep);
+    child.on('error', (error) => resolve({ ok: false, output: error.message }));
+    child.on('close', (code) => {
+      if (quiet && code !== 0) process.stderr.write(output);
+      resolve({ ok: code === 0, output });
+    });
+  });
+
+/** The command of an installed package, run by this very Node.js. */
+export const tool = (name) => path.join(root, 'node_modules', '.bin', name);
+
+const isRunning = (pid) => {
+  try {
+    process.kill(pid, 0);
+    return true;
+  } catch (error) {
+    return error.code === 'EPERM';
+  }
+};
+
+/** One process of this work tree at a time; a lock that a killed process left behind does not count. */
+export const withLock = async (name, work) => {
+  fs.mkdirSync(cache, { recursive: true });
+  const file = path.join(cache, `${name}.lock`);
+  for (let told = false; ; ) {
+    try {
+      fs.writeFileSync(file, String(process.pid), { flag: 'wx' });
+      break;
+    } catch (error) {
+      if (error.code !== 'EEXIST') throw error;
+    }
+    let owner = '';
+    try {
+      owner = fs.readFileSync(file, 'utf8');
+    } catch {
+      continue;
+    }
+    if (owner !== '' && !isRunning(Number(owner))) {
+      fs.rmSync(file, { force: true });
+      continue;
+    }
+    if (!told) console.log(`Waiting for another run (${name}) ...`);
+    told = true;
+    await new Promise((resolve) => setTimeout(resolve, 250));
+  }
+  try {
+    return await work();
+  } finally {
+    fs.rmSync(file, { force: true });
+  }
+};
+
+const readJson = (file) => {
+  try {
+    return JSON.parse(fs.readFileSync(path.join(root, file), 'utf8'));
+  } catch {
+    return undefined;
+  }
+};
+
+/** Whether node_modules holds every package of the lock file, in its version. */
+const isInstalled = () => {
+  const wanted = readJson('package-lock.json')?.packages ?? {};
+  const found = readJson('node_modules/.package-lock.json')?.packages;
+  return (
+    found !== undefined &&
+    Object.entries(wanted).every(
+      ([place, { version, optional, devOptional }]) =>
+        place === '' || optional || devOptional || found[place]?.version === version,
+    )
+  );
+};
+
+/** Checks Node.js and installs what is missing. */
+export const prepare = async () => {
+  checkNode();
+  if (isInstalled()) return;
+  await withLock('install', async () => {
+    if (isInstalled()) return;
+    console.log('Installing packages ...');
+    // An existing folder is brought up to date in place: others may be running from it.
+    const isFresh = !fs.existsSync(path.join(root, 'node_modules'));
+    const { ok } = await run('npm', [isFresh ? 'ci' : 'install', '--no-audit', '--no-fund'], { quiet: true });
+    if (!ok) fail('The packages could not be installed.');
+  });
+};
+
+const isFree = (port) =>
+  new Promise((resolve) => {
+    const server = net.createServer();
+    server.once('error', () => resolve(false));
+    server.listen(port, () => server.close(() => resolve(true)));
+  });
+
+/** The first free port from the wished one on. */
+export const freePort = async (wish) => {
+  for (let port = wish; ; port++) if (await isFree(port)) return port;
+};

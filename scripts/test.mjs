@@ -1,0 +1,65 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { runJourneys } from './lib/journeys.mjs';
+import { cache, jobs, prepare, run, tool } from './lib/setup.mjs';
+import { buildWeb } from './lib/webBuild.mjs';
+
+await prepare();
+
+const folder = path.join(cache, `test-${process.pid}`);
+fs.mkdirSync(folder, { recursive: true });
+
+const total = { passed: 0, failed: 0 };
+const unsteady = [];
+
+const step = async (name, work) => {
+  const start = Date.now();
+  const { passed, failed, note = '' } = await work();
+  total.passed += passed;
+  total.failed += failed;
+  const seconds = Math.round((Date.now() - start) / 1000);
+  console.log(
+    `${failed ? 'FAILED' : 'ok    '}  ${name}: ${passed} passed, ${failed} failed${note} (${seconds} s)`,
+  );
+};
+
+const single = async (result) => ((await result) ? { passed: 1, failed: 0 } : { passed: 0, failed: 1 });
+
+const unit = async () => {
+  const report = path.join(folder, 'unit.json');
+  const args = [`--maxWorkers=${jobs}`, '--json', `--outputFile=${report}`, '--silent'];
+  const { ok, output } = await run(tool('jest'), args, { quiet: true });
+  if (!fs.existsSync(report)) return { passed: 0, failed: 1 };
+  const { numPassedTests, numFailedTests, numRuntimeErrorTestSuites } = JSON.parse(
+    fs.readFileSync(report, 'utf8'),
+  );
+  const failed = numFailedTests + numRuntimeErrorTestSuites;
+  if (!ok && failed === 0) process.stderr.write(output);
+  return { passed: numPassedTests, failed: ok ? failed : Math.max(1, failed) };
+};
+
+await step('types', () => single(run(tool('tsc'), ['--noEmit'], { quiet: true }).then(({ ok }) => ok)));
+await step('lint', () => single(run(tool('biome'), ['check'], { quiet: true }).then(({ ok }) => ok)));
+await step('unit tests', unit);
+let build;
+await step('web build', () =>
+  single(
+    buildWeb().then((built) => {
+      build = built;
+      return built;
+    }),
+  ),
+);
+if (build) {
+  await step('journeys', async () => {
+    const journeys = await runJourneys({ build, folder });
+    unsteady.push(...journeys.unsteady);
+    return journeys;
+  });
+}
+
+for (const title of unsteady) console.log(`UNSTEADY, passed only the second time: ${title}`);
+if (total.failed === 0) fs.rmSync(folder, { recursive: true, force: true });
+else console.log(`Traces and pictures of failed journeys: ${path.relative('.', folder)}`);
+console.log(`${total.passed} passed, ${total.failed} failed`);
+process.exit(total.failed === 0 ? 0 : 1);
