@@ -1,0 +1,3 @@
+import { installCommonServices } from './polyfills';
+
+installCommonServices();

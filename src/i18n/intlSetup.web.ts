@@ -1,0 +1,2 @@
+// Browsers bring every formatting service and know the device's zone.
+export {};
