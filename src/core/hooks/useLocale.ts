@@ -1,8 +1,8 @@
 import { type DeviceLocale, getDeviceLocales, useDeviceLocales } from '@/platform/locale';
-import { CommonConstants } from '@/shared/constants/CommonConstants';
+import { CommonConstants, type Language } from '@/shared/constants/CommonConstants';
 
 export interface AppLocale {
-  languageTag: string;
+  languageTag: Language;
   isRTL: boolean;
 }
 
