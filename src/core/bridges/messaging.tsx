@@ -1,0 +1,50 @@
+import { createContext, type PropsWithChildren, useContext, useState } from 'react';
+import { EMPTY, type Observable } from 'rxjs';
+import type { MessagingUserPermissionStatus } from '@/platform/permissions/MessagingUserPermissionStatus';
+
+/** What a push message carries beside its visible text. */
+export interface PushNotificationData {
+  spaceId?: string;
+  entityId?: string;
+  entityType?: string;
+  type?: string;
+}
+
+export interface Messaging {
+  requestUserPermission: () => Observable<MessagingUserPermissionStatus | undefined>;
+  checkUserPermission: () => Observable<MessagingUserPermissionStatus | undefined>;
+  getToken: () => Observable<string>;
+  /** Makes the device's push token useless, so that a signed-out phone shows no more previews. */
+  deleteToken: () => Observable<void>;
+  /** Messages that arrive while the app is in front. */
+  onMessage: () => Observable<PushNotificationData>;
+  /** Notifications that the member opened while the app was in the background. */
+  onNotificationOpenedApp: () => Observable<PushNotificationData>;
+  /** The notification whose opening started the app. */
+  getInitialNotification: () => Observable<PushNotificationData>;
+}
+
+const MessagingContext = createContext<Messaging>({
+  requestUserPermission: () => EMPTY,
+  checkUserPermission: () => EMPTY,
+  getToken: () => EMPTY,
+  deleteToken: () => EMPTY,
+  onMessage: () => EMPTY,
+  onNotificationOpenedApp: () => EMPTY,
+  getInitialNotification: () => EMPTY,
+});
+
+export const useMessaging = () => useContext(MessagingContext);
+
+export const MessagingContextProvider = ({ children, ...given }: PropsWithChildren<Messaging>) => {
+  const [operations] = useState(given);
+  return <MessagingContext.Provider value={operations}>{children}</MessagingContext.Provider>;
+};
+
+/** The deep-link path of the screen that a notification belongs to. */
+export const getNotificationUrl = ({ spaceId, entityId, entityType, type }: PushNotificationData) => {
+  const kind = { conversation: 'conversations', publishPost: 'posts' }[entityType ?? ''];
+  if (!spaceId || !kind || !entityId) return null;
+  const share = { postShareToInstagram: '/instagram-share', postShareToTikTok: '/tiktok-share' }[type ?? ''];
+  return `/${spaceId}/${kind}/${entityId}${share ?? ''}`;
+};

@@ -1,0 +1,75 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import type { Observable } from 'rxjs';
+import { useLogger } from '@/core/logger/logger';
+import { AsyncStorage } from './asyncStorage';
+
+export interface StoredItem<T> {
+  key?: string;
+  value?: T;
+  /** True once `value` may be used as the first value of a form. */
+  loaded: boolean;
+  /** Holds and stores the value without drawing anything anew. */
+  updateItem: (value: T) => void;
+  getItem?: () => Observable<T | null>;
+  setItem?: (value: T) => Observable<void>;
+  removeItem?: () => Observable<void>;
+}
+
+/** One stored value for the life of a screen, such as an unsent reply. */
+export const useAsyncStorage = <T>(key?: string, initialValue?: T): StoredItem<T> => {
+  const logger = useLogger();
+  const [loadedKey, setLoadedKey] = useState<string>();
+  const held = useRef({ key, value: initialValue });
+  // A screen that moves on to another record must not show, or store, what belongs to the one before.
+  if (held.current.key !== key) {
+    held.current = { key, value: held.current.key ? initialValue : (held.current.value ?? initialValue) };
+  }
+
+  useEffect(() => {
+    if (initialValue || !key) return;
+    const reading = AsyncStorage.getItem<T>(key).subscribe({
+      next: (stored) => {
+        if (stored) held.current.value = stored;
+        setLoadedKey(key);
+      },
+      error: () => {
+        // Without the error itself: it can quote the stored text.
+        logger.error('A stored value could not be read', key);
+        setLoadedKey(key);
+      },
+    });
+    return () => reading.unsubscribe();
+  }, [initialValue, key, logger]);
+
+  const updateItem = useCallback(
+    (value: T) => {
+      if (key) {
+        AsyncStorage.setItem(key, value).subscribe({
+          error: () => logger.error('A value could not be stored', key),
+        });
+      }
+      if (held.current.key === key) held.current.value = value;
+    },
+    [key, logger],
+  );
+
+  const bound = useMemo(
+    () =>
+      key
+        ? {
+            getItem: () => AsyncStorage.getItem<T>(key),
+            setItem: (value: T) => AsyncStorage.setItem(key, value),
+            removeItem: () => AsyncStorage.removeItem(key),
+          }
+        : undefined,
+    [key],
+  );
+
+  return {
+    key,
+    value: held.current.value,
+    loaded: !!initialValue || (!!key && loadedKey === key),
+    updateItem,
+    ...bound,
+  };
+};

@@ -1,0 +1,35 @@
+import type { SystemAlert } from './SystemAlert';
+
+/** The browser's modal dialog, with the same texts and buttons. */
+export const showAlert = ({ title, message, buttons, cancelable = false }: SystemAlert) => {
+  const dialog = document.createElement('dialog');
+  dialog.setAttribute('role', 'alertdialog');
+  dialog.setAttribute('aria-label', title);
+  dialog.style.cssText = 'max-width:320px;border:0;border-radius:16px;padding:24px;font-family:sans-serif';
+  const heading = document.createElement('strong');
+  heading.textContent = title;
+  const text = document.createElement('p');
+  text.textContent = message ?? '';
+  const row = document.createElement('div');
+  row.style.cssText = 'display:flex;justify-content:flex-end;gap:8px';
+  for (const { text: label, onPress } of buttons) {
+    const button = document.createElement('button');
+    button.textContent = label;
+    button.style.cssText = 'font:inherit;padding:8px 12px';
+    button.onclick = () => {
+      dialog.close();
+      onPress?.();
+    };
+    row.append(button);
+  }
+  dialog.append(heading, text, row);
+  dialog.oncancel = (event) => {
+    if (!cancelable) event.preventDefault();
+  };
+  dialog.onclick = (event) => {
+    if (cancelable && event.target === dialog) dialog.close();
+  };
+  dialog.onclose = () => dialog.remove();
+  document.body.append(dialog);
+  dialog.showModal();
+};

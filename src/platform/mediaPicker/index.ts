@@ -1,0 +1,70 @@
+import * as ImagePicker from 'expo-image-picker';
+import { defer, type Observable } from 'rxjs';
+
+export interface PickerOptions {
+  mediaType: 'photo' | 'video' | 'mixed';
+}
+
+export interface PickedAsset {
+  fileName?: string;
+  /** Address on the device. */
+  uri?: string;
+  /** MIME type. */
+  type?: string;
+  width?: number;
+  height?: number;
+  fileSize?: number;
+  /** Length of a video in milliseconds. */
+  duration?: number;
+  /** In the browser: the file itself. */
+  file?: File;
+}
+
+export interface PickerAnswer {
+  errorCode?: 'permission' | 'others';
+  errorMessage?: string;
+  didCancel?: boolean;
+  assets?: PickedAsset[];
+}
+
+const toOptions = ({ mediaType }: PickerOptions): ImagePicker.ImagePickerOptions => ({
+  mediaTypes: {
+    photo: ['images' as const],
+    video: ['videos' as const],
+    mixed: ['images' as const, 'videos' as const],
+  }[mediaType],
+  quality: 1,
+});
+
+const toAsset = (asset: ImagePicker.ImagePickerAsset): PickedAsset => ({
+  // Some phones name no file; the upload needs one.
+  fileName: asset.fileName ?? asset.uri.split(/[?#]/)[0].split('/').pop(),
+  uri: asset.uri,
+  type: asset.mimeType ?? (asset.type === 'video' ? 'video/mp4' : 'image/jpeg'),
+  width: asset.width,
+  height: asset.height,
+  fileSize: asset.fileSize ?? undefined,
+  duration: asset.duration ?? undefined,
+  file: asset.file,
+});
+
+const pick = async (open: () => Promise<ImagePicker.ImagePickerResult>): Promise<PickerAnswer> => {
+  try {
+    const { canceled, assets } = await open();
+    return canceled ? { didCancel: true } : { assets: assets.map(toAsset) };
+  } catch (error) {
+    return { errorCode: 'others', errorMessage: error instanceof Error ? error.message : String(error) };
+  }
+};
+
+/** Opens the phone's photo library and answers once with what the member chose. */
+export const launchImageLibrary = (options: PickerOptions): Observable<PickerAnswer> =>
+  defer(() => pick(() => ImagePicker.launchImageLibraryAsync(toOptions(options))));
+
+/** Opens the camera and answers once with the picture taken. */
+export const launchCamera = (options: PickerOptions): Observable<PickerAnswer> =>
+  defer(async (): Promise<PickerAnswer> => {
+    const { granted } = await ImagePicker.requestCameraPermissionsAsync();
+    if (!granted) return { errorCode: 'permission', errorMessage: 'The camera may not be used' };
+    return pick(() => ImagePicker.launchCameraAsync(toOptions(options)));
+  });
