@@ -1,0 +1,32 @@
+import { createContext, type PropsWithChildren, useContext, useMemo } from 'react';
+import { useConfig } from '@/core/config/useConfig';
+import { buildSettings } from '@/platform/settings';
+import type { ServiceToken } from './AbstractModelApiService';
+import { type BindingModifier, getApiContainer } from './ApiContainer';
+import { useAxios } from './AxiosProvider';
+
+export const ApiContainerContext = createContext(
+  getApiContainer({
+    baseDomain: buildSettings.BASE_DOMAIN ?? '',
+    apiPrefix: buildSettings.API_PREFIX ?? '',
+  }),
+);
+
+/** Lives as long as the HTTP client, so for one access token. */
+export const ApiContainerProvider = ({
+  children,
+  bindingModifier,
+}: PropsWithChildren<{ bindingModifier?: BindingModifier }>) => {
+  const { BASE_DOMAIN: baseDomain, API_PREFIX: apiPrefix } = useConfig();
+  const client = useAxios();
+  const container = useMemo(
+    () => getApiContainer({ baseDomain, apiPrefix }, bindingModifier, client),
+    [apiPrefix, baseDomain, bindingModifier, client],
+  );
+  return <ApiContainerContext.Provider value={container}>{children}</ApiContainerContext.Provider>;
+};
+
+export const useApiContainer = () => useContext(ApiContainerContext);
+
+/** The endpoint class's one instance for this sign-in. */
+export const useApiService = <Service,>(service: ServiceToken<Service>) => useApiContainer().get(service);

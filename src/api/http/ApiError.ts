@@ -1,0 +1,62 @@
+export enum ApiErrorType {
+  SERVER = 'SERVER',
+  NETWORK = 'NETWORK',
+  OTHERS = 'OTHERS',
+}
+
+/** The server's answer to a request that it refused. */
+export interface ApiErrorBody {
+  /** The message for the member. */
+  title?: string;
+  status?: number;
+  /** "TFARequired" when the sign-in needs a second factor; then `login` and `tokenId` are there too. */
+  type?: string;
+  login?: boolean;
+  tokenId?: string;
+  /** What a post that is being composed breaks. */
+  violations?: unknown[];
+}
+
+export interface OriginalError {
+  name?: string;
+  message?: string;
+  code?: string;
+  status?: number;
+}
+
+// The HTTP client's failures hold the whole request: token, password, one-time code. An ApiError travels
+// through actions, logs and crash reports, so it keeps only what names the failure.
+const describe = (error: unknown): OriginalError => {
+  const { name, message, code, status } = (error ?? {}) as Record<string, unknown>;
+  return {
+    ...(typeof name === 'string' && { name }),
+    ...(typeof message === 'string' && { message }),
+    ...(typeof code === 'string' && { code }),
+    ...(typeof status === 'number' && { status }),
+  };
+};
+
+/** The one error with which every call of the service fails. */
+export class ApiError extends Error {
+  override readonly name = 'ApiError';
+  readonly originalError: OriginalError;
+  errorType = ApiErrorType.OTHERS;
+  /** Absent when no answer arrived. */
+  httpStatusCode?: number;
+  error?: ApiErrorBody;
+
+  constructor(originalError: unknown) {
+    const description = describe(originalError);
+    super(description.message);
+    this.originalError = description;
+  }
+
+  toJSON() {
+    return { error: this.error, originalError: JSON.stringify(this.originalError) };
+  }
+}
+
+export const getApiErrorTitle = (error: ApiError): string | null => {
+  const title: unknown = error.error?.title;
+  return typeof title === 'string' && title.trim() ? title : null;
+};

@@ -1,0 +1,45 @@
+import { useMemo } from 'react';
+import { useAuth } from '@/core/auth/AuthProvider';
+import { useConfig } from '@/core/config/useConfig';
+import { useLocale } from '@/core/hooks/useLocale';
+import { isSecureUrl, urlHost } from '@/shared/utils/isSecureUrl';
+import { DEFAULT_API_HEADERS } from './defaultApiHeaders';
+
+interface ApiHeaderSources {
+  baseDomain: string;
+  languageTag: string;
+  accessToken?: string;
+}
+
+export const isApiHost = (url: string | undefined, baseDomain: string) => {
+  const domain = baseDomain.toLowerCase().replace(/:\d+$/, '');
+  const host = urlHost(url);
+  return !!domain && !!host && (host === domain || host.endsWith(`.${domain}`));
+};
+
+/** The headers for one address. The token only goes to the service itself, and never in the clear. */
+export const buildApiHeaders = (
+  url: string | undefined,
+  { baseDomain, languageTag, accessToken }: ApiHeaderSources,
+): Record<string, string> => ({
+  ...DEFAULT_API_HEADERS,
+  'Accept-Language': languageTag,
+  ...(isApiHost(url, baseDomain) &&
+    isSecureUrl(url, baseDomain) && {
+      'X-Wick-Contract': '2',
+      ...(accessToken && { Authorization: `Bearer ${accessToken}` }),
+    }),
+});
+
+/** For pictures and videos that lie with the service: they load with the member's token. */
+export const useApiHeaders = () => {
+  const { BASE_DOMAIN: baseDomain } = useConfig();
+  const { languageTag } = useLocale();
+  const { accessToken } = useAuth().authState;
+  return useMemo(
+    () => ({
+      getApiHeaders: (url?: string) => buildApiHeaders(url, { baseDomain, languageTag, accessToken }),
+    }),
+    [accessToken, baseDomain, languageTag],
+  );
+};

@@ -1,0 +1,105 @@
+import axios, {
+  type AxiosError,
+  AxiosHeaders,
+  type AxiosProgressEvent,
+  type AxiosRequestConfig,
+  isAxiosError,
+  isCancel,
+} from 'axios';
+import { Observable } from 'rxjs';
+import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
+
+export interface HttpRequest {
+  url?: string;
+  method?: string;
+  /** The query. */
+  params?: object;
+  /** The body. */
+  data?: unknown;
+  headers?: Record<string, string>;
+  responseType?: 'blob';
+  onUploadProgress?: (progress: Pick<AxiosProgressEvent, 'loaded' | 'total'>) => void;
+  /** Whether leaving the stream stops the transfer. Only reads do so by themselves. */
+  isAbortable?: boolean;
+}
+
+export interface HttpResponse<Body> {
+  data: Body;
+  status: number;
+  headers: Record<string, unknown>;
+}
+
+/** Its streams send one request per subscription and fail with an ApiError. */
+export interface HttpClient {
+  request<Body>(request: HttpRequest): Observable<HttpResponse<Body>>;
+  post<Body>(url: string, data?: unknown): Observable<HttpResponse<Body>>;
+}
+
+interface HttpClientOptions {
+  /** Headers of the app for this address; those of the request win. */
+  getHeaders: (url?: string) => Record<string, string>;
+  /** Told of every answer that refuses a request. */
+  onRefused?: (failure: AxiosError<ApiErrorBody>) => void;
+}
+
+// A refused download answers with a record too, but it arrives as bytes.
+const readBody = async (data: unknown) => {
+  if (typeof Blob === 'undefined' || !(data instanceof Blob)) return data;
+  const text = await new Response(data).text();
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+};
+
+const toApiError = async (failure: unknown, onRefused: HttpClientOptions['onRefused']) => {
+  const error = new ApiError(failure);
+  if (!isAxiosError<ApiErrorBody>(failure)) return error;
+  const { response, request } = failure;
+  error.httpStatusCode = response?.status;
+  if (response) {
+    response.data = await readBody(response.data);
+    if (response.data) {
+      error.errorType = ApiErrorType.SERVER;
+      error.error = response.data;
+      onRefused?.(failure);
+    }
+  } else if (request && !isCancel(failure)) {
+    error.errorType = ApiErrorType.NETWORK;
+  }
+  return error;
+};
+
+export const createHttpClient = ({ getHeaders, onRefused }: HttpClientOptions): HttpClient => {
+  // On phones cookies travel by default; the token goes in its header only.
+  const client = axios.create({
+    withCredentials: false,
+    paramsSerializer: { encode: encodeURIComponent },
+  });
+
+  const request = <Body>({ isAbortable, ...settings }: HttpRequest) =>
+    new Observable<HttpResponse<Body>>((subscriber) => {
+      const leaving = new AbortController();
+      const isForm = typeof FormData !== 'undefined' && settings.data instanceof FormData;
+      const headers = AxiosHeaders.concat(
+        // Phones need the type to find the form's boundary; browsers write the header themselves.
+        isForm ? { 'Content-Type': 'multipart/form-data' } : {},
+        getHeaders(settings.url),
+        settings.headers,
+      );
+      const config: AxiosRequestConfig = { ...settings, headers, signal: leaving.signal };
+      client.request<Body>(config).then(
+        ({ data, status, headers }) => {
+          subscriber.next({ data, status, headers });
+          subscriber.complete();
+        },
+        async (failure) => subscriber.error(await toApiError(failure, onRefused)),
+      );
+      // A write that has gone out may have arrived: stopping it halfway would leave nobody knowing.
+      const stopsOnLeave = isAbortable ?? (settings.method ?? 'get').toLowerCase() === 'get';
+      return () => stopsOnLeave && leaving.abort();
+    });
+
+  return { request, post: (url, data) => request({ method: 'post', url, data }) };
+};

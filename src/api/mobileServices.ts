@@ -1,0 +1,76 @@
+import { catchError, defer, map, switchMap, throwError } from 'rxjs';
+import { appendFile } from '@/platform/uploadFile';
+import type { PickedFile } from '@/platform/uploadFile/PickedFile';
+import { AbstractModelApiService, type Injector, type ServiceProvider } from './http/AbstractModelApiService';
+import { ApiError } from './http/ApiError';
+import { AxiosApiService } from './http/AxiosApiService';
+import { FileUploaderApiService, MediaApiService, type UploadProgressCallback } from './mediaServices';
+
+// The storage reads the form from the front: whatever follows the file is ignored.
+const buildUploadForm = async (fields: Record<string, string>, asset: PickedFile) => {
+  const form = new FormData();
+  for (const [name, value] of Object.entries(fields)) form.append(name, value);
+  await appendFile(form, 'file', asset);
+  return form;
+};
+
+/** Uploads what the member picked on the device. */
+export class MobileFileUploaderApiService extends FileUploaderApiService {
+  private readonly http: AxiosApiService;
+
+  constructor(injector: Injector) {
+    super(injector);
+    this.http = injector.get(AxiosApiService);
+  }
+
+  /**
+   * Emits the credentials once the storage has the whole file; the caller registers the medium with them.
+   * Leaving the stream stops the transfer.
+   */
+  override uploadAsset(spaceId: string, asset: PickedFile, onProgress?: UploadProgressCallback) {
+    const { type: contentType, fileName } = asset;
+    const onUploadProgress = ({ loaded, total }: { loaded: number; total?: number }) => {
+      if (total) onProgress?.(Math.floor((loaded * 100) / total));
+    };
+    return this.injector
+      .get(MediaApiService)
+      .createMediaCredentials(spaceId, { contentType, fileName, context: 'compose' })
+      .pipe(
+        switchMap((credentials) =>
+          defer(() => buildUploadForm(credentials.fields, asset)).pipe(
+            catchError((error) => throwError(() => new ApiError(error))),
+            switchMap((data) =>
+              this.http.post(credentials.url, { data, onUploadProgress, isAbortable: true }),
+            ),
+            map(() => credentials),
+          ),
+        ),
+      );
+  }
+}
+
+export interface AppVersionReport {
+  updateStatus: 'LATEST' | 'UPDATE_AVAILABLE' | 'UPDATE_REQUIRED';
+  latestVersion: { version: string };
+  /** Where the member gets the new version. */
+  updateUrl: string;
+}
+
+export class AppVersionReportApiService extends AbstractModelApiService {
+  /** The request headers name the installed version. */
+  getAppVersionReport(query?: object) {
+    return this.api.get<AppVersionReport>('/app-version-report', {}, query);
+  }
+}
+
+export const FILE_UPLOADER_API_SERVICE_PROVIDER: ServiceProvider = {
+  provide: FileUploaderApiService,
+  useClass: MobileFileUploaderApiService,
+};
+
+export const APP_VERSION_REPORT_API_PROVIDER: ServiceProvider = {
+  provide: AppVersionReportApiService,
+  useClass: AppVersionReportApiService,
+};
+
+export const MOBILE_API_SERVICES = [FILE_UPLOADER_API_SERVICE_PROVIDER, APP_VERSION_REPORT_API_PROVIDER];
