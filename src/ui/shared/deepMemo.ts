@@ -1,0 +1,40 @@
+import { type ComponentType, isValidElement, memo } from 'react';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+
+const isRecord = (value: unknown): value is Record<string, unknown> => {
+  if (typeof value !== 'object' || value === null) return false;
+  const prototype = Object.getPrototypeOf(value);
+  return prototype === Object.prototype || prototype === null;
+};
+
+/** Elements are compared by what they draw: their own fields lead back into the whole component tree. */
+export const arePropsDeepEqual = (a: unknown, b: unknown): boolean => {
+  if (Object.is(a, b)) return true;
+  if (isValidElement(a) || isValidElement(b)) {
+    return (
+      isValidElement(a) &&
+      isValidElement(b) &&
+      a.type === b.type &&
+      a.key === b.key &&
+      arePropsDeepEqual(a.props, b.props)
+    );
+  }
+  if (Array.isArray(a) && Array.isArray(b)) {
+    return a.length === b.length && a.every((item, index) => arePropsDeepEqual(item, b[index]));
+  }
+  if (isRecord(a) && isRecord(b)) {
+    const keys = Object.keys(a);
+    return (
+      keys.length === Object.keys(b).length &&
+      keys.every((key) => Object.hasOwn(b, key) && arePropsDeepEqual(a[key], b[key]))
+    );
+  }
+  return a instanceof Date && b instanceof Date && isDeepEqual(a, b);
+};
+
+/**
+ * Renders again only when a prop changed by its contents. Handlers count by identity: give a memoised
+ * component stable ones, or it renders each time.
+ */
+export const deepMemo = <C extends ComponentType<any>>(component: C): C =>
+  memo(component, arePropsDeepEqual) as unknown as C;

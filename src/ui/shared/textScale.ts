@@ -1,0 +1,14 @@
+import { Platform } from 'react-native';
+import { useFontScale } from '@/platform/fontScale';
+
+/** Beyond this, rows and bars of fixed height would no longer hold their texts. */
+export const MAX_FONT_SIZE_MULTIPLIER = 1.5;
+
+/** The member's text size, capped. */
+export const useTextScale = () => Math.min(useFontScale(), MAX_FONT_SIZE_MULTIPLIER);
+
+/** Phones enlarge texts by themselves; in a browser the theme has to. */
+export const useAppliedTextScale = () => {
+  const textScale = useTextScale();
+  return Platform.OS === 'web' ? textScale : 1;
+};

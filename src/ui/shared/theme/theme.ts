@@ -1,0 +1,85 @@
+import { configureFonts, MD3DarkTheme, MD3LightTheme, type MD3Theme } from 'react-native-paper';
+import { type SchemeRole, theme as tokens } from '@/shared/constants/colorTokens';
+
+/** Roles of the kit and the app that the token set has no value for, each readable on its own ground. */
+const OWN_ROLES = {
+  light: {
+    surfaceDisabled: 'rgba(27, 27, 31, 0.12)',
+    onSurfaceDisabled: 'rgba(27, 27, 31, 0.38)',
+    backdrop: 'rgba(27, 27, 31, 0.6)',
+    surface1: '#f0f0f9',
+    surface2: '#eaecf6',
+    surface3: '#e4e7f4',
+    surface4: '#e2e5f3',
+    surface5: '#dee2f1',
+    success: '#107836',
+    successContainer: '#c9f7ce',
+    warnSecondary: '#9d5604',
+    onWarnSecondary: '#ffffff',
+    warnSecondaryContainer: '#ffeeda',
+    onWarnSecondaryContainer: '#2e1500',
+    onShadow: '#ffffff',
+    positiveRecommendation: '#107836',
+    negativeRecommendation: '#626975',
+    starRating: '#946200',
+  },
+  dark: {
+    surfaceDisabled: 'rgba(227, 226, 230, 0.12)',
+    onSurfaceDisabled: 'rgba(227, 226, 230, 0.38)',
+    backdrop: 'rgba(0, 0, 0, 0.6)',
+    surface1: '#1a1c22',
+    surface2: '#1e2129',
+    surface3: '#232730',
+    surface4: '#252832',
+    surface5: '#282c37',
+    success: '#4ade80',
+    successContainer: '#004a22',
+    warnSecondary: '#fbb847',
+    onWarnSecondary: '#1f1f1f',
+    warnSecondaryContainer: '#453006',
+    onWarnSecondaryContainer: '#ffddaf',
+    onShadow: '#ffffff',
+    positiveRecommendation: '#4ade80',
+    negativeRecommendation: '#9ca3af',
+    starRating: '#ffc83d',
+  },
+};
+
+export type ThemeColorRole = SchemeRole | keyof (typeof OWN_ROLES)['light'];
+
+export type AppTheme = Omit<MD3Theme, 'colors'> & {
+  colors: MD3Theme['colors'] & Record<ThemeColorRole, string>;
+};
+
+/** `textScale` enlarges the type scale where the device does not enlarge texts by itself. */
+export const createTheme = (dark: boolean, textScale = 1): AppTheme => {
+  const base = dark ? MD3DarkTheme : MD3LightTheme;
+  const scheme = dark ? 'dark' : 'light';
+  const own = OWN_ROLES[scheme];
+  const fonts = Object.fromEntries(
+    Object.entries(configureFonts()).map(([variant, style]) => [
+      variant,
+      'fontSize' in style
+        ? { ...style, fontSize: style.fontSize * textScale, lineHeight: style.lineHeight * textScale }
+        : style,
+    ]),
+  ) as MD3Theme['fonts'];
+  return {
+    ...base,
+    dark,
+    fonts,
+    colors: {
+      ...base.colors,
+      ...tokens.schemes[scheme],
+      ...own,
+      elevation: {
+        level0: 'transparent',
+        level1: own.surface1,
+        level2: own.surface2,
+        level3: own.surface3,
+        level4: own.surface4,
+        level5: own.surface5,
+      },
+    },
+  };
+};
