@@ -11,7 +11,8 @@ module.exports = {
       testMatch: ['<rootDir>/{src,service,scripts}/**/*.test.ts'],
       moduleNameMapper: alias,
       transform: { '\\.[jt]sx?$': 'babel-jest' },
-      transformIgnorePatterns: [`/node_modules/(?!(${esm})/)`],
+      // Settings are read through a module of Expo's.
+      transformIgnorePatterns: [`/node_modules/(?!(${esm}|expo/virtual)/)`],
     },
     {
       displayName: 'ui',

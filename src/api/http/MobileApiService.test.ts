@@ -1,0 +1,124 @@
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { firstValueFrom, lastValueFrom } from 'rxjs';
+import { ApiConfig } from './ApiConfig';
+import type { ApiError } from './ApiError';
+import { AxiosApiService } from './AxiosApiService';
+import { createHttpClient } from './httpClient';
+import { MobileApiService } from './MobileApiService';
+
+jest.mock('./defaultApiHeaders', () => ({ DEFAULT_API_HEADERS: {} }));
+
+interface Seen {
+  line: string;
+  headers: IncomingMessage['headers'];
+  body: string;
+}
+
+let server: Server;
+let port: number;
+let seen: Seen[] = [];
+let answer: (response: ServerResponse) => void;
+let closed: () => void = () => {};
+
+const send = (status: number, body = '') => {
+  answer = (response) => response.writeHead(status).end(body);
+};
+
+beforeAll(async () => {
+  server = createServer(async (request, response) => {
+    response.on('close', () => !response.writableEnded && closed());
+    let body = '';
+    for await (const chunk of request) body += chunk;
+    seen.push({ line: `${request.method} ${request.url}`, headers: request.headers, body });
+    answer(response);
+  });
+  await new Promise<void>((listening) => server.listen(0, 'localhost', listening));
+  port = (server.address() as AddressInfo).port;
+});
+afterAll(() => server.close());
+beforeEach(() => {
+  seen = [];
+  send(200, '{}');
+});
+
+const onRefused = jest.fn();
+const createApi = (host = `localhost:${port}`) =>
+  new MobileApiService(
+    new ApiConfig(host, 'api'),
+    new AxiosApiService(
+      createHttpClient({ getHeaders: () => ({ Authorization: 'Bearer app', Own: '1' }), onRefused }),
+    ),
+  );
+
+const failure = (stream: ReturnType<MobileApiService['get']>) =>
+  lastValueFrom(stream).then(
+    () => Promise.reject(new Error('It did not fail.')),
+    (error: ApiError) => error,
+  );
+
+it('writes requests as the service reads them', async () => {
+  const api = createApi();
+  const form = new FormData();
+  form.append('key', 'v');
+  const query = { a: 1, b: null, c: false, d: undefined, ids: ['x', 'y'], text: 'ü & +' };
+  await firstValueFrom(api.get('/v1/x?limit=200', {}, query));
+  await firstValueFrom(api.post('/v1/x', {}, { userOrGroupIds: ['g'], URNs: ['u'] }));
+  await firstValueFrom(api.post('/v1/x'));
+  await firstValueFrom(api.put('/v1/x', {}, form, { headers: { authorization: 'Bearer own' } }));
+  expect(decodeURIComponent(seen[0].line)).toBe('GET /v1/x?limit=200&a=1&c=false&ids[]=x&ids[]=y&text=ü & +');
+  expect(seen[0].line).toContain('%26%20%2B');
+  expect(seen[1]).toMatchObject({
+    body: '{"userOrGroupIds":["g"]}',
+    headers: { 'content-type': 'application/json' },
+  });
+  expect(seen[2].body).toBe('');
+  expect(seen[3].headers).toMatchObject({ authorization: 'Bearer own', own: '1' });
+  expect(seen[3].headers['content-type']).toMatch(/^multipart\/form-data; boundary=/);
+});
+
+it.each([
+  ['a record', 404, '{"title":"Gone"}', 'SERVER', { title: 'Gone' }],
+  ['an empty record', 400, '{}', 'SERVER', {}],
+  ['nothing', 500, '', 'OTHERS', undefined],
+])('turns a refusal with %s into an ApiError', async (_why, status, body, errorType, error) => {
+  send(status, body);
+  const refusal = await failure(createApi().get('/x'));
+  expect([refusal.httpStatusCode, refusal.errorType, refusal.error]).toEqual([status, errorType, error]);
+});
+
+it('tells a lost connection and a bad id from refusals', async () => {
+  answer = (response) => response.destroy();
+  expect(await failure(createApi().get('/x'))).toMatchObject({ errorType: 'NETWORK' });
+  expect(await failure(createApi().get('/x/{id}', { id: '..' }))).toMatchObject({
+    name: 'ApiError',
+    errorType: 'OTHERS',
+  });
+});
+
+it('keeps no secret of the request in its error', async () => {
+  send(401, '{"title":"No"}');
+  const error = await failure(createApi().post('/login', {}, { pass: 'hunter2' }));
+  const everything = JSON.stringify(error) + JSON.stringify(Object.entries(error)) + error.stack;
+  expect(everything).not.toMatch(/hunter2|Bearer/);
+});
+
+it('stops a read that nobody waits for, and lets a write arrive', async () => {
+  const api = createApi();
+  const outcome = async (stream: ReturnType<MobileApiService['get']>) => {
+    const stopped = new Promise((resolve) => {
+      closed = () => resolve('stopped');
+    });
+    const arrived = new Promise<string>((resolve) => {
+      answer = (response) => {
+        leaving.unsubscribe();
+        setTimeout(() => response.end('{}', () => resolve('answered')), 30);
+      };
+    });
+    const leaving = stream.subscribe();
+    return Promise.race([stopped, arrived]);
+  };
+  expect(await outcome(api.get('/x'))).toBe('stopped');
+  expect(await outcome(api.post('/x'))).toBe('answered');
+  expect(await outcome(api.post('/x', {}, {}, { isAbortable: true }))).toBe('stopped');
+});
