@@ -1,0 +1,112 @@
+import Pusher, { type Channel, type PresenceChannel } from 'pusher-js';
+import { Observable } from 'rxjs';
+import type { Logger } from '@/core/logger/logger';
+import { AbstractPusherService, type RealtimeEvent } from './AbstractPusherService';
+import { PusherConstants } from './PusherConstants';
+
+export type { RealtimeEvent } from './AbstractPusherService';
+export type PusherChannel = Channel;
+
+const { PUSHER_SUBSCRIPTION_SUCCESS } = PusherConstants;
+const SUBSCRIPTION_ERROR = 'pusher:subscription_error';
+const FIRST_RETRY_MS = 1_000;
+const LONGEST_RETRY_MS = 60_000;
+
+// The client's own list changes with every join and leave, so listeners get a copy.
+const presenceOf = (channel: Channel) => {
+  const { members } = channel as PresenceChannel;
+  return members?.me ? { members: { ...members.members }, me: { ...members.me } } : undefined;
+};
+
+const toRecord = (data: unknown) => (typeof data === 'object' && data !== null ? data : {});
+
+/** Live events of the service, over one connection. */
+export class PusherService extends AbstractPusherService<PusherChannel> {
+  readonly channels: Record<string, PusherChannel> = {};
+  private readonly releases = new Map<string, () => void>();
+
+  constructor(
+    private readonly client: Pusher,
+    private readonly logger: Logger,
+  ) {
+    super();
+  }
+
+  async subscribe(channelName: string): Promise<PusherChannel> {
+    const held = this.channels[channelName];
+    if (held) return held;
+    const channel = this.client.subscribe(channelName);
+    this.channels[channelName] = channel;
+    this.releases.set(channelName, this.keepSubscribed(channel));
+    return channel;
+  }
+
+  async unsubscribe(channelName: string): Promise<void> {
+    if (!this.channels[channelName]) return;
+    delete this.channels[channelName];
+    this.release(channelName);
+    this.client.unsubscribe(channelName);
+  }
+
+  /** A listener that comes after a presence channel was joined gets the present members at once. */
+  on<Data = Record<string, unknown>>(
+    eventName: string,
+    channel: PusherChannel,
+  ): Observable<RealtimeEvent<Data>> {
+    return new Observable((subscriber) => {
+      const give = (data: unknown, metadata?: { user_id?: string }) =>
+        subscriber.next({ eventName, data: data as Data, metadata: { user_id: metadata?.user_id } });
+      const isJoining = eventName === PUSHER_SUBSCRIPTION_SUCCESS;
+      const listener = (data: unknown, metadata?: { user_id?: string }) =>
+        give((isJoining && presenceOf(channel)) || toRecord(data), metadata);
+      channel.bind(eventName, listener);
+      const present = isJoining && channel.subscribed && presenceOf(channel);
+      if (present) give(present);
+      return () => {
+        channel.unbind(eventName, listener);
+      };
+    });
+  }
+
+  /** `data` is the JSON text of the payload; the others receive it parsed. */
+  trigger(eventName: string, data: string, channelName: string) {
+    this.client.send_event(eventName, data, channelName);
+  }
+
+  onDestroy() {
+    for (const name of this.releases.keys()) this.release(name);
+    for (const channel of this.client.allChannels()) channel.unbind_all();
+    this.client.disconnect();
+    // The library connects every client that it still lists when the page has loaded.
+    Pusher.instances = Pusher.instances.filter((client) => client !== this.client);
+  }
+
+  private release(channelName: string) {
+    this.releases.get(channelName)?.();
+    this.releases.delete(channelName);
+  }
+
+  // The library never asks again for a channel that was refused, which would silence it until the next
+  // reconnect. The channel object stays the same, and with it everyone who listens.
+  private keepSubscribed(channel: PusherChannel) {
+    let pause = FIRST_RETRY_MS;
+    let retry: ReturnType<typeof setTimeout> | undefined;
+    const retryLater = () => {
+      this.logger.warn('A realtime channel was refused; trying again', channel.name);
+      channel.subscriptionPending = false;
+      clearTimeout(retry);
+      retry = setTimeout(() => this.client.subscribe(channel.name), pause);
+      pause = Math.min(2 * pause, LONGEST_RETRY_MS);
+    };
+    channel.bind(SUBSCRIPTION_ERROR, retryLater);
+    channel.bind(PUSHER_SUBSCRIPTION_SUCCESS, () => {
+      pause = FIRST_RETRY_MS;
+      // A channel that was left while it was being joined comes back with a reconnect.
+      if (this.channels[channel.name] !== channel) this.client.unsubscribe(channel.name);
+    });
+    return () => {
+      clearTimeout(retry);
+      channel.unbind(SUBSCRIPTION_ERROR, retryLater);
+    };
+  }
+}

@@ -1,0 +1,185 @@
+import {
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  finalize,
+  from,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  shareReplay,
+  take,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
+import { createActionFactory, createActionName, type EntityId, type StoreAction } from './actions';
+
+/** The read of one record by its id. */
+export interface SpacelessRead {
+  /** Leads the read: its request is the one that runs. */
+  action: StoreAction;
+  /** What the read asks for; reads of one key share a request. */
+  key: string;
+  loading: boolean;
+  /** Same id and key, arrived while the read was loading. */
+  joined?: StoreAction[];
+  /** Their answers must not be applied any more, since a newer read took over. */
+  replaced?: StoreAction[];
+  error?: ApiError;
+}
+
+/** What a slice of organization-wide records adds to its state. */
+export interface SpacelessState {
+  organizationId?: EntityId;
+  /** Raised at every reset: work started under one revision never lands in another. */
+  revision?: number;
+  reads: Record<EntityId, SpacelessRead>;
+}
+
+// By their types: importing the slices here would close an import cycle.
+export const spacelessLifetimeEndActions = [
+  '@organizations/removeAll',
+  '@spaces/removeAll',
+  '@user/logout',
+  '@user/clearLocalStorage',
+].map((type) => createActionFactory(createActionName(type))());
+
+const readOf = (state: SpacelessState, id: EntityId) =>
+  Object.hasOwn(state.reads, id) ? state.reads[id] : undefined;
+
+const withRead = <S extends SpacelessState>(state: S, id: EntityId, read: SpacelessRead): S => ({
+  ...state,
+  reads: { ...state.reads, [id]: read },
+});
+
+const reset = <S extends SpacelessState>(state: S, initialState: S, organizationId?: EntityId): S => ({
+  ...initialState,
+  organizationId,
+  revision: (state.revision ?? 0) + 1,
+  reads: {},
+});
+
+/** Steps of a slice's reducer: each takes the slice state and gives the next one. */
+export const spacelessIdReads = {
+  reset,
+
+  /** The first organization keeps the records; every later change drops them. */
+  setOrganization: <S extends SpacelessState>(state: S, initialState: S, organizationId?: EntityId): S => {
+    if (organizationId === state.organizationId) return state;
+    if (state.organizationId || !organizationId) return reset(state, initialState, organizationId);
+    return { ...state, organizationId };
+  },
+
+  start: <S extends SpacelessState>(
+    state: S,
+    id: EntityId,
+    action: StoreAction,
+    key: string,
+    force = false,
+  ): S => {
+    const read = readOf(state, id);
+    if (read?.loading && read.key === key && !force) {
+      return withRead(state, id, { ...read, joined: [...(read.joined ?? []), action] });
+    }
+    const replaced = read?.loading
+      ? [...(read.replaced ?? []), read.action, ...(read.joined ?? [])]
+      : read?.replaced;
+    return withRead(state, id, { action, key, loading: true, replaced });
+  },
+
+  /** Whether the answer to this action may still be applied. */
+  accepts: (state: SpacelessState, id: EntityId, action: StoreAction) =>
+    !readOf(state, id)?.replaced?.includes(action),
+
+  dismiss: <S extends SpacelessState>(state: S, id: EntityId, action: StoreAction): S => {
+    const read = readOf(state, id);
+    if (!read?.replaced) return state;
+    return withRead(state, id, { ...read, replaced: read.replaced.filter((other) => other !== action) });
+  },
+
+  /** Ends the read when this action leads it; answers of joined actions change nothing. */
+  finish: <S extends SpacelessState>(state: S, id: EntityId, action: StoreAction, error?: ApiError): S => {
+    const read = readOf(state, id);
+    if (!read?.loading || read.action !== action) return state;
+    return withRead(state, id, { ...read, loading: false, error });
+  },
+};
+
+/** Ends a read whose answer holds another record than the one asked for; nothing of it is stored. */
+export const wrongRecordError = () => new ApiError(new Error('The answer holds another record.'));
+
+type Outcome<Response> = { ok: true; response: Response } | { ok: false; error: ApiError };
+
+/**
+ * Made once per fetch epic. The reader sends at most one request for a read, answers every fetch action,
+ * and lets only the newest read of an id bring data.
+ */
+export const createSpacelessIdReader = <S extends SpacelessState>(state$: Observable<S>) => {
+  const revisionOf = (state: S) => state.revision ?? 0;
+  const running = new Map<StoreAction, Observable<Outcome<unknown>>>();
+  const latest = new Map<EntityId, Observable<Outcome<unknown>>>();
+  let latestRevision: number | undefined;
+
+  return <Response, Fetch extends StoreAction>(
+    action: Fetch,
+    id: EntityId,
+    /** The slice after its reducer has handled the fetch action. */
+    state: S,
+    request: (id: EntityId) => Observable<Response>,
+    toSuccess: (response: Response, action: Fetch) => { result: StoreAction; related: StoreAction[] },
+    toFail: (error: ApiError, action: Fetch) => StoreAction,
+  ): Observable<StoreAction> => {
+    const read = readOf(state, id);
+    if (!read?.loading) return EMPTY;
+    const primary = read.action;
+    const revision = revisionOf(state);
+    if (revision !== latestRevision) latest.clear();
+    latestRevision = revision;
+
+    const send = () => {
+      const outcome$: Observable<Outcome<Response>> = defer(() => request(id)).pipe(
+        map((response) => ({ ok: true, response }) as const),
+        catchError((error: ApiError) => of({ ok: false, error } as const)),
+        finalize(() => running.delete(primary)),
+        shareReplay({ bufferSize: 1, refCount: true }),
+      );
+      running.set(primary, outcome$);
+      latest.set(id, outcome$);
+      return outcome$;
+    };
+    const own$ = (running.get(primary) as Observable<Outcome<Response>> | undefined) ?? send();
+
+    const answer = (outcome: Outcome<Response>) => {
+      if (!outcome.ok) return of(toFail(outcome.error, action));
+      const { related, result } = toSuccess(outcome.response, action);
+      return from([...related, result]);
+    };
+    // Who waits for a replaced fetch hears how the newest read ended, but brings no data of its own.
+    const answerReplaced = (outcome: Outcome<Response>) =>
+      outcome.ok ? toSuccess(outcome.response, action).result : toFail(outcome.error, action);
+
+    return own$.pipe(
+      withLatestFrom(state$),
+      filter(([, current]) => revisionOf(current) === revision),
+      mergeMap(([outcome, current]) => {
+        if (spacelessIdReads.accepts(current, id, action)) return answer(outcome);
+        const newest$ = (latest.get(id) as Observable<Outcome<Response>> | undefined) ?? own$;
+        return (newest$ === own$ ? of(outcome) : newest$.pipe(take(1))).pipe(map(answerReplaced));
+      }),
+      takeUntil(state$.pipe(filter((current) => revisionOf(current) !== revision))),
+    );
+  };
+};
+
+/** The HTTP status with which the service refused, wherever the error carries it. */
+export const apiErrorStatus = ({ httpStatusCode, error, originalError }: ApiError): number | undefined =>
+  httpStatusCode ??
+  error?.status ??
+  (typeof originalError?.status === 'number' ? originalError.status : undefined);
+
+/** The record is gone for this member, or no longer theirs to see. */
+export const isUnavailableApiError = (error: ApiError) =>
+  [401, 403, 404].includes(apiErrorStatus(error) as number);
