@@ -1,0 +1,42 @@
+import { cacheDirectory, deleteAsync, downloadAsync, moveAsync } from 'expo-file-system/legacy';
+import { Asset, requestPermissionsAsync } from 'expo-media-library';
+import { permissions } from '../permissions';
+import {
+  type DownloadItem,
+  type MediaDownload,
+  PHOTO_LIBRARY_DENIED,
+  type SavedItem,
+  toError,
+} from './MediaDownload';
+
+const saveToLibrary = async (path: string) => {
+  const { granted } = await requestPermissionsAsync(true);
+  if (!granted) throw Object.assign(new Error('The photo library refused'), { code: PHOTO_LIBRARY_DENIED });
+  return (await Asset.create(path)).id;
+};
+
+let count = 0;
+
+const saveOne = async ({ url, extensionFor }: DownloadItem): Promise<SavedItem> => {
+  const temporary = `${cacheDirectory}download-${Date.now()}-${++count}`;
+  const paths = [temporary];
+  try {
+    if (!url) throw new Error('The medium has no address');
+    const { status, headers } = await downloadAsync(url, temporary);
+    if (status < 200 || status > 299) throw new Error(`The medium could not be loaded. Status: ${status}`);
+    const named = `${temporary}.${extensionFor(headers['content-type'] ?? headers['Content-Type'])}`;
+    paths.push(named);
+    await moveAsync({ from: temporary, to: named });
+    return await saveToLibrary(named);
+  } catch (error) {
+    return toError(error);
+  } finally {
+    await Promise.all(paths.map((path) => deleteAsync(path, { idempotent: true }).catch(() => {})));
+  }
+};
+
+/** Saves media to the phone's photo library. */
+export const mediaDownload: MediaDownload = {
+  requestPermission: () => permissions.request('savePhotos'),
+  save: (items) => Promise.all(items.map(saveOne)),
+};
