@@ -1,10 +1,9 @@
-import { buildSettings } from '@/platform/settings';
+import { serviceSettings } from '@/platform/settings/serviceSettings';
 import type { ColorName } from './ColorConstants';
 import { theme } from './colorTokens';
 import type { Channel } from './EntityConstants';
 
-const BASE_URL_DOMAIN = buildSettings.BASE_URL_DOMAIN ?? 'https://tallowmere.com';
-const HELP_HOST = buildSettings.HELP_HOST ?? 'support.tallowmere.com';
+const { BASE_URL_DOMAIN, HELP_HOST } = serviceSettings;
 
 const THEMES = ['light', 'dark'] as const;
 const USER_THEMES = ['auto', ...THEMES] as const;
