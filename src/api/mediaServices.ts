@@ -1,7 +1,8 @@
-import { map, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import type { PickedFile } from '@/platform/uploadFile/PickedFile';
 import type { MediaEntity, MediaType } from '@/shared/records/media';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
+import { type Data, toData } from './http/toData';
 
 export interface MediaCredentialsRequest {
   /** MIME type. */
@@ -97,8 +98,8 @@ export class MediaApiService extends AbstractModelApiService {
     const text = q?.trim();
     const query = { ...(audioType !== undefined && { audioType }), ...(text && { q: text }) };
     return this.api
-      .get<{ data: unknown[] }>('/v1/channels/{channelId}/instagram_audio_search', { channelId }, query)
-      .pipe(map(({ data }) => data));
+      .get<Data<unknown[]>>('/v1/channels/{channelId}/instagram_audio_search', { channelId }, query)
+      .pipe(toData());
   }
 
   searchTikTokAudio(channelId: string, { genre, countryCode, dateRange }: TikTokAudioSearch = {}) {
@@ -108,8 +109,8 @@ export class MediaApiService extends AbstractModelApiService {
       ...(dateRange && { dateRange }),
     };
     return this.api
-      .get<{ data: unknown[] }>('/v1/channels/{channelId}/tiktok_audio_search', { channelId }, query)
-      .pipe(map(({ data }) => data));
+      .get<Data<unknown[]>>('/v1/channels/{channelId}/tiktok_audio_search', { channelId }, query)
+      .pipe(toData());
   }
 
   getTikTokAudioGenres() {
@@ -121,14 +122,14 @@ export class MediaApiService extends AbstractModelApiService {
 export class MediaLibraryApiService extends AbstractModelApiService {
   getMedia({ query, source }: { query: string; source: string }) {
     return this.api
-      .get<{ data: MediaLibraryItem[] }>('/v1/media-library/source/{source}', { source }, { query })
-      .pipe(map(({ data }) => data));
+      .get<Data<MediaLibraryItem[]>>('/v1/media-library/source/{source}', { source }, { query })
+      .pipe(toData());
   }
 
   getMediaForFolder(path: string, source: string) {
     return this.api
-      .get<{ data: MediaLibraryItem[] }>('/v1/media-library/source/{source}', { source }, { path })
-      .pipe(map(({ data }) => data));
+      .get<Data<MediaLibraryItem[]>>('/v1/media-library/source/{source}', { source }, { path })
+      .pipe(toData());
   }
 }
 

@@ -1,5 +1,8 @@
+import { COMMON_SERVICES } from '@/api/commonServices';
 import { MEDIA_SERVICES } from '@/api/mediaServices';
 import { MOBILE_API_SERVICES } from '@/api/mobileServices';
+import { ORGANIZATION_SERVICES } from '@/api/organizationServices';
+import { SPACE_SERVICES } from '@/api/spaceServices';
 import { USER_SERVICES } from '@/api/userServices';
 import { ApiInjector, type Injector, type ServiceToken } from './AbstractModelApiService';
 import { ApiConfig } from './ApiConfig';
@@ -9,7 +12,13 @@ import type { HttpClient } from './httpClient';
 import { MobileApiService } from './MobileApiService';
 
 /** The families of the service that the app speaks to. Each class has one instance per container. */
-const API_SERVICES = [...MEDIA_SERVICES, ...USER_SERVICES];
+const API_SERVICES = [
+  ...COMMON_SERVICES,
+  ...MEDIA_SERVICES,
+  ...ORGANIZATION_SERVICES,
+  ...SPACE_SERVICES,
+  ...USER_SERVICES,
+];
 
 /** Gives the instance that is bound to a class. */
 export class ApiContainer implements Injector {
