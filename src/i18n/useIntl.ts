@@ -10,7 +10,7 @@ interface FormatMessage {
 }
 
 /** Texts, lists, numbers, dates and times in the member's language. */
-export type Intl = Omit<IntlShape, 'formatMessage' | '$t' | 'messages'> & { formatMessage: FormatMessage };
+export type AppIntl = Omit<IntlShape, 'formatMessage' | '$t' | 'messages'> & { formatMessage: FormatMessage };
 
 /** `formatMessage` knows every message id, its arguments and the branches of its selects. */
-export const useIntl = useLibraryIntl as () => Intl;
+export const useIntl = useLibraryIntl as () => AppIntl;

@@ -1,7 +1,8 @@
 import { buildSettings } from '@/platform/settings';
+import { serviceSettings } from '@/platform/settings/serviceSettings';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 
-const webHost = `${buildSettings.BASE_SUB_DOMAIN || 'space'}.${buildSettings.BASE_DOMAIN || 'tallowmere.com'}`;
+const webHost = `${buildSettings.BASE_SUB_DOMAIN ?? 'space'}.${serviceSettings.BASE_DOMAIN}`;
 
 export const HELP_CENTER_EN = CommonConstants.HC_URL;
 export const HELP_CENTER_JA = HELP_CENTER_EN.replace('/hc/en-us', '/hc/ja');

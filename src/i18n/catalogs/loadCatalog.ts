@@ -8,7 +8,11 @@ const CATALOGS: Record<Language, () => MessageCatalog[]> = {
     (require('./mobileEn') as typeof import('./mobileEn')).mobileEn,
     (require('./appEn') as typeof import('./appEn')).appEn,
   ],
-  ja: () => CATALOGS.en(),
+  ja: () => [
+    (require('./coreJa') as typeof import('./coreJa')).coreJa,
+    (require('./mobileJa') as typeof import('./mobileJa')).mobileJa,
+    (require('./appJa') as typeof import('./appJa')).appJa,
+  ],
 };
 
 /** The texts of a language in one map. A later catalog replaces a text of an earlier one; lists join. */

@@ -1,0 +1,33 @@
+import type { MessageCatalog } from './MessageCatalog';
+
+/** Merged last: texts that the mobile catalog does not hold. */
+export const appJa: MessageCatalog = {
+  'aiAssistant.compose.preview.originalContent.title': '元の文章',
+  'compose.instagram.sharetoFeed.label': '動画をプロフィールのフィードにシェア',
+  'compose.instagram.sharetoFeed.title': 'フィードにシェア',
+  'compose.tiktok.aiGenerated.label': '動画に「AI生成」ラベルを付ける',
+  'compose.tiktok.promotionalContent.hint':
+    '「自社ブランド」と「ブランドコンテンツ」の両方をオンにすると、「自社ブランド」は無視され、動画には「ブランドコンテンツ」のラベルが付きます。',
+  'compose.tiktok.promotionalContent.title': '宣伝コンテンツ',
+  'compose.tiktok.ttoInviteLink.hint':
+    'このリンクは、TikTokアカウント（クリエイター）がTikTok One（TTO）クリエイターマーケットプレイスのキャンペーンに招待され、参加している場合にのみ有効です。',
+  'compose.tiktok.ttoInviteLink.label': 'TikTok One（TTO）の招待リンク',
+  'engage.conversationDetail.aiAssistant.': '翻訳',
+  'publish.tiktokShare.title': 'TikTokでシェア',
+  reload: '再読み込み',
+  'socialShare.accessDenied.alert.content':
+    '{socialNetwork, select, instagram{Instagram} tiktok{TikTok} other{}}で写真をシェアするには、Tallowmereがデバイスの写真ライブラリにアクセスできるようにしてください。',
+  'socialShare.accessDenied.alert.title': 'アクセスが許可されていません',
+  'socialShare.accessDenied.appStore': 'App Store',
+  'socialShare.accessDenied.googleStore': 'Google Playストア',
+  'socialShare.appNotInstalled.alert.content':
+    'お使いのデバイスに{type, select, instagram{Instagram} other{TikTok}}アプリがインストールされていないようです。続けるには、{store}からアプリをダウンロードしてください。',
+  'socialShare.appNotInstalled.alert.title': 'アプリがインストールされていません',
+  'socialShare.tiktokShare.content':
+    '• TikTokで正しいプロフィールにログインしていることをご確認ください。\\n • メディアをデバイスに保存しました。',
+  'socialShare.tiktokShare.cta': '投稿の準備ができました',
+  'socialShare.tiktokShare.draftContent':
+    '• TikTokで正しいプロフィールにログインしていることをご確認ください。\\n • 投稿をTikTokアカウントの下書きに保存しました。',
+  'socialShare.tiktokShare.title': 'ご確認ください',
+  tryAgain: '再試行',
+};
