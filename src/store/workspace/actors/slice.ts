@@ -1,0 +1,12 @@
+import type { Actor } from '@/shared/records/story';
+import { createEntityAdapter } from '@/store/core/entityAdapter';
+import { type ActorsState, createActorsReducer } from './reducer';
+import { ActorsSelectors } from './selectors';
+
+export const actorsAdapter = createEntityAdapter<Actor>({ selectId: ({ id }) => id, sortComparer: false });
+
+const initialState: ActorsState = actorsAdapter.getInitialState({ loading: false, loaded: false, reads: {} });
+
+export const actorsReducer = createActorsReducer(initialState, actorsAdapter);
+
+export const actorsSelectors = new ActorsSelectors((state) => state.actors);

@@ -1,0 +1,64 @@
+import { map, type Observable } from 'rxjs';
+import { EntityApiService } from '@/api/commonServices';
+import { createEntityAdapter } from '@/store/core/entityAdapter';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
+import { currentSpaceId$, restartOnRevision } from '@/store/core/operators';
+import type { RootState } from '@/store/core/rootReducer';
+import { storiesSelectors } from '../stories/slice';
+import type { EntityStory } from './actions';
+import { entityStoriesEpics } from './epics';
+import { createEntityStoriesReducer, type EntityStoriesState } from './reducer';
+import { EntityStoriesSelectors } from './selectors';
+
+export const entityStoriesAdapter = createEntityAdapter<EntityStory>({
+  selectId: ({ id }) => id,
+  sortComparer: false,
+});
+
+const initialState: EntityStoriesState = entityStoriesAdapter.getInitialState({
+  loading: false,
+  loaded: false,
+  reads: {},
+});
+
+export const entityStoriesReducer = createEntityStoriesReducer(initialState, entityStoriesAdapter);
+
+export const entityStoriesSelectors = new EntityStoriesSelectors(
+  (state) => state.entityStories,
+  storiesSelectors,
+);
+
+type State$ = Observable<RootState>;
+
+const feedLookup = (state$: State$) => (entityId: string) =>
+  state$.pipe(map(entityStoriesSelectors.itemById(entityId)));
+
+/** Raised when the organization's records are dropped: answers that were asked for before must not land. */
+const revision$ = (state$: State$) => state$.pipe(map(({ entityStories }) => entityStories.revision ?? 0));
+
+export const entityStoriesEpicBindings = {
+  fetchItem: (action$, state$, { ApiContainer }) =>
+    restartOnRevision(
+      entityStoriesEpics.fetchItem(action$, ApiContainer.get(EntityApiService)),
+      revision$(state$),
+    ),
+  fetchStoryItem: (action$, state$, { ApiContainer }) =>
+    restartOnRevision(
+      entityStoriesEpics.fetchStoryItem(action$, feedLookup(state$), ApiContainer.get(EntityApiService)),
+      revision$(state$),
+    ),
+  createItem: (action$, state$, { ApiContainer }) =>
+    restartOnRevision(
+      entityStoriesEpics.createItem(action$, feedLookup(state$), ApiContainer.get(EntityApiService)),
+      revision$(state$),
+    ),
+  deleteItem: (action$, _state$, { ApiContainer }) =>
+    entityStoriesEpics.deleteItem(action$, ApiContainer.get(EntityApiService)),
+  syncInit: (action$, state$, { pusher }) =>
+    entityStoriesEpics.syncInit(
+      action$,
+      pusher,
+      currentSpaceId$(state$),
+      state$.pipe(map(entityStoriesSelectors.entities)),
+    ),
+} satisfies EpicBindings;

@@ -1,0 +1,16 @@
+import { createEntityAdapter } from '@/store/core/entityAdapter';
+import { spacesSelectors } from '../spaces/slice';
+import type { SpacePrefs } from './actions';
+import { createSpacePrefsReducer, type SpacePrefsState } from './reducer';
+import { SpacePrefsSelectors } from './selectors';
+
+export const spacePrefsAdapter = createEntityAdapter<SpacePrefs>({
+  selectId: ({ id }) => id,
+  sortComparer: false,
+});
+
+const initialState: SpacePrefsState = spacePrefsAdapter.getInitialState({ loading: false, loaded: false });
+
+export const spacePrefsReducer = createSpacePrefsReducer(initialState, spacePrefsAdapter);
+
+export const spacePrefsSelectors = new SpacePrefsSelectors((state) => state.spacePrefs, spacesSelectors);

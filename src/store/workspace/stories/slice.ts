@@ -1,0 +1,20 @@
+import type { StoredStory } from '@/shared/records/story';
+import { createEntityAdapter } from '@/store/core/entityAdapter';
+import { actorsSelectors } from '../actors/slice';
+import { createStoriesReducer, type StoriesState } from './reducer';
+import { StoriesSelectors } from './selectors';
+
+export const storiesAdapter = createEntityAdapter<StoredStory>({
+  selectId: ({ id }) => id,
+  sortComparer: false,
+});
+
+const initialState: StoriesState = storiesAdapter.getInitialState({
+  loading: false,
+  loaded: false,
+  reads: {},
+});
+
+export const storiesReducer = createStoriesReducer(initialState, storiesAdapter);
+
+export const storiesSelectors = new StoriesSelectors((state) => state.stories, actorsSelectors);
