@@ -1,0 +1,63 @@
+import type { z } from 'zod';
+import type { Realtime } from './realtime';
+import type { Session, User, World } from './world/world';
+
+export type Verb = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+export type Visit<Body = unknown, Query = unknown> = {
+  world: World;
+  realtime: Realtime;
+  /** The address under which the service was asked, for links in answers. */
+  origin: string;
+  session: Session;
+  me: User;
+  params: Record<string, string>;
+  query: Query;
+  body: Body;
+};
+
+export type Endpoint = {
+  verb: Verb;
+  path: string;
+  body?: z.ZodType;
+  query?: z.ZodType;
+  /** Whom it answers: a member who is signed in wholly (by default), one who still owes a code, or anyone. */
+  access: 'member' | 'pending' | 'anyone';
+  answer: (visit: Visit<never, never>) => unknown;
+};
+
+type Shape<Body, Query> = {
+  body?: z.ZodType<Body>;
+  query?: z.ZodType<Query>;
+  access?: Endpoint['access'];
+};
+
+/** One request that the service knows. A body or query that the shape does not name is refused. */
+export const on = <Body = undefined, Query = undefined>(
+  request: `${Verb} /${string}`,
+  shape: Shape<Body, Query>,
+  answer: (visit: Visit<Body, Query>) => unknown,
+): Endpoint => {
+  const [verb, path] = request.split(' ') as [Verb, string];
+  return { verb, path, body: shape.body, query: shape.query, access: shape.access ?? 'member', answer };
+};
+
+/** An answer that a member may well meet: a wrong password, a record that is gone. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    title: string,
+    readonly details: object = {},
+  ) {
+    super(title);
+  }
+}
+
+/** A request that the app must never send. The journey that caused it fails. */
+export class Mistake extends Refusal {}
+
+/** The record, or the answer that it does not exist. */
+export const found = <T>(record: T | undefined, name = 'record'): T => {
+  if (record === undefined) throw new Refusal(404, `This ${name} does not exist.`);
+  return record;
+};

@@ -1,0 +1,114 @@
+import { openSession, signInLink } from './families/signIn';
+import type { Realtime } from './realtime';
+import type { World } from './world/world';
+
+/** What befalls a request instead of its usual answer. */
+export type Fault = {
+  /** Verb and path as they are sent, "*" for any text: "GET /v1/spaces/*". */
+  request: string;
+  /** Refuse with this status, and this body. */
+  status?: number;
+  body?: unknown;
+  /** Cut the connection without an answer. */
+  drop?: boolean;
+  /** Hold the answer back for so many milliseconds, or (true) until `release`. */
+  wait?: number | true;
+  /** The request takes effect all the same; only its answer is lost, late or wrong. */
+  isCarriedOut?: boolean;
+  /** How often; without it until `release`. */
+  times?: number;
+};
+
+type Held = Fault & { open: () => void; isOpen: Promise<void> };
+
+export type Received = {
+  verb: string;
+  path: string;
+  query: unknown;
+  body: unknown;
+  headers: Record<string, unknown>;
+  userId?: string;
+};
+
+const matches = (pattern: string, text: string) =>
+  new RegExp(
+    `^${pattern
+      .split('*')
+      .map((part) => part.replace(/[.?+^$()[\]{}|\\]/g, '\\$&'))
+      .join('.*')}$`,
+  ).test(text);
+
+/** Everything that a journey may do to the service behind the app's back. Also there under /control/<name>. */
+export class Control {
+  /** Every request of the app, in order. */
+  readonly received: Received[] = [];
+  /** Requests that the service does not know, or that were sent wrongly. */
+  readonly mistakes: string[] = [];
+  private faults: Held[] = [];
+
+  constructor(
+    readonly world: World,
+    readonly realtime: Realtime,
+    private readonly send: (token: string, request: string, body?: unknown) => Promise<unknown>,
+  ) {}
+
+  /** Answers the token of a new session. */
+  signIn(mail: string) {
+    return openSession(this.world, mail).token;
+  }
+
+  signInLink(mail: string) {
+    return signInLink(this.world, mail);
+  }
+
+  /** Ends sessions: all, or those of one member. */
+  expireSessions(userId?: string) {
+    this.world.sessions = this.world.sessions.filter((session) => userId && session.userId !== userId);
+  }
+
+  fault(fault: Fault) {
+    let open = () => {};
+    const isOpen = new Promise<void>((resolve) => {
+      open = resolve;
+    });
+    this.faults.push({ ...fault, open, isOpen });
+  }
+
+  /** Ends the faults of a request, or all, and lets go what they hold back. */
+  release(request?: string) {
+    const ended = this.faults.filter((fault) => !request || fault.request === request);
+    this.faults = this.faults.filter((fault) => !ended.includes(fault));
+    for (const { open } of ended) open();
+  }
+
+  /** Sends a request as another member, by the same road and rules. */
+  act(mail: string, request: string, body?: unknown) {
+    return this.send(this.signIn(mail), request, body);
+  }
+
+  /** Another member enters a presence channel. */
+  join(mail: string, channel: string) {
+    return this.realtime.join(channel, this.world.users.find(({ email }) => email === mail)!);
+  }
+
+  /** The requests so far that fit, as "POST /v1/translate". */
+  requests(pattern: string) {
+    return this.received.filter(({ verb, path }) => matches(pattern, `${verb} ${path}`));
+  }
+
+  takeFault(request: string) {
+    const fault = this.faults.find((one) => matches(one.request, request) && one.times !== 0);
+    if (fault?.times) fault.times -= 1;
+    return fault;
+  }
+
+  async wait({ wait, isOpen }: Held) {
+    if (typeof wait !== 'number') return isOpen;
+    let timer: NodeJS.Timeout | undefined;
+    const isOver = new Promise<void>((resolve) => {
+      timer = setTimeout(resolve, wait);
+    });
+    await Promise.race([isOpen, isOver]);
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,141 @@
+import { z } from 'zod';
+import { found, on, Refusal } from '../contract';
+import type { Realtime } from '../realtime';
+import { actorOf, type Entity, newId, type Story, type User, type World } from '../world/world';
+import { openSpace } from './spaces';
+
+/** The tags, watchers and activity of any record: a conversation, a contact, a post. */
+export const openEntity = (world: World, me: User, entityId: string) => {
+  const entity = found(world.entities.find(({ id }) => id === entityId));
+  openSpace(world, me, entity.spaceId);
+  return entity;
+};
+
+const openStory = (world: World, me: User, storyId: string) => {
+  const holder = found(
+    world.entities.find(({ stories }) => stories.some(({ id }) => id === storyId)),
+    'comment',
+  );
+  openEntity(world, me, holder.id);
+  return { entity: holder, story: holder.stories.find(({ id }) => id === storyId)! };
+};
+
+const announce = (realtime: Realtime, event: string, { id, spaceId }: Entity, story: Story) =>
+  realtime.publish(`presence-s_${spaceId}_story`, event, {
+    story: story.id,
+    entity: id,
+    isEntityDeleted: false,
+  });
+
+const reaction = z.record(z.string(), z.string());
+
+export const entities = [
+  on('GET /v1/entity/:entityId/tags', {}, ({ world, me, params }) => ({
+    data: openEntity(world, me, params.entityId).taggings,
+    meta: {},
+  })),
+  on(
+    'POST /v1/entity/:entityId/tags',
+    { body: z.strictObject({ tags: z.array(z.string()) }) },
+    ({ world, me, params, body, realtime }) => {
+      const entity = openEntity(world, me, params.entityId);
+      for (const tagId of body.tags)
+        found(
+          world.tags.find(({ id }) => id === tagId),
+          'tag',
+        );
+      entity.taggings = body.tags.map((tagId) => ({ id: newId('tagging'), tagId }));
+      realtime.publish(`presence-s_${entity.spaceId}`, 'taggingsUpdated', { entity: entity.id });
+      return { data: entity.taggings };
+    },
+  ),
+  on(
+    'GET /v1/entity/:entityId/watchers',
+    {},
+    ({ world, me, params }) => openEntity(world, me, params.entityId).watchers,
+  ),
+  on(
+    'POST /v1/entity/:entityId/watchers',
+    { body: z.strictObject({ watchers: z.array(z.string()) }) },
+    ({ world, me, params, body, realtime }) => {
+      const entity = openEntity(world, me, params.entityId);
+      entity.watchers = body.watchers;
+      const event = { entity: entity.id, watchers: entity.watchers };
+      realtime.publish(`presence-s_${entity.spaceId}`, 'watchersUpdated', event);
+      return entity.watchers;
+    },
+  ),
+  on(
+    'GET /v1/entity/:entityId/stories',
+    { query: z.strictObject({ limit: z.coerce.number().int().positive() }) },
+    ({ world, me, params, query }) => ({
+      data: openEntity(world, me, params.entityId).stories.slice(-query.limit),
+      meta: {},
+    }),
+  ),
+  on('GET /v1/entity/:entityId/stories/:storyId', {}, ({ world, me, params }) => {
+    const { stories } = openEntity(world, me, params.entityId);
+    return found(
+      stories.find(({ id }) => id === params.storyId),
+      'comment',
+    );
+  }),
+  on(
+    'POST /v1/entity/:entityId/stories',
+    { body: z.strictObject({ text: z.string(), medias: z.array(z.unknown()).optional() }) },
+    ({ world, me, params, body, realtime }) => {
+      const entity = openEntity(world, me, params.entityId);
+      const story: Story = {
+        id: newId('story'),
+        type: 'commentAdded',
+        entity: entity.id,
+        actor: actorOf(me),
+        createdAt: new Date().toISOString(),
+        text: body.text,
+        textTags: [],
+        attachments: body.medias ?? [],
+        external: false,
+        reactions: [],
+      };
+      entity.stories.push(story);
+      announce(realtime, 'storyCreated', entity, story);
+      return story;
+    },
+  ),
+  on(
+    'PUT /v1/stories/:storyId',
+    { body: z.strictObject({ text: z.string(), external: z.boolean() }).partial() },
+    ({ world, me, params, body, realtime }) => {
+      const { entity, story } = openStory(world, me, params.storyId);
+      Object.assign(story, body);
+      announce(realtime, 'storyUpdated', entity, story);
+      return story;
+    },
+  ),
+  on('DELETE /v1/stories/:storyId', {}, ({ world, me, params, realtime }) => {
+    const { entity, story } = openStory(world, me, params.storyId);
+    if (story.actor?.userId !== me.id) throw new Refusal(403, 'Only its author can delete a comment.');
+    entity.stories = entity.stories.filter((other) => other !== story);
+    announce(realtime, 'storyDeleted', entity, story);
+    return {};
+  }),
+  on(
+    'POST /v1/stories_query',
+    { body: z.strictObject({ entityIds: z.array(z.string()) }) },
+    ({ world, me, body }) => ({
+      data: Object.fromEntries(body.entityIds.map((id) => [id, openEntity(world, me, id).stories])),
+    }),
+  ),
+  on('POST /v1/entity/:storyId/reactions', { body: reaction }, ({ world, me, params, body }) => {
+    const { story } = openStory(world, me, params.storyId);
+    story.reactions = [...(story.reactions ?? []), body];
+    return story.reactions;
+  }),
+  on('DELETE /v1/entity/:storyId/reactions', { query: reaction }, ({ world, me, params, query }) => {
+    const { story } = openStory(world, me, params.storyId);
+    const isRemoved = (one: Record<string, string>) =>
+      Object.entries(query).every(([key, value]) => one[key] === value);
+    story.reactions = (story.reactions ?? []).filter((one) => !isRemoved(one));
+    return story.reactions;
+  }),
+];

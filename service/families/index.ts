@@ -1,0 +1,33 @@
+import type { Endpoint } from '../contract';
+import { appVersion } from './appVersion';
+import { channelGroups } from './channelGroups';
+import { channels } from './channels';
+import { entities } from './entities';
+import { media } from './media';
+import { members } from './members';
+import { organizations } from './organizations';
+import { realtimeAuth } from './realtimeAuth';
+import { signIn } from './signIn';
+import { spaces } from './spaces';
+import { tags } from './tags';
+import { translate } from './translate';
+import { user } from './user';
+import { userGroups } from './userGroups';
+
+/** Every request that the service knows, one file for each family. */
+export const families: Endpoint[] = [
+  ...appVersion,
+  ...channelGroups,
+  ...channels,
+  ...entities,
+  ...media,
+  ...members,
+  ...organizations,
+  ...realtimeAuth,
+  ...signIn,
+  ...spaces,
+  ...tags,
+  ...translate,
+  ...user,
+  ...userGroups,
+];

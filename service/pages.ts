@@ -1,0 +1,61 @@
+import type { FastifyInstance } from 'fastify';
+import { Mistake } from './contract';
+import type { Control } from './control';
+import { PUSHER_KEY } from './realtime';
+import { ACCOUNT } from './world/demo';
+
+const COLORS = ['#7a9e7e', '#c08497', '#6d8fb3', '#d9a566', '#8f7bb0', '#5f9ea0'];
+
+/** A plain picture that differs by its name. */
+const draw = (name: string) => {
+  const sum = [...name].reduce((total, letter) => total + letter.codePointAt(0)!, 0);
+  const [back, front] = [COLORS[sum % COLORS.length], COLORS[(sum + 1) % COLORS.length]];
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="320" height="320" viewBox="0 0 32 32">
+    <rect width="32" height="32" fill="${back}"/>
+    <circle cx="${8 + (sum % 16)}" cy="${20 + (sum % 7)}" r="12" fill="${front}"/>
+  </svg>`;
+};
+
+/** What others than the API answer: pictures, the upload storage, an identity provider, and the test's hand. */
+export const addPages = (app: FastifyInstance, control: Control) => {
+  const { world } = control;
+
+  for (const path of ['/pictures/:name', '/icons/:name'] as const) {
+    app.get<{ Params: { name: string } }>(path, (request, reply) =>
+      reply.type('image/svg+xml').send(draw(request.params.name)),
+    );
+  }
+
+  app.get<{ Params: { key: string } }>('/files/:key', (request, reply) => {
+    const file = world.files.get(request.params.key);
+    return file ? reply.type(file.type).send(file.bytes) : reply.code(404).send();
+  });
+
+  app.post('/storage', async (request, reply) => {
+    if (request.headers.authorization) throw new Mistake(400, 'The storage was sent the token of a member.');
+    const type = request.headers['content-type'] ?? '';
+    const answer = new Response(request.body as BodyInit, { headers: { 'content-type': type } });
+    const parts = [...((await answer.formData()) as unknown as Iterable<[string, string | File]>)];
+    const names = parts.map(([name]) => name).join(', ');
+    const [[, key], , [, file]] = parts.length === 3 ? parts : [[''], [''], ['']];
+    if (names !== 'key, policy, file' || !(file instanceof File)) {
+      throw new Mistake(400, `The form must hold key, policy and, last, the file; it holds ${names}.`);
+    }
+    world.files.set(String(key), { type: file.type, bytes: Buffer.from(await file.arrayBuffer()) });
+    return reply.code(204).send();
+  });
+
+  app.get('/identity-provider', (_request, reply) =>
+    reply.type('text/html').send('<title>Sign in</title><h1>Your organization’s sign-in page</h1>'),
+  );
+
+  app.get('/control/about', () => ({ pusherKey: PUSHER_KEY, account: ACCOUNT }));
+
+  // POST /control/fault with the list of arguments: [{"request": "GET /v1/me", "status": 500}]
+  app.post<{ Params: { name: string }; Body: unknown[] }>('/control/:name', async (request, reply) => {
+    const { name } = request.params;
+    const method = (control as unknown as Record<string, unknown>)[name];
+    if (typeof method !== 'function') throw new Mistake(404, `The control has no ${name}.`);
+    return reply.send((await method.apply(control, request.body ?? [])) ?? {});
+  });
+};

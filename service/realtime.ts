@@ -1,0 +1,175 @@
+import { createHmac, timingSafeEqual } from 'node:crypto';
+import type { IncomingMessage, Server } from 'node:http';
+import { type WebSocket, WebSocketServer } from 'ws';
+import type { User } from './world/world';
+
+export const PUSHER_KEY = 'stand-in-key';
+const SECRET = 'stand-in-secret';
+/** The protocol's own codes for a connection and a subscription that are refused. */
+const UNKNOWN_KEY = 4001;
+const UNAUTHORIZED = 4009;
+
+type Presence = { userId: string; info: object };
+type Connection = { socketId: string; socket?: WebSocket; channels: Map<string, Presence | undefined> };
+type Frame = { event: string; channel?: string; data?: unknown; user_id?: string };
+
+const sign = (text: string) => `${PUSHER_KEY}:${createHmac('sha256', SECRET).update(text).digest('hex')}`;
+
+const isSame = (a: string, b: string) =>
+  a.length === b.length && timingSafeEqual(Buffer.from(a), Buffer.from(b));
+
+/** The realtime protocol: public, private and presence channels, client events, authorized subscriptions. */
+export class Realtime {
+  private connections = new Set<Connection>();
+  private count = 0;
+  /** While set, no new connection comes about. */
+  isDown = false;
+
+  constructor(server: Server) {
+    const sockets = new WebSocketServer({ noServer: true });
+    server.on('upgrade', (request: IncomingMessage, socket, head) => {
+      const { pathname } = new URL(request.url ?? '/', 'http://localhost');
+      if (this.isDown || !pathname.startsWith('/app/')) {
+        socket.destroy();
+        return;
+      }
+      sockets.handleUpgrade(request, socket, head, (open) =>
+        this.connect(open, pathname.slice('/app/'.length)),
+      );
+    });
+  }
+
+  /** What a client needs to subscribe a private or presence channel. */
+  authorize(socketId: string, channel: string, user: User) {
+    if (!channel.startsWith('presence-')) return { auth: sign(`${socketId}:${channel}`) };
+    const data = JSON.stringify({ user_id: user.id, user_info: { name: user.name, picture: user.picture } });
+    return { auth: sign(`${socketId}:${channel}:${data}`), channel_data: data };
+  }
+
+  /** An event of the service itself, to everyone in the channel. */
+  publish(channel: string, event: string, data: object) {
+    this.sendToChannel(channel, { event, channel, data: JSON.stringify(data) });
+  }
+
+  /** A member who has no browser here enters a presence channel. Answers how to speak there and how to leave. */
+  join(channel: string, user: User) {
+    const connection: Connection = { socketId: this.nextSocketId(), channels: new Map() };
+    this.connections.add(connection);
+    this.enter(connection, channel, { userId: user.id, info: { name: user.name, picture: user.picture } });
+    return {
+      say: (event: string, data: object) =>
+        this.sendToChannel(
+          channel,
+          { event, channel, data: JSON.stringify(data), user_id: user.id },
+          connection,
+        ),
+      leave: () => this.close(connection),
+    };
+  }
+
+  /** The ids of those who are in a presence channel. */
+  present(channel: string) {
+    return Object.keys(this.presence(channel));
+  }
+
+  subscribers(channel: string) {
+    return [...this.connections].filter(({ channels }) => channels.has(channel)).length;
+  }
+
+  /** Cuts every connection. Clients come back by themselves, unless the service stays down. */
+  cut() {
+    for (const { socket } of this.connections) socket?.terminate();
+  }
+
+  private nextSocketId() {
+    this.count += 1;
+    return `${this.count}.${Date.now()}`;
+  }
+
+  private connect(socket: WebSocket, key: string) {
+    const connection: Connection = { socketId: this.nextSocketId(), socket, channels: new Map() };
+    if (key !== PUSHER_KEY) {
+      this.send(connection, {
+        event: 'pusher:error',
+        data: { code: UNKNOWN_KEY, message: 'No app has this key.' },
+      });
+      socket.close(UNKNOWN_KEY);
+      return;
+    }
+    this.connections.add(connection);
+    socket.on('message', (text) => this.receive(connection, JSON.parse(String(text)) as Frame));
+    socket.on('close', () => this.close(connection));
+    this.send(connection, {
+      event: 'pusher:connection_established',
+      data: JSON.stringify({ socket_id: connection.socketId, activity_timeout: 120 }),
+    });
+  }
+
+  private receive(connection: Connection, { event, channel, data }: Frame) {
+    if (event === 'pusher:ping') this.send(connection, { event: 'pusher:pong', data: {} });
+    else if (event === 'pusher:subscribe') this.subscribe(connection, data as Subscription);
+    else if (event === 'pusher:unsubscribe') this.leave(connection, (data as Subscription).channel);
+    else if (event.startsWith('client-') && channel && connection.channels.has(channel)) {
+      const sender = connection.channels.get(channel)?.userId;
+      this.sendToChannel(channel, { event, channel, data, ...(sender && { user_id: sender }) }, connection);
+    }
+  }
+
+  private subscribe(connection: Connection, { channel, auth = '', channel_data: data }: Subscription) {
+    const isGuarded = /^(private|presence)-/.test(channel);
+    const signed = [connection.socketId, channel, ...(data ? [data] : [])].join(':');
+    if (isGuarded && !isSame(auth, sign(signed))) {
+      const refusal = { type: 'AuthError', error: 'Invalid signature', status: UNAUTHORIZED };
+      this.send(connection, { event: 'pusher:subscription_error', channel, data: refusal });
+      return;
+    }
+    const member = data ? (JSON.parse(data) as { user_id: string; user_info: object }) : undefined;
+    this.enter(connection, channel, member && { userId: member.user_id, info: member.user_info });
+  }
+
+  private enter(connection: Connection, channel: string, member?: Presence) {
+    const isNew = member && !(member.userId in this.presence(channel));
+    connection.channels.set(channel, member);
+    const hash = this.presence(channel);
+    const presence = { ids: Object.keys(hash), hash, count: Object.keys(hash).length };
+    this.send(connection, {
+      event: 'pusher_internal:subscription_succeeded',
+      channel,
+      data: JSON.stringify(member ? { presence } : {}),
+    });
+    if (member && isNew) {
+      const data = JSON.stringify({ user_id: member.userId, user_info: member.info });
+      this.sendToChannel(channel, { event: 'pusher_internal:member_added', channel, data }, connection);
+    }
+  }
+
+  private leave(connection: Connection, channel: string) {
+    const member = connection.channels.get(channel);
+    connection.channels.delete(channel);
+    if (!member || member.userId in this.presence(channel)) return;
+    const data = JSON.stringify({ user_id: member.userId });
+    this.sendToChannel(channel, { event: 'pusher_internal:member_removed', channel, data });
+  }
+
+  private close(connection: Connection) {
+    this.connections.delete(connection);
+    for (const channel of [...connection.channels.keys()]) this.leave(connection, channel);
+  }
+
+  private presence(channel: string): Record<string, object> {
+    const members = [...this.connections].flatMap(({ channels }) => channels.get(channel) ?? []);
+    return Object.fromEntries(members.map(({ userId, info }) => [userId, info]));
+  }
+
+  private sendToChannel(channel: string, frame: Frame, except?: Connection) {
+    for (const connection of this.connections) {
+      if (connection !== except && connection.channels.has(channel)) this.send(connection, frame);
+    }
+  }
+
+  private send({ socket }: Connection, frame: Frame) {
+    if (socket?.readyState === socket?.OPEN) socket?.send(JSON.stringify(frame));
+  }
+}
+
+type Subscription = { channel: string; auth?: string; channel_data?: string };
