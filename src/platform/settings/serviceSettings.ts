@@ -15,4 +15,15 @@ export const serviceSettings = {
   ICON_HOST: buildSettings.ICON_HOST ?? 'static',
   /** Host of the network that suggests hashtags. */
   TYPEAHEAD_HOST: buildSettings.TYPEAHEAD_HOST ?? 'twitter.com',
+  /** Where mentions and hashtags in posts lead. */
+  NETWORK_WEB_ORIGINS: {
+    twitter: 'https://x.com',
+    facebook: 'https://www.facebook.com',
+    instagram: 'https://www.instagram.com',
+    linkedin: 'https://www.linkedin.com',
+    pinterest: 'https://www.pinterest.com',
+    youtube: 'https://www.youtube.com',
+    tiktok: 'https://www.tiktok.com',
+    bluesky: 'https://bsky.app',
+  },
 } as const;

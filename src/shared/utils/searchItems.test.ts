@@ -1,0 +1,23 @@
+import { defaultFilterFn, searchItemFields } from './searchItems';
+
+const shop = { name: 'the acme shop', owner: { city: 'Osaka' }, tag: null };
+
+it.each<[string, ('name' | 'tag')[], boolean | undefined, boolean]>([
+  ['  ACME ', ['name'], undefined, true],
+  ['acme', ['tag'], undefined, false],
+  ['   ', ['tag'], undefined, true],
+  ['   ', [], true, false],
+  ['   ', ['tag'], true, true],
+])('searches %j in the fields %j', (term, fields, matchWhenEmpty, found) => {
+  expect(searchItemFields(fields, shop, term, matchWhenEmpty)).toBe(found);
+});
+
+it.each([
+  ['ACME', ['name'], true],
+  ['osaka', ['owner.city'], true],
+  ['osaka', ['name', 'tag.city'], false],
+  ['owner', [], true],
+  ['', ['name'], true],
+])('filters a list by %j in %j', (term, keys, found) => {
+  expect(defaultFilterFn(term, shop, keys)).toBe(found);
+});
