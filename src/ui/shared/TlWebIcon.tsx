@@ -10,7 +10,7 @@ export interface TlWebIconProps extends Omit<TextProps, 'style'> {
   /** In layout units, before the member's text size is applied. */
   size?: number;
   allowFontScaling?: boolean;
-  style?: StyleProp<any>;
+  style?: StyleProp<TextStyle>;
 }
 
 /** One glyph of the icon font. Only a glyph with a label is there for screen readers. */

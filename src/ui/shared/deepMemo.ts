@@ -36,5 +36,6 @@ export const arePropsDeepEqual = (a: unknown, b: unknown): boolean => {
  * Renders again only when a prop changed by its contents. Handlers count by identity: give a memoised
  * component stable ones, or it renders each time.
  */
+// biome-ignore lint/suspicious/noExplicitAny: any props, also those of generic components
 export const deepMemo = <C extends ComponentType<any>>(component: C): C =>
   memo(component, arePropsDeepEqual) as unknown as C;

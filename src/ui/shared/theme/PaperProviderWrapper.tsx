@@ -1,5 +1,6 @@
 import type { ComponentProps, PropsWithChildren } from 'react';
 import { PaperProvider } from 'react-native-paper';
+import { SnackbarHost } from '../SnackbarHost';
 import { TlWebIcon } from '../TlWebIcon';
 import { useTlTheme } from './useTlTheme';
 
@@ -15,6 +16,6 @@ const settings: PaperSettings = {
 /** Installs the runtime theme for everything below it. */
 export const PaperProviderWrapper = ({ dark, children }: PropsWithChildren<{ dark: boolean }>) => (
   <PaperProvider theme={useTlTheme(dark)} settings={settings}>
-    {children}
+    <SnackbarHost>{children}</SnackbarHost>
   </PaperProvider>
 );

@@ -1,0 +1,41 @@
+import { useImperativeHandle, useRef, useState } from 'react';
+import { TextInput } from 'react-native';
+import type { WritableTextInputProps } from './types';
+
+/**
+ * A text input that keeps its own text and is written to only through its reference. Setting the text of a
+ * native input while someone types on a composing keyboard loses characters.
+ */
+export const WritableTextInput = ({
+  ref,
+  firstText,
+  onChangeText,
+  onComposed: _phonesDoNotTell,
+  ...rest
+}: WritableTextInputProps) => {
+  const input = useRef<TextInput>(null);
+  // The toolkit writes a `value` that differs from the native text. It is there only until the next change,
+  // and the default text stays equal to it, so that nothing is set again while someone types.
+  const [written, setWritten] = useState({ text: firstText, isFresh: false });
+  useImperativeHandle(ref, () => ({
+    focus: () => input.current?.focus(),
+    blur: () => input.current?.blur(),
+    isFocused: () => input.current?.isFocused() ?? false,
+    setSelection: (start, end) => input.current?.setSelection(start, end),
+    writeText: (text) => setWritten({ text, isFresh: true }),
+    isComposing: () => false,
+  }));
+  const handleChangeText = (text: string) => {
+    if (written.isFresh) setWritten({ ...written, isFresh: false });
+    onChangeText?.(text);
+  };
+  return (
+    <TextInput
+      {...rest}
+      ref={input}
+      defaultValue={written.text}
+      value={written.isFresh ? written.text : undefined}
+      onChangeText={handleChangeText}
+    />
+  );
+};

@@ -1,0 +1,43 @@
+import { type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { TextInput } from 'react-native';
+import type { WritableTextInputProps } from './types';
+
+const getElement = (input: RefObject<TextInput | null>) =>
+  input.current as unknown as HTMLInputElement | null;
+
+/** See the phones' file. A browser's input can be written to directly, and tells when someone composes. */
+export const WritableTextInput = ({ ref, firstText, onComposed, ...rest }: WritableTextInputProps) => {
+  const input = useRef<TextInput>(null);
+  const isComposing = useRef(false);
+  const reportComposed = useRef(onComposed);
+  reportComposed.current = onComposed;
+  const [defaultText] = useState(firstText);
+  useEffect(() => {
+    const element = getElement(input);
+    const start = () => {
+      isComposing.current = true;
+    };
+    const end = () => {
+      isComposing.current = false;
+      reportComposed.current?.();
+    };
+    element?.addEventListener('compositionstart', start);
+    element?.addEventListener('compositionend', end);
+    return () => {
+      element?.removeEventListener('compositionstart', start);
+      element?.removeEventListener('compositionend', end);
+    };
+  }, []);
+  useImperativeHandle(ref, () => ({
+    focus: () => input.current?.focus(),
+    blur: () => input.current?.blur(),
+    isFocused: () => document.activeElement === getElement(input),
+    setSelection: (start, end) => getElement(input)?.setSelectionRange(start, end),
+    writeText: (text) => {
+      const element = getElement(input);
+      if (element) element.value = text;
+    },
+    isComposing: () => isComposing.current,
+  }));
+  return <TextInput {...rest} ref={input} defaultValue={defaultText} />;
+};

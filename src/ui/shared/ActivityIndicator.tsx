@@ -1,0 +1,26 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator as PaperActivityIndicator } from 'react-native-paper';
+import { useIntl } from '@/i18n/useIntl';
+
+export const ActivityIndicator = (props: ComponentProps<typeof PaperActivityIndicator>) => {
+  const intl = useIntl();
+  return (
+    <PaperActivityIndicator
+      accessibilityRole="progressbar"
+      accessibilityLabel={intl.formatMessage({ id: 'loading' })}
+      {...props}
+    />
+  );
+};
+
+/** Fills a page that waits for its record. */
+export const ActivityIndicatorPage = () => (
+  <View style={styles.page}>
+    <ActivityIndicator size="large" />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,144 @@
+import {
+  BottomSheetBackdrop,
+  type BottomSheetBackdropProps,
+  BottomSheetModal,
+  BottomSheetModalProvider,
+  BottomSheetView,
+} from '@gorhom/bottom-sheet';
+import {
+  createContext,
+  type PropsWithChildren,
+  type ReactNode,
+  type RefObject,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useBackButton } from '@/platform/backButton';
+import { Text } from './Text';
+import { useTheme } from './theme/useTheme';
+import { useContextBridge } from './useContextBridge';
+
+/** Sheets below it are drawn here: inside theme, store and texts, around the navigation. */
+export const BottomSheetHost = ({ children }: PropsWithChildren) => (
+  <BottomSheetModalProvider>{children}</BottomSheetModalProvider>
+);
+
+/** The sheets that were opened from inside a sheet, which close together with it. */
+const InnerSheetsContext = createContext<Set<() => void> | null>(null);
+
+export interface BottomSheetProps {
+  /** From `useBottomSheet`. */
+  ref: RefObject<BottomSheetModal | null>;
+  title?: ReactNode;
+  /** Called once for every kind of close. */
+  onDismiss?: () => void;
+  /** Heights such as "90%"; only with `contentHeight` false. */
+  snapPoints?: (string | number)[];
+  /** False: the sheet is as high as its snap point, and its content may scroll. */
+  contentHeight?: boolean;
+  children?: ReactNode;
+}
+
+const Backdrop = (props: BottomSheetBackdropProps) => (
+  <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} accessibilityLabel="" />
+);
+
+const DEFAULT_SNAP_POINTS = ['90%'];
+
+/** A modal sheet that slides up over the screen; hidden until presented. */
+export const BottomSheet = ({
+  ref,
+  title,
+  onDismiss,
+  snapPoints = DEFAULT_SNAP_POINTS,
+  contentHeight = true,
+  children,
+}: BottomSheetProps) => {
+  const { colors, roundness } = useTheme();
+  const { height } = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
+  const bridge = useContextBridge();
+  const [isOpen, setIsOpen] = useState(false);
+  const outerSheets = useContext(InnerSheetsContext);
+  const innerSheets = useRef(new Set<() => void>()).current;
+
+  const dismiss = useCallback(() => ref.current?.dismiss(), [ref]);
+  useBackButton(isOpen, dismiss);
+  useEffect(() => {
+    if (!isOpen || !outerSheets) return;
+    outerSheets.add(dismiss);
+    return () => {
+      outerSheets.delete(dismiss);
+    };
+  }, [isOpen, outerSheets, dismiss]);
+
+  const handleAnimate = (_from: number, to: number) => {
+    setIsOpen(to >= 0);
+    if (to >= 0) return;
+    Keyboard.dismiss();
+    for (const dismissInner of innerSheets) dismissInner();
+  };
+  const handleDismiss = () => {
+    setIsOpen(false);
+    onDismiss?.();
+  };
+
+  const handle = useMemo(
+    () => () => (
+      <View style={styles.header}>
+        <View style={[styles.grip, { backgroundColor: colors.outline }]} />
+        {typeof title === 'string' ? (
+          <Text variant="titleMedium" accessibilityRole="header" numberOfLines={2} style={styles.title}>
+            {title}
+          </Text>
+        ) : (
+          title
+        )}
+      </View>
+    ),
+    [title, colors.outline],
+  );
+
+  const content = bridge(
+    <InnerSheetsContext.Provider value={innerSheets}>{children}</InnerSheetsContext.Provider>,
+  );
+  return (
+    <BottomSheetModal
+      ref={ref}
+      stackBehavior="push"
+      topInset={top}
+      snapPoints={contentHeight ? undefined : snapPoints}
+      enableDynamicSizing={contentHeight}
+      // Lists inside scroll by themselves; the sheet is pulled by its head.
+      enableContentPanningGesture={false}
+      keyboardBehavior={contentHeight ? 'interactive' : 'extend'}
+      keyboardBlurBehavior="restore"
+      android_keyboardInputMode="adjustResize"
+      accessible={false}
+      backdropComponent={Backdrop}
+      handleComponent={handle}
+      backgroundStyle={{ backgroundColor: colors.surface, borderRadius: roundness * 7 }}
+      onAnimate={handleAnimate}
+      onDismiss={handleDismiss}
+    >
+      {contentHeight ? (
+        <BottomSheetView style={{ maxHeight: height * 0.85 - top }}>{content}</BottomSheetView>
+      ) : (
+        <View style={styles.fill}>{content}</View>
+      )}
+    </BottomSheetModal>
+  );
+};
+
+const styles = StyleSheet.create({
+  header: { alignItems: 'center', paddingTop: 8, paddingBottom: 8, gap: 12 },
+  grip: { width: 32, height: 4, borderRadius: 2 },
+  title: { paddingHorizontal: 24, paddingBottom: 4, textAlign: 'center' },
+  fill: { flex: 1 },
+});

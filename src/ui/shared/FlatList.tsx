@@ -1,0 +1,22 @@
+import type { Ref } from 'react';
+import { FlatList as NativeFlatList, type FlatListProps as NativeFlatListProps } from 'react-native';
+import { type ListLoadingProps, useListLoading } from './listLoading';
+
+export type FlatListProps<Item> = Omit<NativeFlatListProps<Item>, 'onRefresh' | 'refreshing'> &
+  ListLoadingProps & { ref?: Ref<NativeFlatList<Item>> };
+
+/** The toolkit's list, which also shows that it loads. It keeps only the rows near the screen. */
+export const FlatList = <Item,>({ loading, onRefresh, ...props }: FlatListProps<Item>) => {
+  const isEmpty = !props.data?.length;
+  const { indicator, refreshControl } = useListLoading({ loading, onRefresh }, isEmpty);
+  return (
+    <NativeFlatList
+      keyboardShouldPersistTaps="handled"
+      windowSize={7}
+      refreshControl={refreshControl}
+      {...props}
+      ListEmptyComponent={indicator ?? props.ListEmptyComponent}
+      ListFooterComponent={(!isEmpty && indicator) || props.ListFooterComponent}
+    />
+  );
+};

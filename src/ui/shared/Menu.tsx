@@ -1,0 +1,24 @@
+import { type ComponentProps, type ReactNode, useCallback, useState } from 'react';
+import { Menu as PaperMenu } from 'react-native-paper';
+
+type Props = Omit<
+  ComponentProps<typeof PaperMenu>,
+  'anchor' | 'children' | 'visible' | 'onDismiss' | 'theme'
+> & {
+  anchor: (openMenu: () => void) => ReactNode;
+  children: (closeMenu: () => void) => ReactNode;
+};
+
+const MenuRoot = ({ anchor, children, ...rest }: Props) => {
+  const [visible, setVisible] = useState(false);
+  const openMenu = useCallback(() => setVisible(true), []);
+  const closeMenu = useCallback(() => setVisible(false), []);
+  return (
+    <PaperMenu {...rest} visible={visible} onDismiss={closeMenu} anchor={anchor(openMenu)}>
+      {children(closeMenu)}
+    </PaperMenu>
+  );
+};
+
+/** A drop-down menu at its anchor. It closes when an item calls `closeMenu`. */
+export const Menu = Object.assign(MenuRoot, { Item: PaperMenu.Item });

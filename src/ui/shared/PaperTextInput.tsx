@@ -1,0 +1,72 @@
+import { type ComponentProps, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { TextInput as PaperInput } from 'react-native-paper';
+import { type IconSlot, renderIconSlot } from './IconSlot';
+import { PlainTextInput, type TextInputHandle } from './PlainTextInput';
+import { MAX_FONT_SIZE_MULTIPLIER } from './textScale';
+import { useTheme } from './theme/useTheme';
+
+export interface PaperTextInputProps
+  extends Omit<ComponentProps<typeof PaperInput>, 'ref' | 'defaultValue' | 'render' | 'theme'> {
+  ref?: Ref<TextInputHandle>;
+  /** Marks a longer text as wrong. It is never cut: the caller holds back what it would send. */
+  maxLength?: number;
+  onChangeText?: (text: string) => void;
+}
+
+const FieldIcon = ({
+  icon,
+  ...rest
+}: Omit<ComponentProps<typeof PaperInput.Icon>, 'icon'> & { icon: IconSlot }) => (
+  <PaperInput.Icon {...rest} icon={(props) => renderIconSlot(icon, props)} />
+);
+// The toolkit places an adornment by this name.
+FieldIcon.displayName = PaperInput.Icon.displayName;
+
+/** The text-field look around the app's text input: floating label, outline or underline, icons. */
+const PaperTextInputRoot = ({
+  ref,
+  value,
+  label,
+  maxLength,
+  error,
+  onChangeText,
+  accessibilityLabel,
+  style,
+  ...rest
+}: PaperTextInputProps) => {
+  const { colors } = useTheme();
+  const input = useRef<TextInputHandle>(null);
+  useImperativeHandle(ref, () => input.current as TextInputHandle);
+  // The toolkit only needs it to place the label.
+  const [shownText, setShownText] = useState(value ?? '');
+  const name = accessibilityLabel ?? (typeof label === 'string' ? label : rest.placeholder);
+  return (
+    <PaperInput
+      placeholderTextColor={colors.onSurfaceVariant}
+      maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+      {...rest}
+      label={label}
+      value={shownText}
+      error={error || (maxLength !== undefined && shownText.length > maxLength)}
+      style={[styles.field, style]}
+      render={({ ref: toolkitRef, value: _text, onChangeText: _toolkitHandler, ...props }) => (
+        <PlainTextInput
+          {...props}
+          ref={(handle) => {
+            input.current = handle;
+            if (typeof toolkitRef === 'function') toolkitRef(handle as never);
+          }}
+          value={value}
+          accessibilityLabel={name}
+          onChangeText={onChangeText}
+          onShownTextChange={setShownText}
+        />
+      )}
+    />
+  );
+};
+
+export const PaperTextInput = Object.assign(PaperTextInputRoot, { Icon: FieldIcon, Affix: PaperInput.Affix });
+
+const styles = StyleSheet.create({ field: { minHeight: 56 } });

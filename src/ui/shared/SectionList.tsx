@@ -1,0 +1,33 @@
+import type { Ref } from 'react';
+import {
+  SectionList as NativeSectionList,
+  type SectionListProps as NativeSectionListProps,
+} from 'react-native';
+import { type ListLoadingProps, useListLoading } from './listLoading';
+
+export type SectionListProps<Item, Section = object> = Omit<
+  NativeSectionListProps<Item, Section>,
+  'onRefresh' | 'refreshing'
+> &
+  ListLoadingProps & { ref?: Ref<NativeSectionList<Item, Section>> };
+
+/** The toolkit's sectioned list, which also shows that it loads. */
+export const SectionList = <Item, Section = object>({
+  loading,
+  onRefresh,
+  ...props
+}: SectionListProps<Item, Section>) => {
+  const isEmpty = props.sections.every(({ data }) => data.length === 0);
+  const { indicator, refreshControl } = useListLoading({ loading, onRefresh }, isEmpty);
+  return (
+    <NativeSectionList
+      keyboardShouldPersistTaps="handled"
+      windowSize={7}
+      stickySectionHeadersEnabled={false}
+      refreshControl={refreshControl}
+      {...props}
+      ListEmptyComponent={indicator ?? props.ListEmptyComponent}
+      ListFooterComponent={(!isEmpty && indicator) || props.ListFooterComponent}
+    />
+  );
+};

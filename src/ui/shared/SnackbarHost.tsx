@@ -1,0 +1,62 @@
+import { createContext, type PropsWithChildren, useContext, useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Portal, Snackbar } from 'react-native-paper';
+
+interface Message {
+  owner: object;
+  text: string;
+  duration: number;
+}
+
+interface Snackbars {
+  show: (message: Message) => void;
+  /** Hides the message only while it is still the owner's. */
+  hide: (owner: object) => void;
+}
+
+const SnackbarContext = createContext<Snackbars | null>(null);
+
+export const useSnackbars = () => {
+  const snackbars = useContext(SnackbarContext);
+  if (!snackbars) throw new Error('Snackbars need a PaperProviderWrapper above them');
+  return snackbars;
+};
+
+/**
+ * Shows one message at a time above everything else. It stands at the root, so that the news of a success can
+ * still be read after its page has closed.
+ */
+export const SnackbarHost = ({ children }: PropsWithChildren) => {
+  const [{ message, count }, setState] = useState<{ message: Message | null; count: number }>({
+    message: null,
+    count: 0,
+  });
+  const snackbars = useMemo<Snackbars>(
+    () => ({
+      show: (next) => setState((state) => ({ message: next, count: state.count + 1 })),
+      hide: (owner) =>
+        setState((state) => (state.message?.owner === owner ? { ...state, message: null } : state)),
+    }),
+    [],
+  );
+  return (
+    <SnackbarContext.Provider value={snackbars}>
+      {children}
+      {message && (
+        <Portal>
+          <Snackbar
+            key={count}
+            visible
+            duration={message.duration}
+            onDismiss={() => snackbars.hide(message.owner)}
+            wrapperStyle={styles.wrapper}
+          >
+            {message.text}
+          </Snackbar>
+        </Portal>
+      )}
+    </SnackbarContext.Provider>
+  );
+};
+
+const styles = StyleSheet.create({ wrapper: { zIndex: 1 } });

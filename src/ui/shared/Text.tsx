@@ -1,0 +1,12 @@
+import type { ComponentProps } from 'react';
+import { Text as PaperText } from 'react-native-paper';
+import { MAX_FONT_SIZE_MULTIPLIER } from './textScale';
+
+export type TextVariant =
+  `${'body' | 'label' | 'title' | 'headline' | 'display'}${'Small' | 'Medium' | 'Large'}`;
+
+export type TextProps = Omit<ComponentProps<typeof PaperText>, 'variant'> & { variant?: TextVariant };
+
+export const Text = ({ variant = 'bodyMedium', ...rest }: TextProps) => (
+  <PaperText maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} {...rest} variant={variant} />
+);

@@ -1,0 +1,54 @@
+import { useEffect, useRef } from 'react';
+import { type DefaultValues, type FieldValues, type UseFormReturn, useForm } from 'react-hook-form';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+
+interface Options<Outer, Inner> {
+  value: Outer;
+  onChange?: (value: Outer) => void;
+  /** Fill the fields that the converted value lacks. */
+  defaultValues?: Partial<Inner>;
+  outerToInner?: (value: NonNullable<Outer>) => Partial<Inner>;
+  innerToOuter?: (value: Inner) => Outer;
+}
+
+/**
+ * A form over a value that its owner holds. Every change of the form is reported, also a `reset` made by the
+ * caller. The form is loaded anew only when a value comes in that differs from the last one taken or
+ * reported: an echo of its own report never undoes what the member has just chosen.
+ */
+export const useFormControl = <Outer, Inner extends FieldValues = Outer & FieldValues>({
+  value,
+  onChange,
+  defaultValues,
+  outerToInner = (outer) => outer as unknown as Partial<Inner>,
+  innerToOuter = (inner) => inner as unknown as Outer,
+}: Options<Outer, Inner>): UseFormReturn<Inner> => {
+  const toForm = (outer: Outer) =>
+    ({ ...defaultValues, ...(outer == null ? undefined : outerToInner(outer)) }) as DefaultValues<Inner>;
+  const form = useForm<Inner>({ defaultValues: toForm(value) });
+  const lastOuter = useRef(value);
+  const isLoading = useRef(false);
+  const latest = useRef({ onChange, innerToOuter });
+  latest.current = { onChange, innerToOuter };
+
+  useEffect(() => {
+    const subscription = form.watch(() => {
+      if (isLoading.current) return;
+      const outer = latest.current.innerToOuter(form.getValues());
+      lastOuter.current = outer;
+      latest.current.onChange?.(outer);
+    });
+    return () => subscription.unsubscribe();
+  }, [form]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new converters alone are no new value
+  useEffect(() => {
+    if (isDeepEqual(value, lastOuter.current)) return;
+    lastOuter.current = value;
+    isLoading.current = true;
+    form.reset(toForm(value));
+    isLoading.current = false;
+  }, [value, form]);
+
+  return form;
+};
