@@ -31,3 +31,7 @@ export const completeRequests = <S extends KeyedRequests>(state: S, keys: readon
   const left = open.filter(([key]) => !ended.has(key));
   return left.length === open.length ? state : { ...state, requests: Object.fromEntries(left) };
 };
+
+/** Where either side names no organization, nothing speaks against the answer. */
+export const isSameOrganization = (a: string | null | undefined, b: string | null | undefined) =>
+  !a || !b || a === b;

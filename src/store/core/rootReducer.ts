@@ -1,8 +1,34 @@
 import { combineReducers } from 'redux';
+import { actorsReducer } from '../workspace/actors/slice';
+import { createdBysReducer } from '../workspace/createdBys/slice';
+import { entityStoriesReducer } from '../workspace/entityStories/slice';
+import { membersReducer } from '../workspace/members/slice';
+import { onlineMembersReducer } from '../workspace/onlineMembers/slice';
+import { organizationsReducer } from '../workspace/organizations/slice';
+import { spacePrefsReducer } from '../workspace/spacePrefs/slice';
+import { spacesReducer } from '../workspace/spaces/slice';
+import { storiesReducer } from '../workspace/stories/slice';
+import { translateReducer } from '../workspace/translate/slice';
+import { userReducer } from '../workspace/user/slice';
+import { userGroupsReducer } from '../workspace/userGroups/slice';
+import { withRestoredSlices } from './restoredSlices';
 
 /** The state of the store: one line a slice, in the order in which the slices handle an action. */
-export const sliceReducers = {};
+export const sliceReducers = {
+  user: userReducer,
+  actors: actorsReducer,
+  createdBys: createdBysReducer,
+  entityStories: entityStoriesReducer,
+  members: membersReducer,
+  onlineMembers: onlineMembersReducer,
+  spacePrefs: spacePrefsReducer,
+  spaces: spacesReducer,
+  stories: storiesReducer,
+  translate: translateReducer,
+  userGroups: userGroupsReducer,
+  organizations: organizationsReducer,
+};
 
 export type RootState = { [K in keyof typeof sliceReducers]: ReturnType<(typeof sliceReducers)[K]> };
 
-export const rootReducer = combineReducers(sliceReducers);
+export const rootReducer = withRestoredSlices(combineReducers(sliceReducers));

@@ -1,0 +1,59 @@
+import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
+import { Provider } from 'react-redux';
+import type { Middleware } from 'redux';
+import { Subject } from 'rxjs';
+import { useApiContainer } from '@/api/http/ApiContainerProvider';
+import { useConfig } from '@/core/config/useConfig';
+import { useLogger } from '@/core/logger/logger';
+import { ActionsProvider } from './ActionsProvider';
+import type { StoreAction } from './actions';
+import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
+import { startPersistence } from './persistence';
+import { usePusher } from './realtime/PusherProvider';
+
+/** A store for the services around it; other services make a new one and end the epics of the old. */
+export const useMobileStore = (devTools = false, extraMiddleware: readonly Middleware[] = []) => {
+  const ApiContainer = useApiContainer();
+  const logger = useLogger();
+  const pusher = usePusher();
+  const { IS_BUILD: build } = useConfig();
+  const middleware = useRef(extraMiddleware);
+
+  const { store, startEpics, stopEpics } = useMemo(
+    () => createMobileStore({ ApiContainer, logger, pusher, build }, devTools, middleware.current),
+    [ApiContainer, build, devTools, logger, pusher],
+  );
+  useEffect(() => {
+    startEpics();
+    return stopEpics;
+  }, [startEpics, stopEpics]);
+  return store;
+};
+
+/** Draws what is below once the device has given back the member's preferences. */
+export const MobileStoreProvider = ({
+  devTools = false,
+  children,
+}: PropsWithChildren<{ devTools?: boolean }>) => {
+  const logger = useLogger();
+  const [actions] = useState(() => {
+    const subject = new Subject<StoreAction>();
+    return { subject, action$: subject.asObservable(), middleware: [createStoreActionsMiddleware(subject)] };
+  });
+  const store = useMobileStore(devTools, actions.middleware);
+  const [isRestored, setRestored] = useState(false);
+
+  useEffect(() => {
+    const { restored, stop } = startPersistence(store, logger);
+    restored.then(() => setRestored(true));
+    return stop;
+  }, [logger, store]);
+
+  useEffect(() => () => actions.subject.complete(), [actions]);
+
+  return (
+    <Provider store={store}>
+      <ActionsProvider value={actions.action$}>{isRestored && children}</ActionsProvider>
+    </Provider>
+  );
+};

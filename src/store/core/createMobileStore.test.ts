@@ -1,0 +1,55 @@
+import { NEVER, of, Subject } from 'rxjs';
+import type { Injector } from '@/api/http/AbstractModelApiService';
+import { UserApiService } from '@/api/userServices';
+import type { User } from '@/shared/records/user';
+import { userActions } from '../workspace/user/actions';
+import { userSelectors } from '../workspace/user/slice';
+import type { StoreAction } from './actions';
+import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+const silent = new Proxy({}, { get: () => () => NEVER });
+
+const setUp = (getMe: () => unknown) => {
+  const ApiContainer = {
+    get: (service: unknown) => (service === UserApiService ? { getMe } : silent),
+  } as Injector;
+  const logger = { error: jest.fn() };
+  const action$ = new Subject<StoreAction>();
+  const seen: string[] = [];
+  action$.subscribe(({ type }) => seen.push(type));
+  const mobile = createMobileStore({ ApiContainer, logger: logger as never, build: true }, false, [
+    createStoreActionsMiddleware(action$),
+  ]);
+  return { ...mobile, logger, seen };
+};
+
+const afterStorage = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+it('carries a request through epics and reducers, and shows each action once, in order', async () => {
+  const { store, seen, logger } = setUp(() => of({ id: 'u1', name: 'Mio' }));
+  store.dispatch(userActions.load());
+  await afterStorage();
+  expect(userSelectors.name(store.getState())).toBe('Mio');
+  expect(seen).toEqual([
+    '@user/load',
+    '@user/loading',
+    '@user/load/success',
+    '@user/loaded',
+    '@user/loading',
+  ]);
+  expect(logger.error).not.toHaveBeenCalled();
+});
+
+it('drops the answer that comes after the sign-in has ended', async () => {
+  const answer = new Subject<User>();
+  const { store, stopEpics } = setUp(() => answer);
+  store.dispatch(userActions.load());
+  stopEpics();
+  answer.next({ id: 'u1' });
+  await afterStorage();
+  expect(userSelectors.isSignedIn(store.getState())).toBe(false);
+});

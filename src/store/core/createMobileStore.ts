@@ -1,0 +1,54 @@
+import { configureStore, isPlain } from '@reduxjs/toolkit';
+import type { Middleware, Store } from 'redux';
+import type { Subject } from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
+import { actionLogger, maskSecrets } from './actionLogger';
+import type { StoreAction } from './actions';
+import { createEpicMiddleware, type EpicDependencies } from './epicMiddleware';
+import { createEpics } from './rootEpic';
+import { type RootState, rootReducer } from './rootReducer';
+
+/** Shows every action to the subject before any epic receives it. */
+export const createStoreActionsMiddleware =
+  (action$: Subject<StoreAction>): Middleware =>
+  () =>
+  (next) =>
+  (action) => {
+    const result = next(action);
+    action$.next(action as StoreAction);
+    return result;
+  };
+
+// `removeMany` takes a test, and failures are errors: both are meant to be in actions.
+const isSerializable = (value: unknown) =>
+  isPlain(value) || value instanceof ApiError || typeof value === 'function';
+
+/** A store with its epics running. They can be stopped, with all their work, and started again. */
+export const createMobileStore = (
+  dependencies: EpicDependencies,
+  devTools = false,
+  extraMiddleware: readonly Middleware[] = [],
+) => {
+  const epics = createEpicMiddleware<RootState>(dependencies);
+  const ownMiddleware = [...(devTools ? [actionLogger] : []), epics.middleware, ...extraMiddleware];
+  const store: Store<RootState, StoreAction> = configureStore({
+    reducer: rootReducer,
+    middleware: (getDefaultMiddleware) =>
+      getDefaultMiddleware({
+        serializableCheck: { isSerializable, warnAfter: 200 },
+        immutableCheck: { warnAfter: 200 },
+      }).concat(ownMiddleware),
+    devTools: devTools && { actionSanitizer: maskSecrets },
+  });
+
+  let stop: (() => void) | undefined;
+  const stopEpics = () => {
+    stop?.();
+    stop = undefined;
+  };
+  const startEpics = () => {
+    stop ??= epics.run(createEpics());
+  };
+  startEpics();
+  return { store, startEpics, stopEpics };
+};

@@ -1,0 +1,75 @@
+import Storage from '@react-native-async-storage/async-storage';
+import {
+  catchError,
+  concat,
+  concatMap,
+  defer,
+  EMPTY,
+  ignoreElements,
+  type MonoTypeOperatorFunction,
+  mergeMap,
+  type Observable,
+  of,
+  timeout,
+} from 'rxjs';
+import type { Logger } from '@/core/logger/logger';
+import { AsyncStorage } from '@/core/storage/asyncStorage';
+import { createActionFactory, createActionName, type StoreAction } from './actions';
+
+const OWNER_KEY = 'LOCAL_DATA_OWNER';
+const LONGEST_WAIT_MS = 3_000;
+
+/** Unsent replies and notes lie under the id of their record, followed by one of these. */
+const DRAFT_KEY = /\/(reply|note)$/;
+
+// By their types: importing the slices here would close an import cycle.
+const forgetSpacePrefs = createActionFactory(createActionName('@spacePrefs/removeAll'))();
+const forgetCurrentSpace = createActionFactory(createActionName('@spaces/setCurrentItemId'), () => ({
+  id: undefined,
+}))();
+
+const takeOver = async (userId: string) => {
+  const keys = await Storage.getAllKeys();
+  await Storage.multiRemove(keys.filter((key) => DRAFT_KEY.test(key)));
+  await Storage.setItem(OWNER_KEY, JSON.stringify(userId));
+};
+
+const claim = (userId: string, logger: Logger): Observable<StoreAction> => {
+  const goOn = (message: string) => () => {
+    // The member gets in all the same; the owner stays as it was, so the next start tries again.
+    logger.error(message);
+    return EMPTY;
+  };
+  return defer(() => AsyncStorage.getItem<string>(OWNER_KEY)).pipe(
+    timeout(LONGEST_WAIT_MS),
+    mergeMap((owner) => {
+      if (owner === userId) return EMPTY;
+      const keep$ = owner ? defer(() => takeOver(userId)) : AsyncStorage.setItem(OWNER_KEY, userId);
+      const kept$ = keep$.pipe(
+        ignoreElements(),
+        timeout(LONGEST_WAIT_MS),
+        catchError(goOn('The drafts of an earlier member could not be removed')),
+      );
+      return owner ? concat(of(forgetSpacePrefs(), forgetCurrentSpace()), kept$) : kept$;
+    }),
+    catchError(goOn('It is unknown whose drafts the device keeps')),
+  );
+};
+
+/**
+ * What members leave on the device (drafts, preferences, the last space) belongs to them, not to the device:
+ * before the record of a member reaches the store, what another one left is removed. Signing out alone
+ * removes nothing.
+ */
+export const claimLocalData =
+  (
+    userIdOf: (action: StoreAction) => string | undefined,
+    logger: Logger,
+  ): MonoTypeOperatorFunction<StoreAction> =>
+  (source) =>
+    source.pipe(
+      concatMap((action) => {
+        const userId = userIdOf(action);
+        return userId ? concat(claim(userId, logger), of(action)) : of(action);
+      }),
+    );

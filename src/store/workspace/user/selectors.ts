@@ -1,0 +1,37 @@
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import { getWeekStartDayNumber } from '@/shared/utils/getWeekStartDayNumber';
+import { BaseSelectors } from '@/store/core/selectors';
+import type { UserState } from './reducer';
+
+const {
+  DATE_FORMAT_DEFAULT,
+  LANGUAGE_DEFAULT,
+  NUMBER_FORMAT_DEFAULT,
+  PLANNER_VIEW_DEFAULT,
+  TIME_FORMAT_DEFAULT,
+} = CommonConstants;
+
+/** The signed-in member, with the defaults for what they never set. */
+export class UserSelectors extends BaseSelectors<UserState> {
+  user = this.cs([this.state], ({ user }) => user);
+  stateLoading = this.cs([this.state], ({ loading }) => loading);
+  stateLoaded = this.cs([this.state], ({ loaded }) => loaded);
+  isSignedIn = this.cs([this.user], (user) => !!user);
+
+  id = this.cs([this.user], (user) => user?.id);
+  URN = this.id;
+  picture = this.cs([this.user], (user) => user?.picture);
+  name = this.cs([this.user], (user) => user?.name);
+  email = this.cs([this.user], (user) => user?.email);
+  timezone = this.cs([this.user], (user) => user?.timezone);
+  browserAudioAlerts = this.cs([this.user], (user) => user?.browserAudioAlerts);
+
+  numberFormat = this.cs([this.user], (user) => user?.numberFormat || NUMBER_FORMAT_DEFAULT);
+  language = this.cs([this.user], (user) => user?.language ?? LANGUAGE_DEFAULT);
+  defaultPlannerView = this.cs([this.user], (user) => user?.defaultPlannerView ?? PLANNER_VIEW_DEFAULT);
+  startOfWeek = this.cs([this.user], (user) => getWeekStartDayNumber(user?.startOfWeekDay));
+  selectUserDateTimeFormat = this.cs([this.user], (user) => ({
+    dateFormat: user?.dateFormat || DATE_FORMAT_DEFAULT,
+    timeFormat: user?.timeFormat || TIME_FORMAT_DEFAULT,
+  }));
+}

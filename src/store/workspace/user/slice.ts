@@ -1,0 +1,32 @@
+import { map } from 'rxjs';
+import { UserApiService, UserLoginApiService } from '@/api/userServices';
+import { isActionOf, type StoreAction } from '@/store/core/actions';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
+import { claimLocalData } from '@/store/core/localDataOwner';
+import { userActions } from './actions';
+import { userEpics } from './epics';
+import { createUserReducer, initialUserState } from './reducer';
+import { UserSelectors } from './selectors';
+
+export const userReducer = createUserReducer(initialUserState);
+
+export const userSelectors = new UserSelectors((state) => state.user);
+
+const { loadSuccess, refreshSuccess } = userActions;
+
+/** The member whose record is about to reach the store. */
+const arrivingUserId = (action: StoreAction) =>
+  isActionOf([loadSuccess, refreshSuccess], action) ? action.payload.id : undefined;
+
+export const userEpicBindings = {
+  login: (action$, _state$, { ApiContainer }) =>
+    userEpics.login(action$, ApiContainer.get(UserLoginApiService)),
+  tfaVerify: (action$, _state$, { ApiContainer }) =>
+    userEpics.tfaVerify(action$, ApiContainer.get(UserLoginApiService)),
+  load: (action$, state$, { ApiContainer, logger }) =>
+    userEpics
+      .load(action$, state$.pipe(map(userSelectors.state)), ApiContainer.get(UserApiService))
+      .pipe(claimLocalData(arrivingUserId, logger)),
+  refresh: (action$, _state$, { ApiContainer, logger }) =>
+    userEpics.refresh(action$, ApiContainer.get(UserApiService)).pipe(claimLocalData(arrivingUserId, logger)),
+} satisfies EpicBindings;
