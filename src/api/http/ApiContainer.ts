@@ -1,4 +1,5 @@
 import { COMMON_SERVICES } from '@/api/commonServices';
+import { ENGAGE_SERVICES } from '@/api/engageServices';
 import { MEDIA_SERVICES } from '@/api/mediaServices';
 import { MOBILE_API_SERVICES } from '@/api/mobileServices';
 import { ORGANIZATION_SERVICES } from '@/api/organizationServices';
@@ -14,6 +15,7 @@ import { MobileApiService } from './MobileApiService';
 /** The families of the service that the app speaks to. Each class has one instance per container. */
 const API_SERVICES = [
   ...COMMON_SERVICES,
+  ...ENGAGE_SERVICES,
   ...MEDIA_SERVICES,
   ...ORGANIZATION_SERVICES,
   ...SPACE_SERVICES,
