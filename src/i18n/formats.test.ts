@@ -103,3 +103,19 @@ it.each<[string, (intl: AppIntl) => string, string, string]>([
   const plain = (text: string) => text.replace(/\s/g, ' ');
   expect([plain(format(intls.en)), plain(format(intls.ja))]).toEqual([english, japanese]);
 });
+
+it('the compiler refuses what a message does not know, a text of the server takes the branch for others', () => {
+  const { formatMessage } = createIntl({
+    locale: 'en',
+    messages: loadCatalog('en') as IntlConfig['messages'],
+    onError: () => {},
+  }) as unknown as AppIntl;
+  const state: string = 'ARCHIVED';
+  expect(formatMessage({ id: 'conversation.state' }, { convState: state })).toBe('Open');
+  // @ts-expect-error: no such branch
+  expect(formatMessage({ id: 'conversation.state' }, { convState: 'ARCHIVED' })).toBe('Open');
+  // @ts-expect-error: the time is missing
+  expect(formatMessage({ id: 'engage.contactDetail.bannedBy' }, { name: 'Aoi' })).toContain('{d}');
+  // @ts-expect-error: no such id
+  expect(formatMessage({ id: 'conversation.stat' })).toBe('conversation.stat');
+});

@@ -2,5 +2,8 @@ import type { MessageCatalog } from './MessageCatalog';
 
 /** Merged last. A new text of the app goes here and, in the same change, to `appJa`. */
 export const appEn = {
+  'home.greeting': 'Hello, {name}',
+  'startFailed.description': 'Check your connection, then try again.',
+  'startFailed.title': 'Your account could not be loaded',
   tryAgain: 'Try again',
 } as const satisfies MessageCatalog;

@@ -13,6 +13,7 @@ export const appJa: MessageCatalog = {
     'このリンクは、TikTokアカウント（クリエイター）がTikTok One（TTO）クリエイターマーケットプレイスのキャンペーンに招待され、参加している場合にのみ有効です。',
   'compose.tiktok.ttoInviteLink.label': 'TikTok One（TTO）の招待リンク',
   'engage.conversationDetail.aiAssistant.': '翻訳',
+  'home.greeting': '{name}さん、こんにちは',
   'publish.tiktokShare.title': 'TikTokでシェア',
   reload: '再読み込み',
   'socialShare.accessDenied.alert.content':
@@ -29,5 +30,7 @@ export const appJa: MessageCatalog = {
   'socialShare.tiktokShare.draftContent':
     '• TikTokで正しいプロフィールにログインしていることをご確認ください。\\n • 投稿をTikTokアカウントの下書きに保存しました。',
   'socialShare.tiktokShare.title': 'ご確認ください',
+  'startFailed.description': '接続を確認してから、もう一度お試しください。',
+  'startFailed.title': 'アカウントを読み込めませんでした',
   tryAgain: '再試行',
 };

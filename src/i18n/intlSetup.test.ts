@@ -1,0 +1,36 @@
+const device = { timeZone: 'Asia/Tokyo' };
+jest.mock('expo-localization', () => ({ getCalendars: () => [device] }));
+
+const evening = new Date('2025-03-05T18:30:00Z');
+const engine = Object.getOwnPropertyDescriptors(Intl);
+
+beforeEach(() => {
+  jest.resetModules();
+  // What the engine of the phones does not bring.
+  for (const name of ['Locale', 'PluralRules', 'ListFormat', 'RelativeTimeFormat']) {
+    Reflect.deleteProperty(Intl, name);
+  }
+});
+afterEach(() => Object.defineProperties(Intl, engine));
+
+it.each(['./intlSetup', './intlSetup.ios'])('%s gives the phones what their engine lacks', (setup) => {
+  require(setup);
+  expect(new Intl.PluralRules('ja').select(1)).toBe('other');
+  expect(new Intl.PluralRules('en').select(1)).toBe('one');
+  expect(new Intl.ListFormat('en').format(['Aoi', 'Ben', 'Cleo'])).toBe('Aoi, Ben, and Cleo');
+  expect(new Intl.ListFormat('ja').format(['Aoi', 'Ben', 'Cleo'])).toBe('Aoi、Ben、Cleo');
+  expect(new Intl.RelativeTimeFormat('ja').format(-3, 'day')).toBe('3 日前');
+});
+
+it('times without a zone are those of the device', () => {
+  require('./intlSetup.ios');
+  const time = (language: string, timeZone?: string) =>
+    new Intl.DateTimeFormat(language, {
+      hour: 'numeric',
+      minute: 'numeric',
+      hourCycle: 'h23',
+      timeZone,
+    }).format(evening);
+  expect([time('en'), time('ja')]).toEqual(['03:30', '3:30']);
+  expect([time('en', 'America/New_York'), time('ja', 'America/New_York')]).toEqual(['13:30', '13:30']);
+});
