@@ -1,0 +1,112 @@
+import type { Story } from '@/shared/records/story';
+import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import { createdBysActions } from '../createdBys/actions';
+import { createdBysSelectors } from '../createdBys/slice';
+import { organizationsActions } from '../organizations/actions';
+import { spacesActions } from '../spaces/actions';
+import { createTestWorkspace } from '../workspaceForTests';
+import { entityStoriesActions } from './actions';
+import { entityStoriesEpicBindings, entityStoriesSelectors } from './slice';
+
+const { createItem, deleteItem, fetchItem, fetchStoryItem, syncInit } = entityStoriesActions;
+const { STORY_CREATED_EVENT_NAME, STORY_DELETED_EVENT_NAME, STORY_UPDATED_EVENT_NAME } = PusherConstants;
+const READ = 'EntityApiService.getEntityStories';
+const READ_ONE = 'EntityApiService.getEntityStory';
+
+const story = (id: string, time: string, changes: Partial<Story> = {}): Story => ({
+  id,
+  type: 'commentAdded',
+  entity: 'post',
+  actor: { id: `actor of ${id}`, name: id },
+  createdAt: `2025-01-01T${time}:00Z`,
+  ...changes,
+});
+
+const createWorkspace = () => {
+  const workspace = createTestWorkspace({ entityStories: entityStoriesEpicBindings });
+  const shown = (entityId = 'post') =>
+    workspace.read(entityStoriesSelectors.storiesByEntityRef(entityId)).map(({ id }) => id);
+  return { ...workspace, shown };
+};
+
+it('shows a feed by time, each story with its author', () => {
+  const { dispatch, answer, read, shown } = createWorkspace();
+  dispatch(fetchItem('post'));
+  answer(READ, [
+    story('late failure', '12:00', { type: 'postFailed' }),
+    story('early failure', '09:00', { type: 'postFailed', actor: null }),
+    story('note', '10:00'),
+    story('note', '10:00'),
+    story('undated', '', { createdAt: undefined }),
+  ]);
+  expect(shown()).toEqual(['early failure', 'note', 'late failure', 'undated']);
+  expect(read(entityStoriesSelectors.storiesByEntityRef('post')).map(({ actor }) => actor?.name)).toEqual([
+    undefined,
+    'note',
+    'late failure',
+    'undated',
+  ]);
+  expect(read(entityStoriesSelectors.commentStories('post')).map(({ id }) => id)).toEqual([
+    'note',
+    'undated',
+  ]);
+  expect(read(entityStoriesSelectors.postFailedStory('post'))?.id).toBe('late failure');
+});
+
+it('adds up stories whose answers cross each other, and takes a deleted one out', () => {
+  const { dispatch, answer, shown } = createWorkspace();
+  dispatch(
+    createItem({ id: 'post', story: { text: 'mine' } }),
+    fetchStoryItem({ id: 'post', storyId: 'theirs' }),
+  );
+  answer(READ_ONE, story('theirs', '09:00'));
+  answer('EntityApiService.createStory', story('mine', '08:00'));
+  expect(shown()).toEqual(['mine', 'theirs']);
+  dispatch(deleteItem(story('mine', '08:00')));
+  answer('EntityApiService.deleteStory', {});
+  expect(shown()).toEqual(['theirs']);
+});
+
+it('reads again what others change in the feeds it holds, and nothing else', () => {
+  const { dispatch, answer, emit, waiting, shown } = createWorkspace();
+  dispatch(fetchItem('post'));
+  answer(READ, [story('old', '08:00')]);
+  // Started twice, as a space change and a focused screen do: one listener is left.
+  dispatch(spacesActions.setCurrentItemId('a'), syncInit(), syncInit());
+  emit('stories a', STORY_CREATED_EVENT_NAME, { story: 'new', entity: 'other', parentEntity: 'post' });
+  emit('stories a', STORY_UPDATED_EVENT_NAME, { story: 'x', entity: 'post', isEntityDeleted: true });
+  expect(waiting(READ_ONE)).toEqual([['post', 'new']]);
+  emit('stories a', STORY_DELETED_EVENT_NAME, { story: 'old', entity: 'post', isEntityDeleted: true });
+  expect(shown()).toEqual([]);
+});
+
+it('never shows what was asked for in another organization', () => {
+  const { dispatch, answer, read, shown, waiting, state } = createWorkspace();
+  dispatch(fetchItem('post'), createdBysActions.addMany([{ id: 'c' }]));
+  dispatch(organizationsActions.setCurrentItemId('a'));
+  expect(read(createdBysSelectors.empty)).toBe(true);
+  answer(READ, [story('first organization', '08:00')]);
+  expect(shown()).toEqual(['first organization']);
+
+  dispatch(fetchItem('post'), fetchStoryItem({ id: 'post', storyId: 's' }));
+  dispatch(organizationsActions.setCurrentItemId('b'));
+  expect(waiting(READ)).toEqual([]);
+  expect(waiting(READ_ONE)).toEqual([]);
+  expect(state()).toMatchObject({ actors: { ids: [] }, stories: { ids: [] } });
+  expect(state().entityStories).toMatchObject({ ids: [], loading: false, organizationId: 'b' });
+});
+
+it('adds to a feed that is whole, and replaces one that another space left behind', () => {
+  const { dispatch, answer, read, shown } = createWorkspace();
+  const readInBulk = (id: string) =>
+    entityStoriesActions.getBulkEntityStoriesSuccess({ post: [story(id, '08:00')] }, fetchItem('post'));
+  dispatch(fetchItem('post'));
+  answer(READ, [story('known', '08:00')]);
+  dispatch(readInBulk('more'));
+  expect(read(entityStoriesSelectors.itemById('post'))?.storyIds).toEqual(['known', 'more']);
+  dispatch(spacesActions.setCurrentItemId('a'));
+  expect(shown()).toEqual(['known']);
+  expect(read(entityStoriesSelectors.fetchedById('post'))).toBe(false);
+  dispatch(readInBulk('new'));
+  expect(read(entityStoriesSelectors.itemById('post'))?.storyIds).toEqual(['new']);
+});
