@@ -2,12 +2,17 @@ import { combineReducers } from 'redux';
 import { actorsReducer } from '../workspace/actors/slice';
 import { createdBysReducer } from '../workspace/createdBys/slice';
 import { entityStoriesReducer } from '../workspace/entityStories/slice';
+import { entityTaggingsReducer } from '../workspace/entityTaggings/slice';
+import { entityWatchersReducer } from '../workspace/entityWatchers/slice';
 import { membersReducer } from '../workspace/members/slice';
 import { onlineMembersReducer } from '../workspace/onlineMembers/slice';
 import { organizationsReducer } from '../workspace/organizations/slice';
+import { profileGroupsReducer } from '../workspace/profileGroups/slice';
+import { profilesReducer } from '../workspace/profiles/slice';
 import { spacePrefsReducer } from '../workspace/spacePrefs/slice';
 import { spacesReducer } from '../workspace/spaces/slice';
 import { storiesReducer } from '../workspace/stories/slice';
+import { tagsReducer } from '../workspace/tags/slice';
 import { translateReducer } from '../workspace/translate/slice';
 import { userReducer } from '../workspace/user/slice';
 import { userGroupsReducer } from '../workspace/userGroups/slice';
@@ -19,11 +24,16 @@ export const sliceReducers = {
   actors: actorsReducer,
   createdBys: createdBysReducer,
   entityStories: entityStoriesReducer,
+  entityWatchers: entityWatchersReducer,
+  entityTaggings: entityTaggingsReducer,
   members: membersReducer,
   onlineMembers: onlineMembersReducer,
+  profileGroups: profileGroupsReducer,
+  profiles: profilesReducer,
   spacePrefs: spacePrefsReducer,
   spaces: spacesReducer,
   stories: storiesReducer,
+  tags: tagsReducer,
   translate: translateReducer,
   userGroups: userGroupsReducer,
   organizations: organizationsReducer,

@@ -1,0 +1,25 @@
+import { map } from 'rxjs';
+import { TagApiService } from '@/api/commonServices';
+import type { Tag } from '@/shared/records/tag';
+import { createEntityAdapter } from '@/store/core/entityAdapter';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
+import { currentOrganizationId$ } from '@/store/core/operators';
+import { spacesSelectors } from '../spaces/slice';
+import { tagsEpics } from './epics';
+import { createTagsReducer, type TagsState } from './reducer';
+import { TagsSelectors } from './selectors';
+
+export const tagsAdapter = createEntityAdapter<Tag>({ selectId: ({ id }) => id, sortComparer: false });
+
+const initialState: TagsState = tagsAdapter.getInitialState({ loading: false, loaded: false });
+
+export const tagsReducer = createTagsReducer(initialState, tagsAdapter);
+
+export const tagsSelectors = new TagsSelectors((state) => state.tags, spacesSelectors);
+
+export const tagsEpicBindings = {
+  fetchActiveOrgItems: (action$, state$) =>
+    tagsEpics.fetchActiveOrgItems(action$, currentOrganizationId$(state$)),
+  fetchItems: (action$, state$, { ApiContainer }) =>
+    tagsEpics.fetchItems(action$, state$.pipe(map(tagsSelectors.state)), ApiContainer.get(TagApiService)),
+} satisfies EpicBindings;

@@ -1,0 +1,81 @@
+import type { Tag } from '@/shared/records/tag';
+import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import { entityTaggingsActions } from '../entityTaggings/actions';
+import { entityTaggingsEpicBindings, entityTaggingsSelectors } from '../entityTaggings/slice';
+import { entityWatchersActions } from '../entityWatchers/actions';
+import { entityWatchersEpicBindings, entityWatchersSelectors } from '../entityWatchers/slice';
+import { organizationsActions } from '../organizations/actions';
+import { spacesActions } from '../spaces/actions';
+import { createTestWorkspace } from '../workspaceForTests';
+import { tagsActions } from './actions';
+import { tagsEpicBindings, tagsSelectors } from './slice';
+
+const TAGS = 'TagApiService.getTags';
+const RECORD_TAGS = 'EntityApiService.getTags';
+const WATCHERS = 'EntityApiService.updateWatchers';
+
+const tag = (id: string, fields: Partial<Tag> = {}): Tag => ({
+  id,
+  name: id,
+  path: id,
+  scope: ['engage'],
+  isActive: true,
+  spaceIds: null,
+  ...fields,
+});
+
+const createWorkspace = () => {
+  const workspace = createTestWorkspace({
+    tags: tagsEpicBindings,
+    entityTaggings: entityTaggingsEpicBindings,
+    entityWatchers: entityWatchersEpicBindings,
+  });
+  workspace.dispatch(organizationsActions.setCurrentItemId('o'));
+  return workspace;
+};
+
+it('shows the tags of the current organization only, however late an answer comes', () => {
+  const { dispatch, answer, waiting, read } = createWorkspace();
+  dispatch(organizationsActions.setCurrentItemId('p'));
+  expect(waiting(TAGS)).toEqual([['p']]);
+  expect(read(tagsSelectors.stateLoading)).toBe(true);
+  answer(TAGS, [tag('refund')]);
+  dispatch(tagsActions.fetchItems('p'));
+  expect(waiting(TAGS)).toEqual([]);
+  expect(read(tagsSelectors.engageTags).map(({ id }) => id)).toEqual(['refund']);
+});
+
+it('offers a tag where it belongs, and finds its parent everywhere', () => {
+  const { dispatch, answer, read } = createWorkspace();
+  answer(TAGS, [tag('parent', { spaceIds: ['b'] }), tag('child', { parentId: 'parent' })]);
+  dispatch(spacesActions.setCurrentItemId('a'));
+  expect(read(tagsSelectors.active).map(({ id }) => id)).toEqual(['child']);
+  expect(read(tagsSelectors.parentTag('child'))?.id).toBe('parent');
+});
+
+it('reads the tags of a held record again when someone changes them', () => {
+  const { dispatch, answer, emit, waiting, read } = createWorkspace();
+  dispatch(entityTaggingsActions.upsertOne({ id: 'post', taggings: [] }), entityTaggingsActions.syncInit());
+  dispatch(spacesActions.setCurrentItemId('a'));
+  emit('space a', PusherConstants.TAGGING_UPDATED_EVENT_NAME, { entity: 'other' });
+  emit('space a', PusherConstants.TAGGING_UPDATED_EVENT_NAME, { entity: 'post' });
+  expect(waiting(RECORD_TAGS)).toEqual([['post']]);
+  answer(RECORD_TAGS, [{ tagId: 'refund' }]);
+  expect(read(entityTaggingsSelectors.tagIdsByEntityRef('post'))).toEqual(['refund']);
+  dispatch(entityTaggingsActions.syncCancel());
+  emit('space a', PusherConstants.TAGGING_UPDATED_EVENT_NAME, { entity: 'post' });
+  expect(waiting(RECORD_TAGS)).toEqual([]);
+});
+
+it('saves the watchers of two records side by side, also while the space changes', () => {
+  const { dispatch, answer, waiting, read } = createWorkspace();
+  dispatch(
+    entityWatchersActions.updateItem({ id: 'post', watchers: ['kim'] }),
+    entityWatchersActions.updateItem({ id: 'asset', watchers: ['lee'] }),
+    spacesActions.setCurrentItemId('b'),
+  );
+  expect(waiting(WATCHERS)).toHaveLength(2);
+  answer(WATCHERS, ['lee']);
+  answer(WATCHERS, ['kim']);
+  expect(read(entityWatchersSelectors.watchersByEntityRef('post'))).toEqual(['kim']);
+});
