@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
+import { Appbar } from './Appbar';
+import { deepMemo } from './deepMemo';
+import type { IconSlotProps } from './IconSlot';
+import { PageIcon } from './PageIcon';
+import { TlWebIcon } from './TlWebIcon';
+
+interface Props {
+  toggleDrawer?: () => void;
+  title?: ReactNode;
+  icon?: PageIconRecord;
+  color?: string;
+  children?: ReactNode;
+  accessibilityLabel?: string;
+}
+
+const doNothing = () => {};
+const renderMenuIcon = (props: IconSlotProps) => (
+  <TlWebIcon {...props} name="hamburger" allowFontScaling={false} />
+);
+
+/** The header of a screen that has a drawer. */
+export const DrawerAppbar = deepMemo(
+  ({ toggleDrawer = doNothing, title, icon, children, accessibilityLabel }: Props) => (
+    <Appbar.Header elevated>
+      <Appbar.Action icon={renderMenuIcon} accessibilityLabel={accessibilityLabel} onPress={toggleDrawer} />
+      <PageIcon icon={icon} />
+      <Appbar.Content title={title} />
+      {children}
+    </Appbar.Header>
+  ),
+);

@@ -1,0 +1,57 @@
+import RenderHtmlView, { type RenderHTMLProps } from '@native-html/render';
+import { useMemo } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { openExternalUrl } from '@/platform/links';
+import { deepMemo } from './deepMemo';
+import { useTheme } from './theme/useTheme';
+
+/** Texts come from outside: nothing in them may load a picture, a page or a medium by being read. */
+const IGNORED_TAGS = [
+  'img',
+  'picture',
+  'svg',
+  'video',
+  'audio',
+  'iframe',
+  'object',
+  'embed',
+  'form',
+  'input',
+];
+
+const openLink = (_event: unknown, href: string) => {
+  void openExternalUrl(href);
+};
+
+/** An HTML fragment in the colours of the theme. */
+export const RenderHtml = deepMemo(
+  ({ tagsStyles, renderersProps, ignoredDomTags, contentWidth, ...rest }: RenderHTMLProps) => {
+    const { colors, fonts } = useTheme();
+    const { width } = useWindowDimensions();
+    const styles = useMemo(
+      () => ({
+        ...tagsStyles,
+        body: { color: colors.onSurface, ...tagsStyles?.body, whiteSpace: 'pre' as const },
+        a: { color: colors.primary, textDecorationColor: colors.primary, ...tagsStyles?.a },
+        p: { ...tagsStyles?.p, margin: 0 },
+      }),
+      [tagsStyles, colors],
+    );
+    const baseStyle = useMemo(() => ({ fontSize: fonts.bodyMedium.fontSize }), [fonts]);
+    const renderers = useMemo(
+      () => ({ ...renderersProps, a: { onPress: openLink, ...renderersProps?.a } }),
+      [renderersProps],
+    );
+    const ignored = useMemo(() => [...IGNORED_TAGS, ...(ignoredDomTags ?? [])], [ignoredDomTags]);
+    return (
+      <RenderHtmlView
+        baseStyle={baseStyle}
+        {...rest}
+        contentWidth={contentWidth ?? width}
+        tagsStyles={styles}
+        renderersProps={renderers}
+        ignoredDomTags={ignored}
+      />
+    );
+  },
+);

@@ -1,0 +1,2 @@
+export const keepPictureHeaders = (headers: Record<string, string>): Record<string, string> | undefined =>
+  headers;
