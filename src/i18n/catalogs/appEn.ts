@@ -3,6 +3,8 @@ import type { MessageCatalog } from './MessageCatalog';
 /** Merged last. A new text of the app goes here and, in the same change, to `appJa`. */
 export const appEn = {
   'home.greeting': 'Hello, {name}',
+  'kit.close': 'Close',
+  'kit.openMenu': 'Open menu',
   'startFailed.description': 'Check your connection, then try again.',
   'startFailed.title': 'Your account could not be loaded',
   tryAgain: 'Try again',

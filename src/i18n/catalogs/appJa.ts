@@ -14,6 +14,8 @@ export const appJa: MessageCatalog = {
   'compose.tiktok.ttoInviteLink.label': 'TikTok One（TTO）の招待リンク',
   'engage.conversationDetail.aiAssistant.': '翻訳',
   'home.greeting': '{name}さん、こんにちは',
+  'kit.close': '閉じる',
+  'kit.openMenu': 'メニューを開く',
   'publish.tiktokShare.title': 'TikTokでシェア',
   reload: '再読み込み',
   'socialShare.accessDenied.alert.content':

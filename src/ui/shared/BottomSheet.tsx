@@ -19,6 +19,7 @@ import {
 } from 'react';
 import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
 import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
@@ -45,9 +46,18 @@ export interface BottomSheetProps {
   children?: ReactNode;
 }
 
-const Backdrop = (props: BottomSheetBackdropProps) => (
-  <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} accessibilityLabel="" />
-);
+const Backdrop = (props: BottomSheetBackdropProps) => {
+  const intl = useIntl();
+  return (
+    <BottomSheetBackdrop
+      {...props}
+      appearsOnIndex={0}
+      disappearsOnIndex={-1}
+      accessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
+      accessibilityHint=""
+    />
+  );
+};
 
 const DEFAULT_SNAP_POINTS = ['90%'];
 

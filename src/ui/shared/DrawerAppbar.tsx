@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useIntl } from '@/i18n/useIntl';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
 import { Appbar } from './Appbar';
 import { deepMemo } from './deepMemo';
@@ -12,7 +13,6 @@ interface Props {
   icon?: PageIconRecord;
   color?: string;
   children?: ReactNode;
-  accessibilityLabel?: string;
 }
 
 const doNothing = () => {};
@@ -21,13 +21,18 @@ const renderMenuIcon = (props: IconSlotProps) => (
 );
 
 /** The header of a screen that has a drawer. */
-export const DrawerAppbar = deepMemo(
-  ({ toggleDrawer = doNothing, title, icon, children, accessibilityLabel }: Props) => (
+export const DrawerAppbar = deepMemo(({ toggleDrawer = doNothing, title, icon, children }: Props) => {
+  const intl = useIntl();
+  return (
     <Appbar.Header elevated>
-      <Appbar.Action icon={renderMenuIcon} accessibilityLabel={accessibilityLabel} onPress={toggleDrawer} />
+      <Appbar.Action
+        icon={renderMenuIcon}
+        accessibilityLabel={intl.formatMessage({ id: 'kit.openMenu' })}
+        onPress={toggleDrawer}
+      />
       <PageIcon icon={icon} />
       <Appbar.Content title={title} />
       {children}
     </Appbar.Header>
-  ),
-);
+  );
+});
