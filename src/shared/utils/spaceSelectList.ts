@@ -11,7 +11,7 @@ export type SpaceSelectListItem = {
   isDraggable?: boolean;
 };
 
-export type SpaceSearch = { folderItems: SpaceSelectListItem[]; fuse: Fuse<Space> };
+export type SpaceSearch = { folderItems: SpaceSelectListItem[]; index: Fuse<Space> };
 
 const organizationRow = (organization: Organization, spaces: Space[]): SpaceSelectListItem =>
   spaces.length > 0
@@ -45,10 +45,10 @@ export const toSearchableSpaceItems = (items: SpaceSelectListItem[]): Fuse<Space
 /** Keeps the organizations that have a matching space, each with its matching spaces only. */
 export const filterSpaceItems = (
   query: string,
-  { folderItems, fuse }: SpaceSearch,
+  { folderItems, index }: SpaceSearch,
 ): SpaceSelectListItem[] => {
   if (!query) return folderItems;
-  const matched = new Set(fuse.search(query).map(({ item }) => item.id));
+  const matched = new Set(index.search(query).map(({ item }) => item.id));
   return folderItems.flatMap((row) => {
     const spaces = row.spaces?.filter(({ id }) => matched.has(id)) ?? [];
     return spaces.length > 0 ? [{ ...row, spaces }] : [];

@@ -1,0 +1,94 @@
+import { addUsersFormValidator } from './addUsersForm';
+import { isStatusValid } from './userStatus';
+import {
+  extractUserOrGroupsByValue,
+  filterUsers,
+  findUserById,
+  getUserOrGroupProps,
+  getUserSelectListItems,
+  toSearchableUsers,
+} from './usersAndGroups';
+import { visibilityInnerToOuter, visibilityOuterToInner } from './visibility';
+
+const kim = { user: { id: 'kim', name: 'Kim' }, organizationId: 'o' };
+const twin = { user: { id: 'twin', name: 'Twin user' }, organizationId: 'o' };
+const group = { id: 'twin', name: 'Twin group' };
+
+it.each([
+  ['nothing said: everyone', undefined, 'all', []],
+  ['everyone, whatever the list says', { visibleToAll: true, userOrGroupIds: ['kim'] }, 'all', ['kim']],
+  ['a list', { visibleToAll: false, userOrGroupIds: ['kim'] }, 'other', ['kim']],
+  ['nobody else', { visibleToAll: false, userOrGroupIds: null }, 'me', []],
+] as const)('reads who may see a record: %s', (_why, outer, sharedWith, userOrGroupIds) =>
+  expect(visibilityOuterToInner(outer as never)).toEqual({ sharedWith, userOrGroupIds }),
+);
+
+it.each([
+  ['no value shares with nobody', undefined, { visibleToAll: false, userOrGroupIds: [] }],
+  [
+    'everyone needs no list',
+    { sharedWith: 'all', userOrGroupIds: ['kim'] },
+    { visibleToAll: true, userOrGroupIds: null },
+  ],
+  [
+    'only me drops the list',
+    { sharedWith: 'me', userOrGroupIds: ['kim'] },
+    { visibleToAll: false, userOrGroupIds: [] },
+  ],
+  [
+    'others keep it',
+    { sharedWith: 'other', userOrGroupIds: ['kim'] },
+    { visibleToAll: false, userOrGroupIds: ['kim'] },
+  ],
+] as const)('writes who may see a record: %s', (_why, inner, outer) =>
+  expect(visibilityInnerToOuter(inner as never)).toEqual(outer),
+);
+
+it('finds users and groups by their key', () => {
+  const people = { users: [kim, twin], groups: [group] };
+  expect(extractUserOrGroupsByValue({ ...people, value: ['twin', 'gone', 'kim'] })).toEqual([twin, kim]);
+  expect(extractUserOrGroupsByValue({ ...people, value: ['Twin group'], valueProperty: 'name' })).toEqual([
+    group,
+  ]);
+  expect(findUserById('twin', people.users, people.groups)).toBe(group);
+  expect(getUserOrGroupProps(kim)).toBe(kim.user);
+});
+
+it('searches the rows of a people list without their headers', () => {
+  const users = getUserSelectListItems([kim], [group], []);
+  expect(users.map(({ isHeader, type }) => [isHeader, type])).toEqual([
+    [true, 'userGroup'],
+    [false, 'userGroup'],
+    [true, 'member'],
+    [false, 'member'],
+  ]);
+  const index = toSearchableUsers(users);
+  expect(filterUsers('kim', { users, index })).toEqual([users[3]]);
+  expect(filterUsers('', { users, index })).toBe(users);
+});
+
+const invitee = { email: 'kim@example', firstName: 'Kim', lastName: 'Lee' };
+it.each([
+  ['a form that is not there yet', undefined, undefined],
+  [
+    'an empty one',
+    { invitees: [], spaceMemberships: [], isOwner: false },
+    { inviteesLength: true, invalidMembership: true },
+  ],
+  [
+    'an address without a domain',
+    { invitees: [invitee, { ...invitee, email: 'kim@' }], spaceMemberships: [], isOwner: true },
+    { invalidInvitees: true },
+  ],
+  [
+    'a whole one',
+    { invitees: [invitee], spaceMemberships: [], userGroups: ['g'], isOwner: false },
+    undefined,
+  ],
+])('checks an invitation: %s', (_why, form, errors) => expect(addUsersFormValidator(form)).toEqual(errors));
+
+it('lets a status end at its time', () => {
+  expect(isStatusValid(null)).toBe(true);
+  expect(isStatusValid(new Date(Date.now() + 60_000).toISOString())).toBe(true);
+  expect(isStatusValid(new Date(Date.now() - 1).toISOString())).toBe(false);
+});

@@ -1,0 +1,80 @@
+import Fuse from 'fuse.js';
+import type { Member } from '@/shared/records/member';
+import type { User } from '@/shared/records/user';
+import type { UserGroup } from '@/shared/records/userGroup';
+
+/** What people pickers hold. */
+export type UserOrGroup = Member | UserGroup;
+
+export type UserSelectListItem = {
+  /** Opens the rows of its type. */
+  isHeader: boolean;
+  type: 'userGroup' | 'member' | 'externalMember';
+  userOrGroup?: User | UserGroup;
+  member?: Member;
+};
+
+export type UserSearch = { users: UserSelectListItem[]; index: Fuse<UserSelectListItem> };
+
+export const isUserGroup = (userOrGroup: UserOrGroup): userOrGroup is UserGroup => !('user' in userOrGroup);
+
+/** Ids and names are read from here, whichever of the two it is. */
+export const getUserOrGroupProps = (userOrGroup: UserOrGroup): User | UserGroup =>
+  isUserGroup(userOrGroup) ? userOrGroup : userOrGroup.user;
+
+/** Where a user and a group share a key, the user is meant. */
+export const extractUserOrGroupsByValue = ({
+  users,
+  groups,
+  value,
+  valueProperty = 'id',
+}: {
+  users: readonly Member[];
+  groups: readonly UserGroup[];
+  value: readonly unknown[];
+  valueProperty?: keyof User | keyof UserGroup;
+}): UserOrGroup[] => {
+  const byKey = new Map<unknown, UserOrGroup>();
+  for (const userOrGroup of [...users, ...groups]) {
+    const key = (getUserOrGroupProps(userOrGroup) as Record<string, unknown>)[valueProperty];
+    if (!byKey.has(key)) byKey.set(key, userOrGroup);
+  }
+  return value.map((key) => byKey.get(key)).filter((userOrGroup) => userOrGroup !== undefined);
+};
+
+/** Where a user and a group share an id, the group is meant. */
+export const findUserById = (
+  id: string,
+  members: readonly Member[],
+  groups: readonly UserGroup[],
+): UserOrGroup | undefined =>
+  groups.find((group) => group.id === id) ?? members.find(({ user }) => user.id === id);
+
+const withHeader = (
+  type: UserSelectListItem['type'],
+  rows: Pick<UserSelectListItem, 'userOrGroup' | 'member'>[],
+) =>
+  rows.length > 0
+    ? [{ isHeader: true, type }, ...rows.map((row) => ({ isHeader: false, type, ...row }))]
+    : [];
+
+const memberRow = (member: Member) => ({ userOrGroup: member.user, member });
+
+export const getUserSelectListItems = (
+  members: readonly Member[],
+  groups: readonly UserGroup[],
+  externalMembers: readonly Member[],
+): UserSelectListItem[] => [
+  ...withHeader(
+    'userGroup',
+    groups.map((userOrGroup) => ({ userOrGroup })),
+  ),
+  ...withHeader('member', members.map(memberRow)),
+  ...withHeader('externalMember', externalMembers.map(memberRow)),
+];
+
+export const toSearchableUsers = (users: UserSelectListItem[]): Fuse<UserSelectListItem> =>
+  new Fuse(users, { keys: ['userOrGroup.name'], threshold: 0.25 });
+
+export const filterUsers = (query: string, { users, index }: UserSearch): UserSelectListItem[] =>
+  query ? index.search(query).map(({ item }) => item) : users;
