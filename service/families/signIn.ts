@@ -11,6 +11,7 @@ export const openSession = (world: World, mail: string, owesCode = false) => {
   const { id } = found(userWith(world, mail), 'member');
   const session = { token: randomBytes(24).toString('base64url'), userId: id, owesCode };
   world.sessions.push(session);
+  world.tokens.push(session.token);
   return session;
 };
 

@@ -385,6 +385,7 @@ export const createDemoWorld = (origin: string): World => {
     medias: [],
     files: new Map(),
     sessions: [],
+    tokens: [],
     pins: [],
     pushTokens: [],
     appVersion: {

@@ -14,6 +14,8 @@ export type World = {
   /** What was uploaded, by its key. */
   files: Map<string, { type: string; bytes: Buffer }>;
   sessions: Session[];
+  /** Every token that was ever given out. */
+  tokens: string[];
   pins: { userId: string; spaceId: string }[];
   pushTokens: { userId: string; token: string }[];
   appVersion: { updateStatus: string; latestVersion: { version: string }; updateUrl: string };

@@ -1,0 +1,26 @@
+import { defineConfig } from '@playwright/test';
+
+// Started by `npm run e2e`, which names the browser, the built page and a folder of its own for what is written.
+export default defineConfig({
+  testDir: 'journeys',
+  outputDir: process.env.JOURNEYS_FOLDER,
+  fullyParallel: true,
+  forbidOnly: process.env.CI !== undefined,
+  // A journey that passes only the second time is reported as unsteady.
+  retries: 1,
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  reporter: [['list'], ['json']],
+  use: {
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'en-GB',
+    timezoneId: 'Europe/London',
+    screenshot: 'only-on-failure',
+    trace: 'retain-on-failure',
+    launchOptions: {
+      executablePath: process.env.CHROMIUM,
+      args: ['--disable-quic', '--disable-sync', '--disable-component-update'],
+    },
+  },
+});
