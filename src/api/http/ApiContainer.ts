@@ -1,8 +1,15 @@
+import { APPROVAL_WORKFLOW_SERVICES } from '@/api/approvalWorkflowServices';
+import { ASSET_MANAGER_SERVICES } from '@/api/assetManagerServices';
 import { COMMON_SERVICES } from '@/api/commonServices';
 import { ENGAGE_SERVICES } from '@/api/engageServices';
+import { FEEDS_SERVICES } from '@/api/feedServices';
 import { MEDIA_SERVICES } from '@/api/mediaServices';
 import { MOBILE_API_SERVICES } from '@/api/mobileServices';
 import { ORGANIZATION_SERVICES } from '@/api/organizationServices';
+import { PROJECT_SERVICES } from '@/api/projectServices';
+import { PUBLISH_SERVICES } from '@/api/publishServices';
+import { REJECTION_REASON_SERVICES } from '@/api/rejectionReasonServices';
+import { SOCIAL_NETWORK_SERVICES } from '@/api/socialNetworkServices';
 import { SPACE_SERVICES } from '@/api/spaceServices';
 import { USER_SERVICES } from '@/api/userServices';
 import { ApiInjector, type Injector, type ServiceToken } from './AbstractModelApiService';
@@ -14,10 +21,17 @@ import { MobileApiService } from './MobileApiService';
 
 /** The families of the service that the app speaks to. Each class has one instance per container. */
 const API_SERVICES = [
+  ...APPROVAL_WORKFLOW_SERVICES,
+  ...ASSET_MANAGER_SERVICES,
   ...COMMON_SERVICES,
   ...ENGAGE_SERVICES,
+  ...FEEDS_SERVICES,
   ...MEDIA_SERVICES,
   ...ORGANIZATION_SERVICES,
+  ...PROJECT_SERVICES,
+  ...PUBLISH_SERVICES,
+  ...REJECTION_REASON_SERVICES,
+  ...SOCIAL_NETWORK_SERVICES,
   ...SPACE_SERVICES,
   ...USER_SERVICES,
 ];
