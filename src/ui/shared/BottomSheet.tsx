@@ -9,10 +9,11 @@ import {
   createContext,
   type PropsWithChildren,
   type ReactNode,
-  type RefObject,
+  type Ref,
   useCallback,
   useContext,
   useEffect,
+  useImperativeHandle,
   useMemo,
   useRef,
   useState,
@@ -33,9 +34,15 @@ export const BottomSheetHost = ({ children }: PropsWithChildren) => (
 /** The sheets that were opened from inside a sheet, which close together with it. */
 const InnerSheetsContext = createContext<Set<() => void> | null>(null);
 
+export interface BottomSheetHandle {
+  present(): void;
+  /** Does nothing while the sheet is hidden. */
+  dismiss(): void;
+}
+
 export interface BottomSheetProps {
   /** From `useBottomSheet`. */
-  ref: RefObject<BottomSheetModal | null>;
+  ref: Ref<BottomSheetHandle>;
   title?: ReactNode;
   /** Called once for every kind of close. */
   onDismiss?: () => void;
@@ -78,7 +85,23 @@ export const BottomSheet = ({
   const outerSheets = useContext(InnerSheetsContext);
   const innerSheets = useRef(new Set<() => void>()).current;
 
-  const dismiss = useCallback(() => ref.current?.dismiss(), [ref]);
+  const modal = useRef<BottomSheetModal>(null);
+  // The toolkit's sheet cannot be opened again when it was told to close while it was closed.
+  const isPresented = useRef(false);
+  const dismiss = useCallback(() => {
+    if (isPresented.current) modal.current?.dismiss();
+  }, []);
+  useImperativeHandle(
+    ref,
+    () => ({
+      present: () => {
+        isPresented.current = true;
+        modal.current?.present();
+      },
+      dismiss,
+    }),
+    [dismiss],
+  );
   useBackButton(isOpen, dismiss);
   useEffect(() => {
     if (!isOpen || !outerSheets) return;
@@ -95,6 +118,7 @@ export const BottomSheet = ({
     for (const dismissInner of innerSheets) dismissInner();
   };
   const handleDismiss = () => {
+    isPresented.current = false;
     setIsOpen(false);
     onDismiss?.();
   };
@@ -120,7 +144,7 @@ export const BottomSheet = ({
   );
   return (
     <BottomSheetModal
-      ref={ref}
+      ref={modal}
       stackBehavior="push"
       topInset={top}
       snapPoints={contentHeight ? undefined : snapPoints}

@@ -1,0 +1,29 @@
+import { dayjs } from '@/shared/utils/dayjs';
+import { fromDateAndTime, isSamePoint, manipulateDate, toDateAndTime } from './pointInTime';
+
+describe('a point in time as a day and a time of day', () => {
+  it('comes back to the same point, seconds included', () => {
+    const point = '2024-05-01T09:30:12.345Z';
+    expect(fromDateAndTime(toDateAndTime(point))).toBe(point);
+  });
+
+  it('moves only the time when the time was edited', () => {
+    const { date } = toDateAndTime('2024-05-01T09:30:12.345Z');
+    const moved = dayjs(fromDateAndTime({ date, time: { hours: 19, minutes: 5 } }));
+    expect(moved.format('YYYY-MM-DD HH:mm:ss.SSS')).toBe(`${dayjs(date).format('YYYY-MM-DD')} 19:05:12.345`);
+  });
+
+  it('offers half an hour from now when there is none', () => {
+    jest.useFakeTimers({ now: new Date('2024-05-01T10:00:00.000Z') });
+    expect(manipulateDate()).toBe('2024-05-01T10:30:00.000Z');
+    expect(manipulateDate({ hours: 1 })).toBe('2024-05-01T11:30:00.000Z');
+    expect(fromDateAndTime(toDateAndTime(undefined))).toBe('2024-05-01T10:30:00.000Z');
+    jest.useRealTimers();
+  });
+
+  it.each([
+    ['two missing points', undefined, null, true],
+    ['one missing point', undefined, '2024-05-01T10:00:00.000Z', false],
+    ['one instant in two notations', '2024-05-01T10:00:00Z', '2024-05-01T12:00:00.000+02:00', true],
+  ])('compares %s', (_why, a, b, isSame) => expect(isSamePoint(a, b)).toBe(isSame));
+});
