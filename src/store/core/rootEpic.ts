@@ -16,7 +16,7 @@ import { pusherEpicBindings } from './pusher/slice';
 import type { RootState } from './rootReducer';
 
 /** What runs beside the store: one line a slice. */
-const epicBindings = {
+export const epicBindings = {
   user: userEpicBindings,
   pusher: pusherEpicBindings,
   entityStories: entityStoriesEpicBindings,

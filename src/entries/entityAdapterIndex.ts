@@ -1,0 +1,2 @@
+export { createEntityAdapter } from '@/store/core/entityAdapter';
+export { currentOrganizationId$, currentSpaceId$ } from '@/store/core/operators';

@@ -1,0 +1,17 @@
+export { createActorsReducer } from '@/store/workspace/actors/reducer';
+export { createCreatedBysReducer } from '@/store/workspace/createdBys/reducer';
+export { createEntityStoriesReducer } from '@/store/workspace/entityStories/reducer';
+export { createEntityTaggingsReducer } from '@/store/workspace/entityTaggings/reducer';
+export { createEntityWatchersReducer } from '@/store/workspace/entityWatchers/reducer';
+export { createMembersReducer } from '@/store/workspace/members/reducer';
+export { createOnlineMembersReducer } from '@/store/workspace/onlineMembers/reducer';
+export { createOrganizationsReducer } from '@/store/workspace/organizations/reducer';
+export { createProfileGroupsReducer } from '@/store/workspace/profileGroups/reducer';
+export { createProfilesReducer } from '@/store/workspace/profiles/reducer';
+export { createSpacePrefsReducer } from '@/store/workspace/spacePrefs/reducer';
+export { createSpacesReducer } from '@/store/workspace/spaces/reducer';
+export { createStoriesReducer } from '@/store/workspace/stories/reducer';
+export { createTagsReducer } from '@/store/workspace/tags/reducer';
+export { createTranslateReducer } from '@/store/workspace/translate/reducer';
+export { createUserReducer } from '@/store/workspace/user/reducer';
+export { createUserGroupsReducer } from '@/store/workspace/userGroups/reducer';

@@ -1,0 +1,17 @@
+export { ActorsSelectors } from '@/store/workspace/actors/selectors';
+export { CreatedBysSelectors } from '@/store/workspace/createdBys/selectors';
+export { EntityStoriesSelectors } from '@/store/workspace/entityStories/selectors';
+export { EntityTaggingsSelectors } from '@/store/workspace/entityTaggings/selectors';
+export { EntityWatchersSelectors } from '@/store/workspace/entityWatchers/selectors';
+export { MembersSelectors } from '@/store/workspace/members/selectors';
+export { OnlineMembersSelectors } from '@/store/workspace/onlineMembers/selectors';
+export { OrganizationsSelectors } from '@/store/workspace/organizations/selectors';
+export { ProfileGroupsSelectors } from '@/store/workspace/profileGroups/selectors';
+export { ProfilesSelectors } from '@/store/workspace/profiles/selectors';
+export { SpacePrefsSelectors } from '@/store/workspace/spacePrefs/selectors';
+export { SpacesSelectors } from '@/store/workspace/spaces/selectors';
+export { StoriesSelectors } from '@/store/workspace/stories/selectors';
+export { TagsSelectors } from '@/store/workspace/tags/selectors';
+export { TranslateSelectors } from '@/store/workspace/translate/selectors';
+export { UserSelectors } from '@/store/workspace/user/selectors';
+export { UserGroupsSelectors } from '@/store/workspace/userGroups/selectors';

@@ -1,0 +1,17 @@
+// `storiesSelectors` is read through `entityStoriesSelectors` only.
+export { actorsSelectors } from '@/store/workspace/actors/slice';
+export { createdBysSelectors } from '@/store/workspace/createdBys/slice';
+export { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
+export { entityTaggingsSelectors } from '@/store/workspace/entityTaggings/slice';
+export { entityWatchersSelectors } from '@/store/workspace/entityWatchers/slice';
+export { membersSelectors } from '@/store/workspace/members/slice';
+export { onlineMembersSelectors } from '@/store/workspace/onlineMembers/slice';
+export { organizationSelectors } from '@/store/workspace/organizations/slice';
+export { profileGroupsSelectors } from '@/store/workspace/profileGroups/slice';
+export { profilesSelectors } from '@/store/workspace/profiles/slice';
+export { spacePrefsSelectors } from '@/store/workspace/spacePrefs/slice';
+export { spacesSelectors } from '@/store/workspace/spaces/slice';
+export { tagsSelectors } from '@/store/workspace/tags/slice';
+export { translateSelectors } from '@/store/workspace/translate/slice';
+export { userSelectors } from '@/store/workspace/user/slice';
+export { userGroupsSelectors } from '@/store/workspace/userGroups/slice';

@@ -1,0 +1,14 @@
+export { pusherEpics } from '@/store/core/pusher/epics';
+export { entityStoriesEpics } from '@/store/workspace/entityStories/epics';
+export { entityTaggingsEpics } from '@/store/workspace/entityTaggings/epics';
+export { entityWatchersEpics } from '@/store/workspace/entityWatchers/epics';
+export { membersEpics } from '@/store/workspace/members/epics';
+export { onlineMembersEpics } from '@/store/workspace/onlineMembers/epics';
+export { organizationsEpics } from '@/store/workspace/organizations/epics';
+export { profileGroupsEpics } from '@/store/workspace/profileGroups/epics';
+export { profilesEpics } from '@/store/workspace/profiles/epics';
+export { spacesEpics } from '@/store/workspace/spaces/epics';
+export { tagsEpics } from '@/store/workspace/tags/epics';
+export { translateEpics } from '@/store/workspace/translate/epics';
+export { userEpics } from '@/store/workspace/user/epics';
+export { userGroupsEpics } from '@/store/workspace/userGroups/epics';
