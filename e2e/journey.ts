@@ -30,6 +30,13 @@ export class App {
     await this.page.goto(`${this.address}${path}`);
   }
 
+  /** Fills in the sign-in page. */
+  async signIn(mail: string, password: string) {
+    await this.page.getByLabel('Email').fill(mail);
+    await this.page.getByLabel('Password').fill(password);
+    await this.page.getByRole('button', { name: 'Login' }).click();
+  }
+
   /** Opens the app as a member who signed in earlier. */
   async openAs(mail: string, path = '/') {
     const token = this.service.control.signIn(mail);

@@ -1,0 +1,19 @@
+import { ACCOUNT } from '../../service/world/demo';
+import { expect, test } from '../journey';
+
+test('a member signs in, stays signed in, and signs out', async ({ app, page }) => {
+  await app.open();
+  await app.signIn(ACCOUNT.mail, 'not the password');
+  await expect(page.getByText('The e-mail address or the password is not right.')).toBeVisible();
+
+  await app.signIn(ACCOUNT.mail, ACCOUNT.pass);
+  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page.getByLabel('Password')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('Password')).toBeVisible();
+});
