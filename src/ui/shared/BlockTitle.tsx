@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from './Button';
+import { deepMemo } from './deepMemo';
+import { Text } from './Text';
+import { TlWebIcon } from './TlWebIcon';
+
+interface Props {
+  /** A glyph name or an element. */
+  left?: ReactNode;
+  title?: ReactNode;
+  /** The label of a compact button, or an element. */
+  right?: ReactNode;
+  compact?: boolean;
+  onRightAction?: () => void;
+}
+
+/** The heading of a block of a form. */
+export const BlockTitle = deepMemo(({ left, title, right, compact = false, onRightAction }: Props) => (
+  <View style={[styles.row, !compact && styles.full]}>
+    {typeof left === 'string' ? <TlWebIcon name={left} size={compact ? 20 : 24} /> : left}
+    {typeof title === 'string' ? (
+      <Text
+        variant={compact ? 'titleSmall' : 'titleMedium'}
+        numberOfLines={1}
+        accessibilityRole="header"
+        style={styles.title}
+      >
+        {title}
+      </Text>
+    ) : (
+      <View style={styles.title}>{title}</View>
+    )}
+    {typeof right === 'string' ? (
+      <Button compact onPress={onRightAction}>
+        {right}
+      </Button>
+    ) : (
+      right
+    )}
+  </View>
+));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  full: { minHeight: 48, paddingHorizontal: 16 },
+  title: { flex: 1 },
+});

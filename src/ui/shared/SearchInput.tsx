@@ -1,0 +1,59 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import { BottomSheetTextInput } from './BottomSheetTextInput';
+import { deepMemo } from './deepMemo';
+import { IconButton } from './IconButton';
+import type { PlainTextInputProps, TextInputHandle } from './PlainTextInput';
+import { TlWebIcon } from './TlWebIcon';
+import { useTheme } from './theme/useTheme';
+
+export type SearchInputProps = Omit<PlainTextInputProps, 'value' | 'ref'>;
+
+/** The search field inside sheets. It keeps its own text. */
+export const SearchInput = deepMemo(({ onChangeText, style, ...rest }: SearchInputProps) => {
+  const { colors } = useTheme();
+  const intl = useIntl();
+  const input = useRef<TextInputHandle>(null);
+  const clear = () => {
+    input.current?.clear();
+    onChangeText?.('');
+  };
+  return (
+    <View style={[styles.row, { borderColor: colors.onSurfaceVariant }]}>
+      <TlWebIcon
+        name="search"
+        size={20}
+        color={colors.onSurfaceVariant}
+        accessibilityLabel={intl.formatMessage({ id: 'user-like-select.searchLabel' })}
+      />
+      <BottomSheetTextInput
+        autoCorrect={false}
+        returnKeyType="search"
+        accessibilityLabel={rest.placeholder ?? intl.formatMessage({ id: 'user-like-select.searchLabel' })}
+        {...rest}
+        ref={input}
+        onChangeText={onChangeText}
+        style={[styles.input, style]}
+      />
+      <IconButton
+        icon="close"
+        size={20}
+        accessibilityLabel={intl.formatMessage({ id: 'user-like-select.clearSearch' })}
+        onPress={clear}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingLeft: 12,
+    borderWidth: 1,
+    borderRadius: 4,
+  },
+  input: { flex: 1, minWidth: 0 },
+});

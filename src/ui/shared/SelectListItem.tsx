@@ -1,0 +1,33 @@
+import { StyleSheet } from 'react-native';
+import { deepMemo } from './deepMemo';
+import { ListItem, type ListItemProps } from './ListItem';
+import { TlWebIcon } from './TlWebIcon';
+import { useTheme } from './theme/useTheme';
+
+export interface SelectListItemProps extends ListItemProps {
+  isChecked?: boolean;
+}
+
+/** The standard row of pickers and action sheets. */
+export const SelectListItem = deepMemo(
+  ({ isChecked = false, right, style, ...rest }: SelectListItemProps) => {
+    const { colors } = useTheme();
+    return (
+      <ListItem
+        borderless
+        accessibilityState={{ selected: isChecked, disabled: !!rest.disabled }}
+        aria-selected={isChecked || undefined}
+        {...rest}
+        right={
+          right ??
+          (isChecked
+            ? () => <TlWebIcon name="close-conversation" size={18} color={colors.primary} />
+            : undefined)
+        }
+        style={[styles.row, isChecked && { backgroundColor: colors.surface2 }, style]}
+      />
+    );
+  },
+);
+
+const styles = StyleSheet.create({ row: { borderRadius: 36 } });

@@ -1,0 +1,53 @@
+import type { Ref } from 'react';
+import { type SectionList as NativeSectionList, type StyleProp, View, type ViewStyle } from 'react-native';
+import { deepMemo } from './deepMemo';
+import { SectionList, type SectionListProps } from './SectionList';
+import type { SelectListHeaderProps } from './SelectListHeader';
+import { selectListStyles, useFilteredList } from './selectList/useFilteredList';
+import { SectionTypeahead, type SectionTypeaheadProps } from './Typeahead';
+import { type SelectListProps, useSelectListProps } from './useSelectListProps';
+
+export interface SelectSectionListProps<Item, Section extends { data: readonly Item[] }>
+  extends SelectListProps<Item>,
+    Omit<SelectListHeaderProps, 'disabled'>,
+    Omit<SectionListProps<Item, Section>, keyof SelectListProps<Item> | 'sections' | 'ref'> {
+  /** Reaches the toolkit's list. */
+  ref?: Ref<NativeSectionList<Item, Section>>;
+  sections: readonly Section[];
+  typeahead?: boolean | Partial<SectionTypeaheadProps<Item, Section>>;
+  selectListContainerStyle?: StyleProp<ViewStyle>;
+}
+
+const SelectSectionListRoot = <Item, Section extends { data: readonly Item[] }>(
+  props: SelectSectionListProps<Item, Section>,
+) => {
+  const {
+    sections,
+    typeahead,
+    onSelectAll,
+    onClearAll,
+    selectAllProps,
+    clearAllProps,
+    selectListContainerStyle,
+    ...list
+  } = useSelectListProps<Item, SelectSectionListProps<Item, Section>>(props);
+  const { disabled } = props;
+  const { shown, hasSearch, header, searchProps } = useFilteredList(sections, {
+    typeahead,
+    disabled,
+    onSelectAll,
+    onClearAll,
+    selectAllProps,
+    clearAllProps,
+  });
+  return (
+    <View style={[selectListStyles.column, selectListContainerStyle]}>
+      {hasSearch && <SectionTypeahead style={selectListStyles.search} {...searchProps} sections={sections} />}
+      {header}
+      <SectionList {...list} sections={shown} />
+    </View>
+  );
+};
+
+/** A sectioned list whose rows can be checked. */
+export const SelectSectionList = deepMemo(SelectSectionListRoot);

@@ -1,0 +1,25 @@
+export interface SelectionRules {
+  value?: unknown;
+  multiple?: boolean;
+  nullable?: boolean;
+}
+
+const toList = (value: unknown): unknown[] => {
+  if (Array.isArray(value)) return value;
+  return value === undefined || value === null || value === '' ? [] : [value];
+};
+
+export const isSelected = (itemValue: unknown, { value, multiple }: SelectionRules) =>
+  multiple ? toList(value).includes(itemValue) : value === itemValue;
+
+/** Whether a press on the row changes anything: the choice of a plain single list cannot be taken back. */
+export const canPress = (itemValue: unknown, rules: SelectionRules) =>
+  !!rules.multiple || !!rules.nullable || !isSelected(itemValue, rules);
+
+/** The selection after a press on a row. */
+export const pressItem = (itemValue: unknown, rules: SelectionRules) => {
+  const isOn = isSelected(itemValue, rules);
+  if (!rules.multiple) return isOn ? undefined : itemValue;
+  const list = toList(rules.value);
+  return isOn ? list.filter((value) => value !== itemValue) : [...list, itemValue];
+};
