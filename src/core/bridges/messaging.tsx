@@ -41,10 +41,18 @@ export const MessagingContextProvider = ({ children, ...given }: PropsWithChildr
   return <MessagingContext.Provider value={operations}>{children}</MessagingContext.Provider>;
 };
 
+const KINDS = new Map([
+  ['conversation', 'conversations'],
+  ['publishPost', 'posts'],
+]);
+const SHARES = new Map([
+  ['postShareToInstagram', '/instagram-share'],
+  ['postShareToTikTok', '/tiktok-share'],
+]);
+
 /** The deep-link path of the screen that a notification belongs to. */
 export const getNotificationUrl = ({ spaceId, entityId, entityType, type }: PushNotificationData) => {
-  const kind = { conversation: 'conversations', publishPost: 'posts' }[entityType ?? ''];
+  const kind = KINDS.get(entityType ?? '');
   if (!spaceId || !kind || !entityId) return null;
-  const share = { postShareToInstagram: '/instagram-share', postShareToTikTok: '/tiktok-share' }[type ?? ''];
-  return `/${spaceId}/${kind}/${entityId}${share ?? ''}`;
+  return `/${spaceId}/${kind}/${entityId}${SHARES.get(type ?? '') ?? ''}`;
 };

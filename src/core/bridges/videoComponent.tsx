@@ -1,5 +1,5 @@
+import type { ImageProps } from 'expo-image';
 import { type ComponentType, createContext, type PropsWithChildren, useContext } from 'react';
-import type { ImageProps } from 'react-native';
 
 /** A still picture of a video. What it doesn't read itself goes to the picture. */
 export interface VideoComponentProps extends Omit<ImageProps, 'source' | 'onError'> {

@@ -1,0 +1,83 @@
+import type { NavigationContainerRefWithCurrent } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { useMemo } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { useAuth } from '@/core/auth/AuthProvider';
+import { useLogger } from '@/core/logger/logger';
+import { TfaDialog } from '@/screens/auth/TfaDialog';
+import type { RootStackParamList } from '@/screens/routes';
+import { useAppSelector } from '@/store/core/hooks';
+import { userSelectors } from '@/store/workspace/user/slice';
+import { ActivityIndicatorPage } from '@/ui/shared/ActivityIndicator';
+import { AppUpdateDialog } from '../update/AppUpdateDialog';
+import { SIGNED_IN_SCREENS, SIGNED_OUT_SCREENS } from './rootScreens';
+import { StartFailedPage } from './StartFailedPage';
+import { useMemberSetup } from './useMemberSetup';
+import { usePushRouting } from './usePushRouting';
+import { useUserRefresh } from './useUserRefresh';
+
+export const AppStack = createNativeStackNavigator<RootStackParamList>();
+
+const useScreenListeners = () => {
+  const logger = useLogger();
+  return useMemo(
+    () => ({
+      // Names only: parameters can hold sign-in tokens.
+      state: ({ data }: { data: { state?: { routes: { name: string }[] } } }) =>
+        logger.debug(
+          'screenListeners.state',
+          data.state?.routes.map(({ name }) => name),
+        ),
+      transitionStart: ({ data }: { data: { closing: boolean } }) =>
+        logger.debug('screenListeners.transitionStart', data),
+      transitionEnd: ({ data }: { data: { closing: boolean } }) =>
+        logger.debug('screenListeners.transitionEnd', data),
+    }),
+    [logger],
+  );
+};
+
+const Screens = ({ isSignedIn }: { isSignedIn: boolean }) => {
+  const screens = Object.entries(isSignedIn ? SIGNED_IN_SCREENS : SIGNED_OUT_SCREENS);
+  return (
+    <AppStack.Navigator
+      screenOptions={{
+        headerShown: false,
+        animation: Platform.OS === 'android' ? 'fade_from_bottom' : 'slide_from_right',
+      }}
+      screenListeners={useScreenListeners()}
+    >
+      {screens.map(([name, component]) => (
+        <AppStack.Screen key={name} name={name as keyof RootStackParamList} component={component} />
+      ))}
+    </AppStack.Navigator>
+  );
+};
+
+interface Props {
+  navigation: NavigationContainerRefWithCurrent<RootStackParamList>;
+}
+
+/** What the member sees at the top: the sign-in stack, the spaces, or what is missing for either. */
+export const AppStackNavigator = ({ navigation }: Props) => {
+  const { authState, logout } = useAuth();
+  const isSignedIn = !!authState.accessToken;
+  const isLoaded = useAppSelector((state) => !!userSelectors.id(state));
+  const { isSecondFactorDue, endSecondFactor, hasFailed, tryAgain } = useUserRefresh();
+  useMemberSetup();
+  usePushRouting(navigation, isSignedIn && isLoaded);
+
+  const isReady = !isSignedIn || isLoaded;
+  return (
+    <View style={styles.screen}>
+      {isReady && <Screens isSignedIn={isSignedIn} />}
+      {!isReady && (hasFailed ? <StartFailedPage onTryAgain={tryAgain} /> : <ActivityIndicatorPage />)}
+      <AppUpdateDialog />
+      {isSignedIn && (
+        <TfaDialog visible={isSecondFactorDue} onTFACompleted={endSecondFactor} logout={logout} />
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

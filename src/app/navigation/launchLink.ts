@@ -1,0 +1,32 @@
+import { getLaunchUrl } from '@/platform/links';
+
+const isSignInLink = (url: string) => /^[^?#]*\b(magic_login|token_login|user\/login)\b/.test(url);
+
+let kept: string | null = null;
+const launched = getLaunchUrl().then(
+  (url) => {
+    kept ??= url;
+  },
+  () => {},
+);
+
+/**
+ * The link that the member opened last. The system names the launching link for as long as the app runs, so it
+ * is remembered here instead: a sign-in link works once, and a sign-out forgets any.
+ */
+export const launchLink = {
+  read: async (): Promise<string | null> => {
+    await launched;
+    const url = kept;
+    if (url && isSignInLink(url)) kept = null;
+    return url;
+  },
+  peek: () => kept,
+  /** For after the sign-in. */
+  keep: (url: string) => {
+    kept = url;
+  },
+  forget: () => {
+    kept = null;
+  },
+};

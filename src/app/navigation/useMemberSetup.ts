@@ -1,0 +1,39 @@
+import { useEffect } from 'react';
+import { EMPTY, filter, switchMap } from 'rxjs';
+import { useApiService } from '@/api/http/ApiContainerProvider';
+import { UserApiService } from '@/api/userServices';
+import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useMessaging } from '@/core/bridges/messaging';
+import { nativeCrashReports } from '@/platform/crashReports';
+import { MessagingUserPermissionStatus } from '@/platform/permissions/MessagingUserPermissionStatus';
+import { useAppSelector } from '@/store/core/hooks';
+import { userSelectors } from '@/store/workspace/user/slice';
+
+// None of this may trouble the member: what fails here is tried again at the next start.
+const unheard = { error: () => {} };
+
+/** Names the member to analytics and crash reports, and lets push messages reach this device. */
+export const useMemberSetup = () => {
+  const userId = useAppSelector(userSelectors.id);
+  const { identify } = useAnalytics();
+  const { requestUserPermission, getToken } = useMessaging();
+  const userApi = useApiService(UserApiService);
+
+  useEffect(() => {
+    if (!userId) return;
+    const setup = userApi
+      .getUserTraits()
+      .subscribe({ ...unheard, next: ({ traits }) => identify(userId, traits) });
+    nativeCrashReports.setAttribute('userId', userId);
+    setup.add(
+      requestUserPermission()
+        .pipe(
+          filter((status) => status === MessagingUserPermissionStatus.AUTHORIZED),
+          switchMap(() => getToken()),
+          switchMap((token) => (token ? userApi.sendToken(token) : EMPTY)),
+        )
+        .subscribe(unheard),
+    );
+    return () => setup.unsubscribe();
+  }, [getToken, identify, requestUserPermission, userApi, userId]);
+};

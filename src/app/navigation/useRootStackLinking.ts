@@ -1,0 +1,73 @@
+import {
+  getActionFromState,
+  getPathFromState,
+  type LinkingOptions,
+  type NavigationContainerRefWithCurrent,
+} from '@react-navigation/native';
+import { useMemo } from 'react';
+import { first, map, Observable, switchMap, timer } from 'rxjs';
+import { useConfig } from '@/core/config/useConfig';
+import { useLogger } from '@/core/logger/logger';
+import { onLink } from '@/platform/links';
+import type { RootStackParamList, SpaceHomeRouteParams } from '@/screens/routes';
+import { launchLink } from './launchLink';
+import { getLinkedState, ROOT_STACK_PATHS } from './linkedState';
+
+export type RootStackLinkingConfig = LinkingOptions<RootStackParamList>;
+
+const withoutQuery = (url: string) => url.replace(/[?#].*$/s, '');
+
+const READY_CHECK_DELAY = 200;
+
+/** How links become screens. `navigation` tells which screens there are. */
+export const useRootStackLinking = (
+  navigation?: NavigationContainerRefWithCurrent<RootStackParamList>,
+): RootStackLinkingConfig => {
+  const { LINK_URI_SCHEME } = useConfig();
+  const logger = useLogger();
+  return useMemo(() => {
+    const prefix = `${LINK_URI_SCHEME}://`;
+    const toPath = (url: string) => url.slice(prefix.length);
+    const isSpaceLink = (url: string) => getLinkedState(toPath(url))?.routes[0].name === 'SpaceHome';
+    const isSignedOut = () => !!navigation?.getRootState()?.routeNames.includes('UserLogin');
+
+    return {
+      prefixes: [prefix],
+      config: ROOT_STACK_PATHS,
+      getStateFromPath: (path) => getLinkedState(path),
+      // Only the browser shows this. It names the open screen, never what else that screen was handed.
+      getPathFromState: (state, config) => {
+        const [root] = state.routes;
+        const wanted = launchLink.peek();
+        // Until the member has signed in, the address stays what they asked for.
+        if (root.name === 'UserLogin' && wanted && isSpaceLink(wanted)) return `/${toPath(wanted)}`;
+        const isSpaceKnown = !!(root.params as SpaceHomeRouteParams | undefined)?.spaceId;
+        if (root.name === 'SpaceHome' && !isSpaceKnown) return '/';
+        return withoutQuery(getPathFromState(state, config));
+      },
+      // A link into a space builds all screens anew, so that going back leads to the dashboard of that space.
+      getActionFromState: (state, config) =>
+        state.routes[0].name === 'SpaceHome' ? undefined : getActionFromState(state, config),
+      getInitialURL: async () => {
+        const url = await launchLink.read();
+        // Without the query, where sign-in links carry their secret.
+        logger.debug('getInitialURL', url ? withoutQuery(url) : undefined);
+        return url;
+      },
+      subscribe: (listener) => {
+        const links$ = new Observable<string>((subscriber) => onLink((url) => subscriber.next(url)));
+        // There are no screens while the member's record loads; the link waits for them.
+        const whenReady = (url: string) =>
+          timer(0, READY_CHECK_DELAY).pipe(
+            first(() => navigation?.isReady() ?? true),
+            map(() => url),
+          );
+        const subscription = links$.pipe(switchMap(whenReady)).subscribe((url) => {
+          if (isSignedOut() && isSpaceLink(url)) launchLink.keep(url);
+          else listener(url);
+        });
+        return () => subscription.unsubscribe();
+      },
+    };
+  }, [LINK_URI_SCHEME, logger, navigation]);
+};

@@ -1,0 +1,79 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { defer, NEVER, type Observable, of, Subject, throwError } from 'rxjs';
+import { AuthProvider, useAuth } from './AuthProvider';
+import { type Keychain, KeychainContext } from './keychain';
+
+const createKeychain = (password?: string) => {
+  const entry = { password };
+  return {
+    entry,
+    setGenericPassword: (next: string) =>
+      defer(() => {
+        entry.password = next;
+        return of(true);
+      }),
+    getGenericPassword: jest.fn((): Observable<string | undefined> => of(entry.password)),
+    resetGenericPassword: jest.fn((): Observable<boolean> => {
+      entry.password = undefined;
+      return of(true);
+    }),
+  };
+};
+
+const start = (keychain: ReturnType<typeof createKeychain>) =>
+  renderHook(useAuth, {
+    wrapper: ({ children }) => (
+      <KeychainContext.Provider value={keychain as unknown as Keychain}>
+        <AuthProvider>{children}</AuthProvider>
+      </KeychainContext.Provider>
+    ),
+  }).result;
+
+it('keeps the member signed in from one start to the next, until they sign out', () => {
+  const keychain = createKeychain();
+  const first = start(keychain);
+  expect(first.current.isAuthenticated()).toBe(false);
+  act(() => first.current.login('token'));
+  const second = start(keychain);
+  expect(second.current.authState).toEqual({ accessToken: 'token' });
+  act(() => second.current.logout());
+  expect(second.current.getAccessToken()).toBeUndefined();
+  expect(start(keychain).current.isAuthenticated()).toBe(false);
+});
+
+it('shows nothing before the stored token is read, and starts signed out when it cannot be', () => {
+  const keychain = createKeychain('token');
+  keychain.getGenericPassword.mockReturnValueOnce(NEVER);
+  expect(start(keychain).current).toBeNull();
+  keychain.getGenericPassword.mockReturnValueOnce(throwError(() => new Error('locked')));
+  expect(start(keychain).current.isAuthenticated()).toBe(false);
+});
+
+it('signs out although the store refuses to remove the token, now and at the next start', () => {
+  const keychain = createKeychain('token');
+  keychain.resetGenericPassword.mockReturnValue(throwError(() => new Error('refused')));
+  const app = start(keychain);
+  act(() => app.current.logout());
+  expect(app.current.isAuthenticated()).toBe(false);
+  expect(start(keychain).current.isAuthenticated()).toBe(false);
+});
+
+it('leaves who signs in during a sign-out signed in, here and in the store', () => {
+  const keychain = createKeychain('old');
+  const removal = new Subject<boolean>();
+  keychain.resetGenericPassword.mockReturnValue(removal);
+  const app = start(keychain);
+  act(() => {
+    app.current.logout();
+    app.current.logout();
+    app.current.login('new');
+  });
+  expect(keychain.entry.password).toBe('old');
+  act(() => {
+    removal.next(true);
+    removal.complete();
+  });
+  expect(app.current.getAccessToken()).toBe('new');
+  expect(keychain.entry.password).toBe('new');
+  expect(keychain.resetGenericPassword).toHaveBeenCalledTimes(1);
+});

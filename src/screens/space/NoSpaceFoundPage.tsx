@@ -1,0 +1,3 @@
+import { SpaceHomePage } from './SpaceHomePage';
+
+export const NoSpaceFoundPage = SpaceHomePage;
