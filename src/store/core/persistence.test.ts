@@ -1,0 +1,100 @@
+import Storage from '@react-native-async-storage/async-storage';
+import { legacy_createStore as createStore } from 'redux';
+import { from, lastValueFrom, toArray } from 'rxjs';
+import { spacePrefsActions } from '../workspace/spacePrefs/actions';
+import { spacePrefsSelectors } from '../workspace/spacePrefs/slice';
+import { spacesActions } from '../workspace/spaces/actions';
+import type { StoreAction } from './actions';
+import { claimLocalData } from './localDataOwner';
+import { startPersistence } from './persistence';
+import { rootReducer } from './rootReducer';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+const logger = { error: () => {} } as never;
+const draft = (spaceId: string, composeValueV2: string) =>
+  spacePrefsActions.updateComposeValue({ spaceId, data: { composeValueV2 } });
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+const open = () => {
+  const store = createStore(rootReducer);
+  return {
+    store,
+    prefs: () => spacePrefsSelectors.entities(store.getState()),
+    ...startPersistence(store, logger),
+  };
+};
+
+beforeEach(() => Storage.clear());
+afterEach(() => jest.restoreAllMocks());
+
+it('gives drafts and the current space to the next store, up to the last letter', async () => {
+  const first = open();
+  await first.restored;
+  first.store.dispatch(spacesActions.setCurrentItemId('s1'));
+  for (const text of ['H', 'He', 'Hello']) first.store.dispatch(draft('s1', text));
+  first.stop();
+  const next = open();
+  await next.restored;
+  expect(next.prefs()).toEqual({ s1: { id: 's1', composeValueV2: 'Hello' } });
+  expect(next.store.getState().spaces).toMatchObject({ currentItemId: 's1', ids: [] });
+  next.stop();
+});
+
+it('lets what was written before the read-back win, and loses nothing else', async () => {
+  const stored = {
+    ids: ['s1', 's2'],
+    entities: { s1: { id: 's1', composeValueV2: 'old', timezone: 'UTC' }, s2: { id: 's2' } },
+  };
+  await Storage.setItem('spacePrefs', JSON.stringify(stored));
+  const { store, prefs, restored, stop } = open();
+  store.dispatch(draft('s1', 'new'));
+  await restored;
+  expect(prefs()).toEqual({ s1: { id: 's1', composeValueV2: 'new', timezone: 'UTC' }, s2: { id: 's2' } });
+  await settle();
+  expect(JSON.parse((await Storage.getItem('spacePrefs')) ?? '').entities).toEqual(prefs());
+  stop();
+});
+
+it('does not overwrite stored drafts because of one refused read', async () => {
+  await Storage.setItem('spacePrefs', JSON.stringify({ ids: ['s1'], entities: { s1: { id: 's1' } } }));
+  jest
+    .spyOn(Storage, 'getItem')
+    .mockRejectedValueOnce(new Error('busy'))
+    .mockRejectedValueOnce(new Error('busy'));
+  const { store, prefs, restored, stop } = open();
+  await restored;
+  store.dispatch(draft('s2', 'new'));
+  expect(Object.keys(prefs())).toEqual(['s1', 's2']);
+  stop();
+});
+
+it('removes what another member left before the record of the next one arrives', async () => {
+  const arrivalOf = (id: string) => {
+    const arrival = { type: '@user/load/success', payload: { id } } as StoreAction;
+    return lastValueFrom(
+      from([arrival]).pipe(
+        claimLocalData(({ payload }) => payload.id, logger),
+        toArray(),
+      ),
+    );
+  };
+  const typesFor = async (id: string) => (await arrivalOf(id)).map(({ type }) => type);
+  await Storage.multiSet([
+    ['c1/reply', '"Dear customer"'],
+    ['p1/note', '"Call back"'],
+    ['APP_INTRO_PREFERENCES', '{}'],
+  ]);
+  expect(await typesFor('mio')).toEqual(['@user/load/success']);
+  expect(await typesFor('mio')).toEqual(['@user/load/success']);
+  expect(await Storage.getItem('c1/reply')).toBe('"Dear customer"');
+
+  expect(await typesFor('ren')).toEqual([
+    '@spacePrefs/removeAll',
+    '@spaces/setCurrentItemId',
+    '@user/load/success',
+  ]);
+  expect([...(await Storage.getAllKeys())].sort()).toEqual(['APP_INTRO_PREFERENCES', 'LOCAL_DATA_OWNER']);
+});
