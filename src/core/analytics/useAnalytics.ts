@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react';
+import type { TrackingAction } from '@/shared/constants/TrackingEventConstants';
 
 export interface TrackEventOptions {
   /** The area of the product, such as "Engage". */
@@ -7,7 +8,7 @@ export interface TrackEventOptions {
 }
 
 export interface AnalyticsContextValue {
-  track: (eventName: string, options: TrackEventOptions) => void;
+  track: (eventName: TrackingAction, options: TrackEventOptions) => void;
   identify: (userId: string, traits: object) => void;
   /** The traits of the organization are accepted and not used. */
   group: (groupId: string, traits?: object) => void;

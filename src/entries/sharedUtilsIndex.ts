@@ -1,0 +1,4 @@
+export * from './commonUtilsIndex';
+export * from './socialNetworkUtilsIndex';
+export * from './trackingIndex';
+export * from './workspaceUtilsIndex';
