@@ -20,7 +20,7 @@ export class App {
     readonly service: Service,
     private readonly address: string,
   ) {
-    this.settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY };
+    this.settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY, IS_BUILD: '1' };
     page.on('console', (message) => this.written.push(message.text()));
     page.on('framenavigated', (frame) => this.written.push(frame.url()));
     page.on('pageerror', (error) => this.errors.push(String(error.stack ?? error)));
