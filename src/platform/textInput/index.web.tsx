@@ -33,9 +33,11 @@ export const WritableTextInput = ({ ref, firstText, onComposed, ...rest }: Writa
     blur: () => input.current?.blur(),
     isFocused: () => document.activeElement === getElement(input),
     setSelection: (start, end) => getElement(input)?.setSelectionRange(start, end),
-    writeText: (text) => {
+    writeText: (text, caret) => {
       const element = getElement(input);
-      if (element) element.value = text;
+      if (!element) return;
+      element.value = text;
+      if (caret !== undefined) element.setSelectionRange(caret, caret);
     },
     isComposing: () => isComposing.current,
   }));

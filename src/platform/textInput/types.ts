@@ -6,8 +6,8 @@ export interface WritableTextInputHandle {
   blur(): void;
   isFocused(): boolean;
   setSelection(start: number, end: number): void;
-  /** Replaces the whole text. It is not reported: the caller knows it. */
-  writeText(text: string): void;
+  /** Replaces the whole text. It is not reported: the caller knows it. Without a place, the caret goes to the end. */
+  writeText(text: string, caret?: number): void;
   /** Whether a composing keyboard holds characters that are not yet fixed. */
   isComposing(): boolean;
 }

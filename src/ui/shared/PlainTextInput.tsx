@@ -9,7 +9,7 @@ import { MAX_FONT_SIZE_MULTIPLIER } from './textScale';
 
 export interface TextInputHandle extends Omit<WritableTextInputHandle, 'writeText'> {
   /** Replaces the whole text, also while someone types. It is not reported through `onChangeText`. */
-  setText(text: string): void;
+  setText(text: string, caret?: number): void;
   clear(): void;
   getText(): string;
 }
@@ -23,6 +23,8 @@ export interface PlainTextInputProps extends Omit<TextInputProps, 'defaultValue'
   value?: string;
   /** Each text that stands in the input, typed or written. */
   onShownTextChange?: (text: string) => void;
+  /** What was being composed is fixed now. */
+  onComposed?: () => void;
 }
 
 /** The one text input that every field, form and editor of the app is built on. */
@@ -31,6 +33,7 @@ export const PlainTextInput = ({
   value,
   onChangeText,
   onShownTextChange,
+  onComposed,
   style,
   onFocus,
   onBlur,
@@ -44,9 +47,9 @@ export const PlainTextInput = ({
   if (!arePropsDeepEqual(shownStyle.current, style)) shownStyle.current = style;
   const keyboard = useSheetKeyboard({ onFocus, onBlur });
 
-  const setText = (text: string) => {
+  const setText = (text: string, caret?: number) => {
     echo.write(text);
-    input.current?.writeText(text);
+    input.current?.writeText(text, caret);
     onShownTextChange?.(text);
   };
 
@@ -76,6 +79,7 @@ export const PlainTextInput = ({
   };
 
   const handleComposed = () => {
+    onComposed?.();
     if (!wasRefused.current) return;
     // What was typed stands; the owner, who wanted another text, has to know.
     wasRefused.current = false;
