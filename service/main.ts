@@ -2,5 +2,6 @@ import { parseArgs } from 'node:util';
 import { startService } from './server';
 
 const { values } = parseArgs({ options: { port: { type: 'string', default: '8700' } } });
-const { port } = await startService(Number(values.port));
-console.log(`The stand-in service answers at http://localhost:${port}`);
+startService(Number(values.port)).then(({ port }) =>
+  console.log(`The stand-in service answers at http://localhost:${port}`),
+);
