@@ -4,7 +4,10 @@ import type { MessageCatalog } from './MessageCatalog';
 export const appEn = {
   'home.greeting': 'Hello, {name}',
   'kit.close': 'Close',
+  'kit.next': 'Next',
+  'kit.openMedia': 'Open media',
   'kit.openMenu': 'Open menu',
+  'kit.previous': 'Previous',
   'startFailed.description': 'Check your connection, then try again.',
   'startFailed.title': 'Your account could not be loaded',
   tryAgain: 'Try again',

@@ -15,7 +15,10 @@ export const appJa: MessageCatalog = {
   'engage.conversationDetail.aiAssistant.': '翻訳',
   'home.greeting': '{name}さん、こんにちは',
   'kit.close': '閉じる',
+  'kit.next': '次へ',
+  'kit.openMedia': 'メディアを開く',
   'kit.openMenu': 'メニューを開く',
+  'kit.previous': '前へ',
   'publish.tiktokShare.title': 'TikTokでシェア',
   reload: '再読み込み',
   'socialShare.accessDenied.alert.content':

@@ -1,0 +1,56 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { openExternalUrl } from '@/platform/links';
+import type { Attachment } from '@/shared/records/attachment';
+import { Button } from '../Button';
+import { Image } from '../Image';
+import { Text } from '../Text';
+import { useTheme } from '../theme/useTheme';
+
+interface Props {
+  attachment: Attachment;
+  callToAction?: { type?: string };
+}
+
+/** The card of a shared link. */
+export const LinkAttachment = memo(({ attachment, callToAction }: Props) => {
+  const { colors } = useTheme();
+  const { height } = useWindowDimensions();
+  const { url, title, description, media } = attachment;
+  const picture = media?.imageSrc || media?.source;
+  const text = title || description;
+  return (
+    <Pressable
+      accessibilityRole="link"
+      accessibilityLabel={text || url}
+      disabled={!url}
+      onPress={() => void openExternalUrl(url)}
+      style={[styles.card, { backgroundColor: colors.surfaceVariant, borderColor: colors.outlineVariant }]}
+    >
+      {picture ? <Image source={{ uri: picture }} contentFit="cover" style={{ height: height / 5 }} /> : null}
+      <View style={styles.texts}>
+        <Text
+          variant="labelMedium"
+          numberOfLines={3}
+          style={[styles.text, { color: colors.onSurfaceVariant }]}
+        >
+          {text}
+        </Text>
+        {callToAction?.type ? (
+          // A picture of the button that the network's readers see; the card itself is the control.
+          <View pointerEvents="none" aria-hidden>
+            <Button mode="outlined" compact>
+              {callToAction.type.toUpperCase()}
+            </Button>
+          </View>
+        ) : null}
+      </View>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, borderRadius: 4, overflow: 'hidden' },
+  texts: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12, minHeight: 44 },
+  text: { flex: 1 },
+});
