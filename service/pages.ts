@@ -6,6 +6,9 @@ import { ACCOUNT } from './world/demo';
 
 const COLORS = ['#7a9e7e', '#c08497', '#6d8fb3', '#d9a566', '#8f7bb0', '#5f9ea0'];
 
+/** Films are large. */
+const LARGEST_FILE = 512 * 1024 * 1024;
+
 /** A plain picture that differs by its name. */
 const draw = (name: string) => {
   const sum = [...name].reduce((total, letter) => total + letter.codePointAt(0)!, 0);
@@ -31,7 +34,7 @@ export const addPages = (app: FastifyInstance, control: Control) => {
     return file ? reply.type(file.type).send(file.bytes) : reply.code(404).send();
   });
 
-  app.post('/storage', async (request, reply) => {
+  app.post('/storage', { bodyLimit: LARGEST_FILE }, async (request, reply) => {
     if (request.headers.authorization) throw new Mistake(400, 'The storage was sent the token of a member.');
     const type = request.headers['content-type'] ?? '';
     const answer = new Response(request.body as BodyInit, { headers: { 'content-type': type } });

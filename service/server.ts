@@ -91,7 +91,10 @@ export const startService = async (port = 0) => {
   const refuse = (request: FastifyRequest, reply: FastifyReply, error: unknown) => {
     const known =
       error instanceof Refusal ? error : new Mistake(500, String((error as Error).stack ?? error));
-    if (known instanceof Mistake) control.mistakes.push(`${request.method} ${request.url}: ${known.message}`);
+    // Whoever stops an upload halfway has made no mistake.
+    const hasLeft = request.raw.destroyed && !request.raw.complete;
+    if (known instanceof Mistake && !hasLeft)
+      control.mistakes.push(`${request.method} ${request.url}: ${known.message}`);
     return reply.code(known.status).send({ title: known.message, status: known.status, ...known.details });
   };
 
