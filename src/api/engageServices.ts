@@ -122,10 +122,10 @@ export class ConversationApiService extends AbstractModelApiService {
     );
   }
 
-  /** Fails with 403 where the member may read but not answer. */
+  /** Gives null where there is nothing to answer; fails with 403 where the member may only read. */
   getReplyBox(id: string) {
     const options = { handledErrorStatuses: [HTTP_FORBIDDEN] };
-    return this.api.post<ReplyBox>('/v1/conversations/{id}/reply_box', { id }, undefined, options);
+    return this.api.post<ReplyBox | null>('/v1/conversations/{id}/reply_box', { id }, undefined, options);
   }
 
   sendReply(id: string, reply: ConversationReply) {

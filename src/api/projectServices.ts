@@ -115,9 +115,9 @@ export class ProjectApiService extends AbstractModelApiService {
   }
 
   /** Takes the ids of the project's sections in their new order. */
-  reorderSection(projectId: string, request: { sections: string[] }) {
+  reorderSection(projectId: string, sections: string[]) {
     const path = '/v1/entity/{projectId}/sections_reorder';
-    return this.api.put<{ sections: ProjectSection[] }>(path, { projectId }, request);
+    return this.api.put<{ sections: ProjectSection[] }>(path, { projectId }, { sections });
   }
 
   exportCSV(sectionId: string, request: SectionPostsRequest) {

@@ -243,6 +243,7 @@ export class MetaBoostingApiService extends AbstractModelApiService {
 export interface PinterestBoard {
   id: string;
   name: string;
+  description?: string;
 }
 
 export class PinterestBoardApiService extends AbstractModelApiService {

@@ -7,6 +7,7 @@ import { type Data, toData } from './http/toData';
 export interface NetworkItem {
   id: string;
   name: string;
+  username?: string;
   picture?: string;
 }
 
