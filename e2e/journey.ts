@@ -33,7 +33,7 @@ export class App {
   /** Fills in the sign-in page. */
   async signIn(mail: string, password: string) {
     await this.page.getByLabel('Email').fill(mail);
-    await this.page.getByLabel('Password').fill(password);
+    await this.page.getByLabel('Password', { exact: true }).fill(password);
     await this.page.getByRole('button', { name: 'Login' }).click();
   }
 

@@ -9,6 +9,8 @@ export type Visit<Body = unknown, Query = unknown> = {
   realtime: Realtime;
   /** The address under which the service was asked, for links in answers. */
   origin: string;
+  /** What a link back to the app begins with. */
+  appAddress: string;
   session: Session;
   me: User;
   params: Record<string, string>;

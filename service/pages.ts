@@ -48,9 +48,17 @@ export const addPages = (app: FastifyInstance, control: Control) => {
     return reply.code(204).send();
   });
 
-  app.get('/identity-provider', (_request, reply) =>
-    reply.type('text/html').send('<title>Sign in</title><h1>Your organization’s sign-in page</h1>'),
-  );
+  app.get('/identity-provider', (request, reply) => {
+    const query = request.url.split('?')[1].replaceAll('"', '');
+    return reply.type('text/html').send(`<!doctype html><html lang="en">
+      <meta name="viewport" content="width=device-width"><title>Lantern Books sign-in</title>
+      <h1>Lantern Books</h1><a href="/identity-provider/done?${query}">Continue to Tallowmere</a>`);
+  });
+
+  app.get<{ Querystring: { mail: string; back: string } }>('/identity-provider/done', (request, reply) => {
+    const { mail, back } = request.query;
+    return reply.redirect(`${back}token_login?tokenId=${control.signIn(mail)}`);
+  });
 
   app.get('/control/about', () => ({ pusherKey: PUSHER_KEY, account: ACCOUNT }));
 

@@ -117,6 +117,7 @@ export const startService = async (port = 0) => {
       world,
       realtime,
       origin: origin(),
+      appAddress: request.headers.origin ? `${request.headers.origin}/` : 'tallowmere://',
       session,
       me: user && publicUser(user),
       params: request.params,

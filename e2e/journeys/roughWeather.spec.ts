@@ -24,7 +24,7 @@ test('a member whose start failed can sign out', async ({ app, page, service }) 
   service.control.fault({ request: '*', drop: true });
   await app.openAs(AIKO);
   await page.getByRole('button', { name: 'Logout' }).click();
-  await expect(page.getByLabel('Password')).toBeVisible();
+  await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
 });
 
 test('switching to dark mode or to Japanese keeps the screen and its requests', async ({
@@ -150,7 +150,7 @@ test('the console of a development build holds no token, password or code', asyn
   await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
   service.control.expireSessions();
   await page.getByRole('button', { name: 'Logout' }).click();
-  await expect(page.getByLabel('Password')).toBeVisible();
+  await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
 
   const lines = await written();
   expect(lines.join()).toContain('@user/refresh');

@@ -13,7 +13,7 @@ test('a member signs in, stays signed in, and signs out', async ({ app, page }) 
   await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
 
   await page.getByRole('button', { name: 'Logout' }).click();
-  await expect(page.getByLabel('Password')).toBeVisible();
+  await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
   await page.reload();
-  await expect(page.getByLabel('Password')).toBeVisible();
+  await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
 });

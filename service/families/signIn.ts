@@ -82,10 +82,11 @@ export const signIn = [
   on(
     'POST /sso_url',
     { access: 'anyone', body: z.strictObject({ mail: z.string() }) },
-    ({ world, body, origin }) => {
+    ({ world, body, origin, appAddress }) => {
       const organization = ssoOrganization(world, body.mail);
       if (!organization) throw new Refusal(404, 'Your organization has no single sign-on.');
-      return { ssoUrl: `${origin}/identity-provider?mail=${encodeURIComponent(body.mail)}` };
+      const query = new URLSearchParams({ mail: body.mail, back: appAddress });
+      return { ssoUrl: `${origin}/identity-provider?${query}` };
     },
   ),
   on(

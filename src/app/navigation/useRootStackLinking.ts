@@ -46,8 +46,13 @@ export const useRootStackLinking = (
         return withoutQuery(getPathFromState(state, config));
       },
       // A link into a space builds all screens anew, so that going back leads to the dashboard of that space.
-      getActionFromState: (state, config) =>
-        state.routes[0].name === 'SpaceHome' ? undefined : getActionFromState(state, config),
+      getActionFromState: (state, config) => {
+        if (state.routes[0].name === 'SpaceHome') return undefined;
+        const action = getActionFromState(state, config);
+        // Back to the login page that is there, instead of a second one above it.
+        if (action?.type === 'NAVIGATE') Object.assign(action.payload.params ?? {}, { pop: true });
+        return action;
+      },
       getInitialURL: async () => {
         const url = await launchLink.read();
         // Without the query, where sign-in links carry their secret.

@@ -1,89 +1,98 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { finalize, type Observable } from 'rxjs';
+import { useEffect, useEffectEvent } from 'react';
+import { tap } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, getApiErrorTitle } from '@/api/http/ApiError';
-import { type LoginResponse, UserLoginApiService } from '@/api/userServices';
+import type { ApiError } from '@/api/http/ApiError';
+import { type LoginRequest, UserLoginApiService } from '@/api/userServices';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/Button';
-import { PaperTextInput } from '@/ui/shared/PaperTextInput';
-import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
-import { Text } from '@/ui/shared/Text';
-import { useSnackbarV2 } from '@/ui/shared/useSnackbar';
 import type { UserLoginStackParamList } from '../routes';
+import { Header } from './components/Header';
+import { LoginForm } from './components/LoginForm';
+import { LoginPageWrapper } from './components/LoginPageWrapper';
+import { SSOLoginCta } from './components/labels';
+import { WaitingDialog } from './components/WaitingDialog';
+import { useCarriedMail } from './useCarriedMail';
+import { useSignInRequest } from './useSignInRequest';
 
-export const LoginPage = ({ route }: NativeStackScreenProps<UserLoginStackParamList, 'Login'>) => {
+type Props = NativeStackScreenProps<UserLoginStackParamList, 'Login'>;
+
+// Once answered, so that a member whose network failed can open the same link again.
+const SPENT_LINK = { user: undefined, expires: undefined, hash: undefined, isMobile: undefined };
+
+/** Signs a member in: with a password, with the e-mailed link that opened the app, or with a link's token. */
+export const LoginPage = ({ route, navigation }: Props) => {
   const { APP_NAME } = useConfig();
   const { formatMessage } = useIntl();
   const { login, isAuthenticated } = useAuth();
   const loginApi = useApiService(UserLoginApiService);
-  const [snackbar, showError] = useSnackbarV2();
-  const [isBusy, setBusy] = useState(false);
-  const values = useRef({ mail: route.params?.mail ?? '', pass: '' });
+  const { firstMail, mail, onEmailChange } = useCarriedMail({ route, navigation });
+  const { isBusy, send, errorSnackbar } = useSignInRequest();
 
-  const signIn = useCallback(
-    (request: Observable<LoginResponse>) => {
-      setBusy(true);
-      return request.pipe(finalize(() => setBusy(false))).subscribe({
-        next: ({ tokenId }) => tokenId && login(tokenId),
-        error: (error: ApiError) => showError(getApiErrorTitle(error) ?? false),
-      });
-    },
-    [login, showError],
-  );
+  const askForCode = ({ error }: ApiError) => {
+    if (error?.type !== 'TFARequired') return false;
+    navigation.navigate('TfaLogin', { tokenId: error.tokenId });
+    return true;
+  };
+
+  const signIn = (request: LoginRequest) =>
+    send(loginApi.loginMobile(request), ({ tokenId }) => tokenId && login(tokenId), {
+      onRefused: askForCode,
+    });
 
   const { tokenId, user, expires, hash, isMobile } = route.params ?? {};
-  useEffect(() => {
-    if (tokenId && !isAuthenticated()) login(tokenId);
-  }, [isAuthenticated, login, tokenId]);
-  useEffect(() => {
-    if (!user || isAuthenticated()) return;
-    const signingIn = signIn(loginApi.magicLinkLoginMobile({ expires, hash, isMobile, user }));
-    return () => signingIn.unsubscribe();
-  }, [expires, hash, isAuthenticated, isMobile, loginApi, signIn, user]);
 
-  const submit = () => {
-    if (!isBusy && values.current.mail && values.current.pass) signIn(loginApi.loginMobile(values.current));
+  const signInByToken = useEffectEvent((token: string) => {
+    if (!isAuthenticated()) login(token);
+  });
+  useEffect(() => {
+    if (tokenId) signInByToken(tokenId);
+  }, [tokenId]);
+
+  const signInByLink = useEffectEvent(
+    (link: { user: string; expires?: string; hash?: string; isMobile?: string }) => {
+      if (isAuthenticated()) return;
+      const forgetLink = () => navigation.setParams(SPENT_LINK);
+      const request = loginApi.magicLinkLoginMobile(link).pipe(tap({ next: forgetLink, error: forgetLink }));
+      send(request, (answer) => answer.login && answer.tokenId && login(answer.tokenId), {
+        onRefused: askForCode,
+        isUrgent: true,
+      });
+    },
+  );
+  // A link works once: it is sent again only when one of its values is another.
+  useEffect(() => {
+    if (user) signInByLink({ expires, hash, isMobile, user });
+  }, [expires, hash, isMobile, user]);
+
+  const open = (name: 'GetSigninLink' | 'ForgotPassword' | 'SSOLogin') => () => {
+    // Also for this page, so that an address that comes back is seen to be another.
+    navigation.setParams({ mail: mail.current });
+    navigation.navigate(name, { mail: mail.current });
   };
 
   return (
-    <ScreenWrapper contentContainerStyle={styles.page} snackbar={snackbar}>
-      <Text variant="headlineMedium" style={styles.title}>
-        {APP_NAME}
-      </Text>
-      <PaperTextInput
-        mode="outlined"
-        label={formatMessage({ id: 'input.mail.label' })}
-        value={values.current.mail}
-        onChangeText={(mail) => {
-          values.current.mail = mail;
-        }}
-        autoCapitalize="none"
-        autoComplete="email"
-        keyboardType="email-address"
-        disabled={isBusy}
-      />
-      <PaperTextInput
-        mode="outlined"
-        label={formatMessage({ id: 'input.password.label' })}
-        onChangeText={(pass) => {
-          values.current.pass = pass;
-        }}
-        onSubmitEditing={submit}
-        secureTextEntry
-        disabled={isBusy}
-      />
-      <Button mode="contained" onPress={submit} loading={isBusy} disabled={isBusy}>
-        {formatMessage({ id: 'login.cta' })}
-      </Button>
-    </ScreenWrapper>
+    <LoginPageWrapper
+      header={<Header title={APP_NAME} />}
+      form={
+        <LoginForm
+          defaultValues={{ mail: firstMail }}
+          disabled={isBusy}
+          onEmailChange={onEmailChange}
+          onGetSignInLink={open('GetSigninLink')}
+          onForgotPassword={open('ForgotPassword')}
+          onSubmit={signIn}
+        />
+      }
+      buttons={
+        <Button mode="outlined" disabled={isBusy} onPress={open('SSOLogin')}>
+          <SSOLoginCta />
+        </Button>
+      }
+      dialogs={<WaitingDialog visible={isBusy} title={formatMessage({ id: 'user.magicLogin.loading' })} />}
+      snackbars={errorSnackbar}
+    />
   );
 };
-
-const styles = StyleSheet.create({
-  page: { flexGrow: 1, justifyContent: 'center', padding: 24, gap: 16 },
-  title: { textAlign: 'center' },
-});

@@ -1,14 +1,19 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { merge, type Subscription, take } from 'rxjs';
 import { getApiErrorTitle } from '@/api/http/ApiError';
-import { useIntl } from '@/i18n/useIntl';
-import { useActions, useAppStore } from '@/store/core/hooks';
-import { apiRace } from '@/store/core/operators';
+import type { TfaVerifyRequest } from '@/api/userServices';
+import { FormattedMessage } from '@/i18n/FormattedMessage';
+import { isActionOf } from '@/store/core/actions';
+import { useActions, useAppDispatch } from '@/store/core/hooks';
+import { apiActionsRace } from '@/store/core/operators';
 import { userActions } from '@/store/workspace/user/actions';
 import { Button } from '@/ui/shared/Button';
 import { Dialog } from '@/ui/shared/Dialog';
-import { PaperTextInput } from '@/ui/shared/PaperTextInput';
+import { deepMemo } from '@/ui/shared/deepMemo';
 import { Portal } from '@/ui/shared/Portal';
-import { useSnackbarV2 } from '@/ui/shared/useSnackbar';
+import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/useSnackbar';
+import { TfaLoginForm } from './components/TfaLoginForm';
 
 interface Props {
   visible: boolean;
@@ -16,56 +21,58 @@ interface Props {
   logout: () => void;
 }
 
-const CODE_LENGTH = 6;
+const { tfaVerify, tfaVerifyFail, tfaVerifySuccess } = userActions;
 
 /** Asks a signed-in member for the second factor that the service still wants. */
-export const TfaDialog = ({ visible, onTFACompleted, logout }: Props) => {
-  const { formatMessage } = useIntl();
-  const store = useAppStore();
+export const TfaDialog = deepMemo(({ visible, onTFACompleted, logout }: Props) => {
+  const dispatch = useAppDispatch();
   const action$ = useActions();
-  const [snackbar, showError] = useSnackbarV2();
-  const [isBusy, setBusy] = useState(false);
-  const code = useRef('');
+  const [errorSnackbar, showError] = useSnackbarV2({ duration: SnackbarDuration.SHORT });
+  const [isLoading, setLoading] = useState(false);
+  const [refusals, setRefusals] = useState(0);
+  const running = useRef<Subscription>(undefined);
+  useEffect(() => () => running.current?.unsubscribe(), []);
 
-  const submit = () => {
-    const digits = code.current.replace(/\D/g, '');
-    if (isBusy || digits.length !== CODE_LENGTH) return;
-    setBusy(true);
-    const { tfaVerify, tfaVerifySuccess, tfaVerifyFail } = userActions;
-    apiRace(store, action$, tfaVerify({ code: digits }), tfaVerifySuccess, tfaVerifyFail).subscribe(
-      (answer) => {
-        setBusy(false);
-        if (answer.type === tfaVerifySuccess.type) onTFACompleted();
-        else showError(getApiErrorTitle(answer.payload as never) ?? false);
-      },
-    );
+  const verify = (request: TfaVerifyRequest) => {
+    if (running.current && !running.current.closed) return;
+    setLoading(true);
+    const action = tfaVerify(request);
+    const { success$, fail$ } = apiActionsRace(action$, action, tfaVerifySuccess, tfaVerifyFail);
+    running.current = merge(success$, fail$)
+      .pipe(take(1))
+      .subscribe((answer) => {
+        setLoading(false);
+        if (!isActionOf(tfaVerifyFail, answer)) {
+          onTFACompleted();
+          return;
+        }
+        const title = getApiErrorTitle(answer.payload);
+        if (!title) return;
+        showError(title);
+        // A refused code gives way to empty boxes, into which the next one can be typed or pasted.
+        setRefusals((count) => count + 1);
+      });
+    dispatch(action);
   };
 
   return (
     <Portal>
       <Dialog visible={visible} dismissable={false}>
-        <Dialog.Title>{formatMessage({ id: 'tfaDialog.title' })}</Dialog.Title>
+        <Dialog.Title>
+          <FormattedMessage id="tfaDialog.title" />
+        </Dialog.Title>
         <Dialog.Content>
-          <PaperTextInput
-            mode="outlined"
-            accessibilityLabel={formatMessage({ id: 'tfaDialog.title' })}
-            keyboardType="number-pad"
-            autoComplete="one-time-code"
-            onChangeText={(text) => {
-              code.current = text;
-            }}
-            onSubmitEditing={submit}
-            disabled={isBusy}
-          />
+          <View style={styles.content}>
+            <TfaLoginForm key={refusals} loading={isLoading} onSubmit={verify} />
+            <Button mode="text" onPress={logout}>
+              <FormattedMessage id="tfaDialog.logout" />
+            </Button>
+          </View>
         </Dialog.Content>
-        <Dialog.Actions>
-          <Button onPress={logout}>{formatMessage({ id: 'tfaDialog.logout' })}</Button>
-          <Button mode="contained" onPress={submit} loading={isBusy} disabled={isBusy}>
-            {formatMessage({ id: 'submit' })}
-          </Button>
-        </Dialog.Actions>
       </Dialog>
-      {snackbar}
+      {errorSnackbar}
     </Portal>
   );
-};
+});
+
+const styles = StyleSheet.create({ content: { gap: 8 } });

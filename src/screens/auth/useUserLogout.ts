@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { catchError, EMPTY, finalize, takeUntil, timer } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserApiService } from '@/api/userServices';
@@ -11,7 +11,10 @@ export const useUserLogout = () => {
   const userApi = useApiService(UserApiService);
   const { logout, getAccessToken } = useAuth();
   const [isRunning, setRunning] = useState(false);
+  const hasStarted = useRef(false);
   const start = useCallback(() => {
+    if (hasStarted.current) return;
+    hasStarted.current = true;
     const token = getAccessToken();
     setRunning(true);
     // Whatever the server says, or if it says nothing: who wants to leave can leave.
@@ -21,6 +24,7 @@ export const useUserLogout = () => {
         takeUntil(timer(LONGEST_WAIT_MS)),
         catchError(() => EMPTY),
         finalize(() => {
+          hasStarted.current = false;
           setRunning(false);
           if (getAccessToken() === token) logout();
         }),

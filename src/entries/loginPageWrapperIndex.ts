@@ -1,0 +1,1 @@
+export { LoginPageWrapper } from '@/screens/auth/components/LoginPageWrapper';

@@ -1,0 +1,41 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useApiService } from '@/api/http/ApiContainerProvider';
+import { UserLoginApiService } from '@/api/userServices';
+import { useIntl } from '@/i18n/useIntl';
+import { useSnackbar } from '@/ui/shared/useSnackbar';
+import type { UserLoginStackParamList } from '../routes';
+import { BackToLoginButton } from './components/BackToLoginButton';
+import { GetSigninLinkForm } from './components/GetSigninLinkForm';
+import { Header } from './components/Header';
+import { LoginPageWrapper } from './components/LoginPageWrapper';
+import { useCarriedMail } from './useCarriedMail';
+import { useSignInRequest } from './useSignInRequest';
+
+/** Has a link sent to the member that signs them in once. */
+export const GetSigninLinkPage = (page: NativeStackScreenProps<UserLoginStackParamList, 'GetSigninLink'>) => {
+  const { formatMessage } = useIntl();
+  const loginApi = useApiService(UserLoginApiService);
+  const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
+  const { isBusy, send, errorSnackbar } = useSignInRequest();
+  const [successSnackbar, showSuccess] = useSnackbar(formatMessage({ id: 'login.getSigninLink.success' }));
+  return (
+    <LoginPageWrapper
+      header={
+        <Header
+          title={formatMessage({ id: 'login.getSigninLink.title' })}
+          description={formatMessage({ id: 'login.getSigninLink.description' })}
+        />
+      }
+      form={
+        <GetSigninLinkForm
+          defaultValues={{ email: firstMail }}
+          disabled={isBusy}
+          onEmailChange={onEmailChange}
+          onSubmit={(request) => send(loginApi.getLoginLink(request), () => showSuccess())}
+        />
+      }
+      buttons={<BackToLoginButton disabled={isBusy} onPress={backToLogin} />}
+      snackbars={[successSnackbar, errorSnackbar]}
+    />
+  );
+};

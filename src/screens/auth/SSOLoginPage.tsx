@@ -1,0 +1,69 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useApiService } from '@/api/http/ApiContainerProvider';
+import { UserLoginApiService } from '@/api/userServices';
+import { useConfig } from '@/core/config/useConfig';
+import { useLogger } from '@/core/logger/logger';
+import { useIntl } from '@/i18n/useIntl';
+import { authBrowser } from '@/platform/authBrowser';
+import { openUrl } from '@/platform/links';
+import { isSecureUrl } from '@/shared/utils/isSecureUrl';
+import type { UserLoginStackParamList } from '../routes';
+import { BackToLoginButton } from './components/BackToLoginButton';
+import { Header } from './components/Header';
+import { LoginPageWrapper } from './components/LoginPageWrapper';
+import { SSOLoginForm } from './components/SSOLoginForm';
+import { useCarriedMail } from './useCarriedMail';
+import { useSignInRequest } from './useSignInRequest';
+
+/** Leads the member to the sign-in page of their own organization. */
+export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamList, 'SSOLogin'>) => {
+  const { LINK_URI_SCHEME } = useConfig();
+  const { formatMessage } = useIntl();
+  const logger = useLogger();
+  const loginApi = useApiService(UserLoginApiService);
+  const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
+  const { isBusy, send, showError, errorSnackbar } = useSignInRequest();
+
+  const openSignIn = async (ssoUrl: string) => {
+    if (!isSecureUrl(ssoUrl)) {
+      logger.error('The single sign-on address is not secure');
+      showError(formatMessage({ id: 'error.default' }));
+      return;
+    }
+    try {
+      if (!(await authBrowser.isAvailable())) {
+        page.navigation.navigate('SSOLoginWebview', { uri: ssoUrl });
+        return;
+      }
+      const returnUrl = `${LINK_URI_SCHEME}://`;
+      const { type, url } = await authBrowser.open(ssoUrl, returnUrl);
+      // The link signs the member in, as if it had come from an e-mail.
+      if (type === 'success' && url?.startsWith(returnUrl)) await openUrl(url);
+      else logger.error('The sign-in browser was dismissed', type);
+    } catch (error) {
+      // Its text can quote the address, and with it a token.
+      logger.error('Error opening SSO URL', (error as Error).name);
+    }
+  };
+
+  return (
+    <LoginPageWrapper
+      header={
+        <Header
+          title={formatMessage({ id: 'login.ssoLogin.title' })}
+          description={formatMessage({ id: 'login.ssoLogin.description' })}
+        />
+      }
+      form={
+        <SSOLoginForm
+          defaultValues={{ mail: firstMail }}
+          disabled={isBusy}
+          onEmailChange={onEmailChange}
+          onSubmit={(request) => send(loginApi.ssoLogin(request), ({ ssoUrl }) => openSignIn(ssoUrl))}
+        />
+      }
+      buttons={<BackToLoginButton disabled={isBusy} onPress={backToLogin} />}
+      snackbars={errorSnackbar}
+    />
+  );
+};

@@ -1,0 +1,58 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useConfig } from '@/core/config/useConfig';
+import { useLogger } from '@/core/logger/logger';
+import { openUrl } from '@/platform/links';
+import { ProgressBar } from '@/ui/shared/ProgressBar';
+import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
+import { Webview } from '@/ui/shared/Webview';
+import type { UserLoginStackParamList } from '../routes';
+import { getSsoDestination } from './ssoNavigation';
+
+type Props = NativeStackScreenProps<UserLoginStackParamList, 'SSOLoginWebview'>;
+
+/** The organization's sign-in page, where the system has no browser for it. Its last step is a link to the app. */
+export const SSOLoginWebviewPage = memo(({ route, navigation }: Props) => {
+  const { LINK_URI_SCHEME } = useConfig();
+  const logger = useLogger();
+  const [isLoading, setLoading] = useState(false);
+
+  const showTitle = (title?: string) => {
+    if (title) navigation.setOptions({ title });
+  };
+  const mayLoad = ({ url }: { url: string }) => {
+    const destination = getSsoDestination(url, `${LINK_URI_SCHEME}://`);
+    if (destination === 'app') {
+      openUrl(url).catch((error: Error) => logger.error('Error opening SSO URL', error.name));
+    }
+    return destination === 'webView';
+  };
+
+  return (
+    <ScreenWrapper withScrollView={false}>
+      {isLoading && (
+        <View>
+          <ProgressBar />
+        </View>
+      )}
+      <Webview
+        source={{ uri: route.params.uri }}
+        incognito
+        sharedCookiesEnabled
+        domStorageEnabled
+        startInLoadingState
+        onLoadStart={({ nativeEvent }) => {
+          setLoading(true);
+          showTitle(nativeEvent.title);
+        }}
+        onLoad={({ nativeEvent }) => showTitle(nativeEvent.title)}
+        onLoadEnd={() => setLoading(false)}
+        onShouldStartLoadWithRequest={mayLoad}
+        style={styles.page}
+      />
+    </ScreenWrapper>
+  );
+});
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

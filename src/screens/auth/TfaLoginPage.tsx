@@ -1,0 +1,47 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useState } from 'react';
+import { useApiService } from '@/api/http/ApiContainerProvider';
+import { type TfaVerifyRequest, UserLoginApiService } from '@/api/userServices';
+import { useAuth } from '@/core/auth/AuthProvider';
+import type { UserLoginStackParamList } from '../routes';
+import { BackToLoginButton } from './components/BackToLoginButton';
+import { LoginPageWrapper } from './components/LoginPageWrapper';
+import { TfaLoginForm } from './components/TfaLoginForm';
+import { useSignInRequest } from './useSignInRequest';
+
+type Props = NativeStackScreenProps<UserLoginStackParamList, 'TfaLogin'>;
+
+/** Asks for the second factor before the member is signed in. */
+export const TfaLoginPage = ({ route, navigation }: Props) => {
+  const pendingToken = route.params?.tokenId ?? '';
+  const { login } = useAuth();
+  const loginApi = useApiService(UserLoginApiService);
+  const { isBusy, send, errorSnackbar } = useSignInRequest();
+  const [refusals, setRefusals] = useState(0);
+
+  const verify = (request: TfaVerifyRequest) =>
+    send(
+      loginApi.verifyTfaMobile(request, pendingToken),
+      (answer) => answer.login && login(answer.tokenId || pendingToken),
+      {
+        onRefused: () => {
+          setRefusals((count) => count + 1);
+          return false;
+        },
+      },
+    );
+
+  return (
+    <LoginPageWrapper
+      // A refused code gives way to empty boxes, into which the next one can be typed or pasted.
+      form={<TfaLoginForm key={refusals} disabled={isBusy} onSubmit={verify} />}
+      buttons={
+        <BackToLoginButton
+          disabled={isBusy}
+          onPress={() => navigation.popTo('Login', undefined, { merge: true })}
+        />
+      }
+      snackbars={errorSnackbar}
+    />
+  );
+};

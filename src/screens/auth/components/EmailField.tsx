@@ -1,0 +1,44 @@
+import { type Control, type FieldPath, type FieldValues, useController } from 'react-hook-form';
+import { FormattedMessage } from '@/i18n/FormattedMessage';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import { EmailInput } from '@/ui/shared/EmailInput';
+import type { TextInputProps } from '@/ui/shared/TextInput';
+
+const ERRORS = {
+  required: <FormattedMessage id="input.validations.required" />,
+  pattern: <FormattedMessage id="input.validations.pattern-mail" />,
+};
+
+interface Props<Values extends FieldValues> extends TextInputProps {
+  control: Control<Values>;
+  name: FieldPath<Values>;
+}
+
+/** The e-mail address of a sign-in form. */
+export const EmailField = <Values extends FieldValues>({
+  control,
+  name,
+  onChangeText,
+  ...rest
+}: Props<Values>) => {
+  const { field, fieldState } = useController({
+    control,
+    name,
+    rules: { required: true, pattern: CommonConstants.EMAIL_REGEX },
+  });
+  return (
+    <EmailInput
+      returnKeyType="next"
+      {...rest}
+      value={field.value}
+      inputRef={field.ref}
+      onBlur={field.onBlur}
+      onChangeText={(mail) => {
+        field.onChange(mail);
+        onChangeText?.(mail);
+      }}
+      fieldError={fieldState.error}
+      fieldErrorMessages={ERRORS}
+    />
+  );
+};

@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { Text } from '@/ui/shared/Text';
+
+interface Props {
+  title?: string;
+  description?: string;
+}
+
+export const Header = deepMemo(({ title, description }: Props) => {
+  if (!title && !description) return null;
+  return (
+    <View style={styles.header}>
+      {!!title && (
+        <Text variant="headlineLarge" accessibilityRole="header" style={styles.text}>
+          {title}
+        </Text>
+      )}
+      {!!description && (
+        <Text variant="bodyLarge" style={styles.text}>
+          {description}
+        </Text>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ header: { gap: 8 }, text: { textAlign: 'center' } });

@@ -1,0 +1,37 @@
+import { Controller, useForm } from 'react-hook-form';
+import { StyleSheet, View } from 'react-native';
+import type { TfaVerifyRequest } from '@/api/userServices';
+import { SubmitButton } from '@/ui/shared/SubmitButton';
+import { AUTH_INPUT_DEFAULT_CHARACTER_COUNT, AuthCodeInput } from './AuthCodeInput';
+
+interface Props {
+  disabled?: boolean;
+  loading?: boolean;
+  onSubmit?: (request: TfaVerifyRequest) => void;
+}
+
+const RULES = { validate: (code: string) => code.length === AUTH_INPUT_DEFAULT_CHARACTER_COUNT };
+
+export const TfaLoginForm = ({ disabled = false, loading = false, onSubmit }: Props) => {
+  const { control, formState, handleSubmit } = useForm({ defaultValues: { code: '' } });
+  return (
+    <View style={styles.form}>
+      <Controller
+        control={control}
+        name="code"
+        rules={RULES}
+        render={({ field }) => (
+          <AuthCodeInput value={field.value} onChange={field.onChange} disabled={disabled || loading} />
+        )}
+      />
+      <SubmitButton
+        mode="contained"
+        loading={loading}
+        disabled={disabled || !!formState.errors.code}
+        onPress={handleSubmit((request) => onSubmit?.(request))}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ form: { gap: 24 } });
