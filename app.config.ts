@@ -2,18 +2,77 @@ import type { ExpoConfig } from 'expo/config';
 
 const setting = (name: string, fallback: string) => process.env[`EXPO_PUBLIC_${name}`] ?? fallback;
 
+const isRelease = !!Number(setting('IS_BUILD', '0'));
+
+// The files with the keys of the push and crash services. Without them the app builds and gets no pushes.
+const { GOOGLE_SERVICES_JSON, GOOGLE_SERVICE_INFO_PLIST } = process.env;
+const hasGoogleServices = !!GOOGLE_SERVICES_JSON && !!GOOGLE_SERVICE_INFO_PLIST;
+
+const photosReason = 'Choose pictures and videos for your posts and replies.';
+const savePhotosReason = 'Save the media of a post, to share them in another app.';
+const cameraReason = 'Take pictures for your posts and replies.';
+
 const config: ExpoConfig = {
   name: setting('APP_NAME', 'Tallowmere'),
   slug: 'tallowmere',
   version: '1.0.0',
   orientation: 'portrait',
-  userInterfaceStyle: 'automatic',
   scheme: setting('LINK_URI_SCHEME', 'tallowmere'),
   platforms: ['ios', 'android', 'web'],
-  ios: { bundleIdentifier: setting('IOS_BUNDLE_ID', 'com.tallowmere.ios') },
-  android: { package: setting('ANDROID_PACKAGE_NAME', 'me.driftlings.droid') },
+  ios: {
+    userInterfaceStyle: 'automatic',
+    bundleIdentifier: setting('IOS_BUNDLE_ID', 'com.tallowmere.ios'),
+    googleServicesFile: GOOGLE_SERVICE_INFO_PLIST,
+    config: { usesNonExemptEncryption: false },
+    entitlements: { 'aps-environment': isRelease ? 'production' : 'development' },
+    infoPlist: {
+      CFBundleAllowMixedLocalizations: true,
+      // The apps that a post can be handed to.
+      LSApplicationQueriesSchemes: ['instagram', 'snssdk1233'],
+    },
+  },
+  locales: {
+    ja: {
+      ios: {
+        NSPhotoLibraryUsageDescription: '投稿や返信に使う写真と動画を選びます。',
+        NSPhotoLibraryAddUsageDescription: '他のアプリでシェアするために、投稿のメディアを保存します。',
+        NSCameraUsageDescription: '投稿や返信に使う写真を撮影します。',
+      },
+    },
+  },
+  android: {
+    package: setting('ANDROID_PACKAGE_NAME', 'me.driftlings.droid'),
+    googleServicesFile: GOOGLE_SERVICES_JSON,
+    permissions: ['POST_NOTIFICATIONS', 'WRITE_EXTERNAL_STORAGE', 'CAMERA', 'VIBRATE'],
+    // Libraries ask for these, and nothing in the app needs them.
+    blockedPermissions: [
+      'android.permission.ACCESS_MEDIA_LOCATION',
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.READ_MEDIA_AUDIO',
+      'android.permission.READ_MEDIA_IMAGES',
+      'android.permission.READ_MEDIA_VIDEO',
+      'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
+      'android.permission.RECORD_AUDIO',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.USE_BIOMETRIC',
+      'android.permission.USE_FINGERPRINT',
+    ],
+  },
   web: { bundler: 'metro', output: 'single' },
-  plugins: [['./plugins/withRootName', 'Mobile']],
+  plugins: [
+    ['./plugins/withRootName', 'Mobile'],
+    ['./plugins/withShareTargets', ['com.instagram.android', 'com.zhiliaoapp.musically']],
+    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    [
+      'expo-image-picker',
+      { photosPermission: photosReason, cameraPermission: cameraReason, microphonePermission: false },
+    ],
+    [
+      'expo-media-library',
+      { photosPermission: photosReason, savePhotosPermission: savePhotosReason, granularPermissions: [] },
+    ],
+    ...(hasGoogleServices ? ['@react-native-firebase/app', '@react-native-firebase/crashlytics'] : []),
+  ],
 };
 
 export default config;

@@ -5,13 +5,14 @@ import { NoSpaceFoundPage } from '@/screens/space/NoSpaceFoundPage';
 import { SpaceHomePage } from '@/screens/space/SpaceHomePage';
 import { SpaceLockedPage } from '@/screens/space/SpaceLockedPage';
 
-type RootScreens = Partial<Record<keyof RootStackParamList, ComponentType>>;
+// biome-ignore lint/suspicious/noExplicitAny: the navigator hands each screen its own route
+type RootScreens = Partial<Record<keyof RootStackParamList, ComponentType<any>>>;
 
 /** What a member meets; the first one is where they start. */
-export const SIGNED_IN_SCREENS = {
+export const SIGNED_IN_SCREENS: RootScreens = {
   SpaceHome: SpaceHomePage,
   SpaceLocked: SpaceLockedPage,
   NoSpaceFound: NoSpaceFoundPage,
-} satisfies RootScreens;
+};
 
-export const SIGNED_OUT_SCREENS = { UserLogin: UserLoginPage } satisfies RootScreens;
+export const SIGNED_OUT_SCREENS: RootScreens = { UserLogin: UserLoginPage };

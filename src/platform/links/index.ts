@@ -1,21 +1,23 @@
 import { Linking } from 'react-native';
+import { isExternalUrl } from './isExternalUrl';
 
-/** The link that launched the app, if one did. */
+/** The link that launched the app, if one did. The system names the same one for as long as the app runs. */
 export const getLaunchUrl = () => Linking.getInitialURL();
+
+/** Hears of links that are opened while the app runs; returns how to stop. */
+export const onLink = (listener: (url: string) => void) => {
+  const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+  return () => subscription.remove();
+};
 
 /** Opens an address of the app's own choosing; fails when nothing on the device can. */
 export const openUrl = (url: string): Promise<unknown> => Linking.openURL(url);
 
-export const canOpenUrl = (url: string) => Linking.canOpenURL(url);
-
-/**
- * Opens an address that others wrote. Only the web, mail and telephone pass: any other scheme could start
- * apps, or sign-in links of our own. False when it was not opened.
- */
+/** Opens an address that others wrote, if it is one that may be. False when it was not opened. */
 export const openExternalUrl = async (url: string | undefined | null): Promise<boolean> => {
-  if (!url || !/^(https?:\/\/|mailto:|tel:)/i.test(url)) return false;
+  if (!isExternalUrl(url)) return false;
   try {
-    await Linking.openURL(url);
+    await openUrl(url);
     return true;
   } catch {
     return false;

@@ -1,5 +1,6 @@
 import { cacheDirectory, deleteAsync, downloadAsync, moveAsync } from 'expo-file-system/legacy';
 import { Asset, requestPermissionsAsync } from 'expo-media-library';
+import { Platform } from 'react-native';
 import { permissions } from '../permissions';
 import {
   type DownloadItem,
@@ -10,7 +11,8 @@ import {
 } from './MediaDownload';
 
 const saveToLibrary = async (path: string) => {
-  const { granted } = await requestPermissionsAsync(true);
+  // Android has been asked before the first download.
+  const { granted } = Platform.OS === 'ios' ? await requestPermissionsAsync(true) : { granted: true };
   if (!granted) throw Object.assign(new Error('The photo library refused'), { code: PHOTO_LIBRARY_DENIED });
   return (await Asset.create(path)).id;
 };

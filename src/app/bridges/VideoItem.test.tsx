@@ -1,0 +1,36 @@
+import { makeVideoStill } from '@/platform/videoStills';
+import { makeStill } from './VideoItem';
+
+jest.mock('@/platform/videoStills', () => ({
+  makeVideoStill: jest.fn(),
+  toStillSource: (url: string) => url,
+}));
+jest.mock('@/ui/shared/Image', () => ({ Image: () => null }));
+
+const source = 'https://api.example/v1/video';
+const getHeaders = (url: string): Record<string, string> =>
+  url.startsWith('https://api.example/') ? { Authorization: 'Bearer t' } : {};
+
+beforeEach(() => jest.resetAllMocks());
+
+it('follows a redirect without taking the token along', async () => {
+  jest
+    .mocked(makeVideoStill)
+    .mockRejectedValueOnce(new Error('redirected'))
+    .mockResolvedValueOnce('still.jpg');
+  const url = 'https://storage.example/video';
+  global.fetch = jest.fn(async () => ({ status: 200, url }) as Response);
+  expect(await makeStill({ source, cacheName: 'm1-0', time: 0 }, getHeaders)).toBe('still.jpg');
+  expect(jest.mocked(makeVideoStill).mock.calls).toEqual([
+    [source, { cacheName: 'm1-0', time: 0, headers: { Authorization: 'Bearer t' } }],
+    [url, { cacheName: 'm1-0', time: 0, headers: {} }],
+  ]);
+});
+
+it('gives up on a video that is gone, and on a local one at the first failure', async () => {
+  jest.mocked(makeVideoStill).mockRejectedValue(new Error('unreadable'));
+  global.fetch = jest.fn(async () => ({ status: 404 }) as Response);
+  await expect(makeStill({ source }, getHeaders)).rejects.toThrow('Failed to fetch media. Status: 404');
+  await expect(makeStill({ source: 'file:///a.mov' }, getHeaders)).rejects.toThrow('unreadable');
+  expect(global.fetch).toHaveBeenCalledTimes(1);
+});

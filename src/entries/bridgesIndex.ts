@@ -1,0 +1,2 @@
+export { ExternalShareProvider } from '@/app/bridges/ExternalShareProvider';
+export { FirebaseProvider, registerBackgroundMessageHandler } from '@/app/bridges/FirebaseProvider';

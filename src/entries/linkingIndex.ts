@@ -1,0 +1,1 @@
+export { useRootStackLinking } from '@/app/navigation/useRootStackLinking';

@@ -1,0 +1,1 @@
+export { launchCamera, launchImageLibrary } from '@/platform/mediaPicker';

@@ -1,0 +1,31 @@
+import { buildSettings } from '../settings';
+import { isExternalUrl } from './isExternalUrl';
+
+const OWN_SCHEME = `${buildSettings.LINK_URI_SCHEME ?? 'tallowmere'}://`;
+
+const launchUrl = OWN_SCHEME + (window.location.pathname + window.location.search).slice(1);
+
+/** In the browser the page's address stands for the link that launched the app. */
+export const getLaunchUrl = async (): Promise<string | null> => launchUrl;
+
+/** A link always loads the page anew. */
+export const onLink = (_listener: (url: string) => void) => () => {};
+
+export const openUrl = async (url: string): Promise<unknown> => {
+  if (url.startsWith(OWN_SCHEME)) {
+    window.location.replace(`/${url.slice(OWN_SCHEME.length)}`);
+    return true;
+  }
+  const link = document.createElement('a');
+  link.href = url;
+  link.target = '_blank';
+  link.rel = 'noopener noreferrer';
+  link.click();
+  return true;
+};
+
+export const openExternalUrl = async (url: string | undefined | null): Promise<boolean> => {
+  if (!isExternalUrl(url)) return false;
+  await openUrl(url);
+  return true;
+};
