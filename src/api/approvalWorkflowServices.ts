@@ -1,8 +1,7 @@
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
+import { HANDLES_ALL } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
-
-const HANDLES_ALL = { handledErrorStatuses: 'all' } as const;
 
 /** The steps that posts pass before they go out. */
 export class MessageApprovalWorkflowApiService extends AbstractModelApiService {

@@ -1,6 +1,7 @@
 import type { Asset, AssetFolder } from '@/shared/records/asset';
 import type { Watcher } from '@/shared/records/watcher';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
+import { IS_READ } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 export interface AssetsQuery {
@@ -32,7 +33,7 @@ export class AssetManagerApiService extends AbstractModelApiService {
 
   getAssets(spaceId: string, query: AssetsQuery) {
     return this.api
-      .post<Data<Asset[]>>('/v1/spaces/{spaceId}/assets_query', { spaceId }, query)
+      .post<Data<Asset[]>>('/v1/spaces/{spaceId}/assets_query', { spaceId }, query, IS_READ)
       .pipe(toData());
   }
 

@@ -3,6 +3,7 @@ import type { Tag, Tagging } from '@/shared/records/tag';
 import type { Watcher } from '@/shared/records/watcher';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
+import { IS_READ } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 export class CommonApiService extends AbstractModelApiService {
@@ -65,7 +66,7 @@ export class EntityApiService extends AbstractModelApiService {
 
   getSpaceStories(spaceId: string, filters: unknown, paging?: { cursor?: { after?: string } }) {
     const body = { ...(paging?.cursor && { after: paging.cursor.after }), filters };
-    return this.api.post<ApiListResponse<Story>>('/v1/spaces/{spaceId}/stories', { spaceId }, body);
+    return this.api.post<ApiListResponse<Story>>('/v1/spaces/{spaceId}/stories', { spaceId }, body, IS_READ);
   }
 
   getReactions(entityId: string) {
@@ -83,7 +84,7 @@ export class EntityApiService extends AbstractModelApiService {
   /** Gives the stories of each entity under its id. */
   getBulkEntityStories(entityIds: string[]) {
     return this.api
-      .post<Data<Record<string, Story[]>>>('/v1/stories_query', undefined, { entityIds })
+      .post<Data<Record<string, Story[]>>>('/v1/stories_query', undefined, { entityIds }, IS_READ)
       .pipe(toData());
   }
 }
@@ -127,7 +128,12 @@ export class FilterApiService extends AbstractModelApiService {
   fieldFilterValues(spaceId: string, fieldName: string, value?: string, fieldContext?: string) {
     const body = { ...(fieldContext && { fieldContext }), ...(value && { value }) };
     return this.api
-      .post<Data<unknown[]>>('/v1/spaces/{spaceId}/field_values/{fieldName}', { spaceId, fieldName }, body)
+      .post<Data<unknown[]>>(
+        '/v1/spaces/{spaceId}/field_values/{fieldName}',
+        { spaceId, fieldName },
+        body,
+        IS_READ,
+      )
       .pipe(toData());
   }
 
@@ -200,7 +206,7 @@ export class TimezoneApiService extends AbstractModelApiService {
 
 export class TranslateApiService extends AbstractModelApiService {
   getTranslateByText(text: string) {
-    return this.api.post<{ translatedText: string }>('/v1/translate', undefined, { text });
+    return this.api.post<{ translatedText: string }>('/v1/translate', undefined, { text }, IS_READ);
   }
 }
 

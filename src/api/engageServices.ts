@@ -13,6 +13,7 @@ import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import { type BulkSelection, bulkBody } from './http/bulkSelection';
 import { HTTP_BAD_REQUEST, HTTP_FORBIDDEN } from './http/HttpApiService';
+import { IS_READ } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 /** One change at a time; a snooze names its end. */
@@ -72,7 +73,7 @@ const DETAILED = { format: 'detailed' };
 export class ContactApiService extends AbstractModelApiService {
   fetchContacts(spaceId: string, query: { filters?: unknown; skip?: number; limit?: number }) {
     return this.api
-      .post<Data<Contact[]>>('/v1/spaces/{spaceId}/contacts_query', { spaceId }, query)
+      .post<Data<Contact[]>>('/v1/spaces/{spaceId}/contacts_query', { spaceId }, query, IS_READ)
       .pipe(toData());
   }
 
@@ -165,7 +166,12 @@ export class ConversationApiService extends AbstractModelApiService {
   /** Gives the text as the assistant has changed it. */
   openAiTextCompletion({ promptKey: key, inputText, languageCode }: TextTransformRequest) {
     return this.api
-      .post<{ completionText?: string }>('/v1/ai/transform/{key}', { key }, { inputText, languageCode })
+      .post<{ completionText?: string }>(
+        '/v1/ai/transform/{key}',
+        { key },
+        { inputText, languageCode },
+        IS_READ,
+      )
       .pipe(map(({ completionText }) => completionText));
   }
 
@@ -247,12 +253,22 @@ export class EngageFolderApiService extends AbstractModelApiService {
 
   searchConversations(spaceId: string, request: ConversationListRequest) {
     const path = '/v1/spaces/{spaceId}/engage_conversations_search';
-    return this.api.post<ApiListResponse<Conversation>>(path, { spaceId }, { ...request, ...DETAILED });
+    return this.api.post<ApiListResponse<Conversation>>(
+      path,
+      { spaceId },
+      { ...request, ...DETAILED },
+      IS_READ,
+    );
   }
 
   conversations(spaceId: string, id: string, request: ConversationListRequest) {
     const path = '/v1/spaces/{spaceId}/engage/nav_folder_items/{id}/conversations';
-    return this.api.post<ApiListResponse<Conversation>>(path, { spaceId, id }, { ...request, ...DETAILED });
+    return this.api.post<ApiListResponse<Conversation>>(
+      path,
+      { spaceId, id },
+      { ...request, ...DETAILED },
+      IS_READ,
+    );
   }
 
   folderItemsByType(spaceId: string, folderType: string) {
@@ -371,7 +387,12 @@ export class InboxApiService extends AbstractModelApiService {
 
   conversations(spaceId: string, id: string, request: ConversationListRequest) {
     const path = `${this.apiPrefix}/{id}/conversations`;
-    return this.api.post<ApiListResponse<Conversation>>(path, { spaceId, id }, { ...request, ...DETAILED });
+    return this.api.post<ApiListResponse<Conversation>>(
+      path,
+      { spaceId, id },
+      { ...request, ...DETAILED },
+      IS_READ,
+    );
   }
 
   updateOrder(spaceId: string, order: object) {
@@ -504,7 +525,7 @@ export class ConversationMessagesApiService extends AbstractModelApiService {
 
   fetchConversationMessages(conversationId: string, page: ThreadPageRequest) {
     const path = '/v1/conversations/{conversationId}/associated_messages';
-    return this.api.post<ApiListResponse<AssociatedMessage>>(path, { conversationId }, page);
+    return this.api.post<ApiListResponse<AssociatedMessage>>(path, { conversationId }, page, IS_READ);
   }
 
   fetchPostMessages(messageId: string) {

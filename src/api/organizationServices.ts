@@ -1,6 +1,7 @@
 import type { Organization, OrganizationSettings } from '@/shared/records/organization';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
+import { HANDLES_ALL } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 /** The accounts that own spaces, members and channels. */
@@ -43,8 +44,6 @@ export interface NotificationItemBulkRequest {
   /** Only for clearing. */
   unread?: true;
 }
-
-const HANDLES_ALL = { handledErrorStatuses: 'all' } as const;
 
 /** The member's notification feed. */
 export class NotificationItemApiService extends AbstractModelApiService {

@@ -5,8 +5,8 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import type { ConversationListRequest, ThreadPageRequest } from './engageServices';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
-import { AS_FILE, withCsvExport } from './http/csvExport';
 import { HTTP_NOT_FOUND } from './http/HttpApiService';
+import { AS_FILE, HANDLES_ALL, IS_READ, withCsvExport } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 /** Calendar days ("YYYY-MM-DD") in a time zone. */
@@ -23,7 +23,6 @@ export interface SectionConversationsRequest
   endDate?: string;
 }
 
-const HANDLES_ALL = { handledErrorStatuses: 'all' } as const;
 /** A conversation may have left its section. */
 const HANDLES_NOT_FOUND = { handledErrorStatuses: [HTTP_NOT_FOUND] };
 
@@ -55,12 +54,12 @@ export class ProjectApiService extends AbstractModelApiService {
 
   getSectionPosts(sectionId: string, request: SectionPostsRequest) {
     return this.api
-      .post<Data<PublishPost[]>>('/v1/sections/{sectionId}/posts', { sectionId }, request)
+      .post<Data<PublishPost[]>>('/v1/sections/{sectionId}/posts', { sectionId }, request, IS_READ)
       .pipe(toData());
   }
 
   getSectionAssets(sectionId: string, request: object) {
-    return this.api.post<unknown>('/v1/sections/{sectionId}/assets', { sectionId }, request);
+    return this.api.post<unknown>('/v1/sections/{sectionId}/assets', { sectionId }, request, IS_READ);
   }
 
   getSectionConversations(sectionId: string, request: SectionConversationsRequest) {
@@ -68,7 +67,7 @@ export class ProjectApiService extends AbstractModelApiService {
       '/v1/sections/{sectionId}/conversations',
       { sectionId },
       { ...request, format: 'detailed' },
-      HANDLES_ALL,
+      { ...HANDLES_ALL, ...IS_READ },
     );
   }
 
@@ -87,7 +86,7 @@ export class ProjectApiService extends AbstractModelApiService {
       '/v1/sections/{sectionId}/conversations/{conversationId}/messages',
       { sectionId, conversationId },
       page,
-      HANDLES_NOT_FOUND,
+      { ...HANDLES_NOT_FOUND, ...IS_READ },
     );
   }
 

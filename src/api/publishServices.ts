@@ -12,11 +12,9 @@ import type {
 } from '@/shared/records/publishPost';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
-import { AS_FILE, withCsvExport } from './http/csvExport';
 import type { ApiRequestOptions } from './http/MobileApiService';
+import { AS_FILE, HANDLES_ALL, IS_READ, withCsvExport } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
-
-const HANDLES_ALL = { handledErrorStatuses: 'all' } as const;
 
 /** Content calendars of a space. */
 export class CalendarApiService extends AbstractModelApiService {
@@ -70,7 +68,7 @@ export class CalendarEventApiService extends AbstractModelApiService {
   ) {
     const body = { startDate, endDate, calendarIds, ...(filters?.length && { filters }) };
     return this.api
-      .post<Data<CalendarEvent[]>>('/v1/spaces/{spaceId}/calendar_events_query', { spaceId }, body)
+      .post<Data<CalendarEvent[]>>('/v1/spaces/{spaceId}/calendar_events_query', { spaceId }, body, IS_READ)
       .pipe(toData());
   }
 
@@ -134,7 +132,7 @@ export class ComposeAiApiService extends AbstractModelApiService {
     const verb = action === 'translate' ? 'transform' : 'generate';
     const path = `/v1/spaces/{spaceId}/ai/${verb}/post_caption/{action}`;
     return this.api
-      .post<{ captions: unknown }>(path, { spaceId, action: action.replaceAll('_', '-') }, body)
+      .post<{ captions: unknown }>(path, { spaceId, action: action.replaceAll('_', '-') }, body, IS_READ)
       .pipe(map(({ captions }) => captions));
   }
 }
@@ -178,7 +176,7 @@ export class ComposePostApiService extends AbstractModelApiService {
 
   getPostPreviews(spaceId: string, publishPosts: ComposePostBody[]) {
     const path = '/v1/spaces/{spaceId}/publish_post_previews';
-    return this.api.post<PostPreviewsResponse>(path, { spaceId }, { publishPosts });
+    return this.api.post<PostPreviewsResponse>(path, { spaceId }, { publishPosts }, IS_READ);
   }
 
   getAttachedPostInfo(spaceId: string, ref: AttachedPostRef) {
@@ -288,7 +286,12 @@ export interface PlannerViewQuery {
 export class PlannerViewApiService extends AbstractModelApiService {
   getAllPosts(spaceId: string, query: AllPostsQuery) {
     return this.api
-      .post<ApiListResponse<PublishPost>>('/v1/spaces/{spaceId}/publish_posts_query', { spaceId }, query)
+      .post<ApiListResponse<PublishPost>>(
+        '/v1/spaces/{spaceId}/publish_posts_query',
+        { spaceId },
+        query,
+        IS_READ,
+      )
       .pipe(
         map(
           ({ data: posts, meta }): AllPostsPage => ({
@@ -352,7 +355,12 @@ export class PostGroupApiService extends AbstractModelApiService {
   }
 
   previewPostGroup(spaceId: string, postGroup: object) {
-    return this.api.post<unknown>('/v1/spaces/{spaceId}/post_group_previews', { spaceId }, postGroup);
+    return this.api.post<unknown>(
+      '/v1/spaces/{spaceId}/post_group_previews',
+      { spaceId },
+      postGroup,
+      IS_READ,
+    );
   }
 
   updatePostGroup(postGroupId: string, postGroup: object) {
@@ -413,7 +421,7 @@ export class PostGroupApiService extends AbstractModelApiService {
 export class PostPerformanceApiService extends AbstractModelApiService {
   getPosts(spaceId: string, query: object) {
     return this.api
-      .post<Data<unknown[]>>('/v1/spaces/{spaceId}/publish_posts_performance', { spaceId }, query)
+      .post<Data<unknown[]>>('/v1/spaces/{spaceId}/publish_posts_performance', { spaceId }, query, IS_READ)
       .pipe(toData());
   }
 
@@ -539,7 +547,7 @@ export class PublishPostApiService extends AbstractModelApiService {
     const filters = [{ fieldName: 'channels', comparisonOperator: 'in', value: channelIds }];
     const body = { startDate, endDate, timezone, filters };
     return this.api
-      .post<Data<PublishPost[]>>('/v1/spaces/{spaceId}/publish_posts_query', { spaceId }, body)
+      .post<Data<PublishPost[]>>('/v1/spaces/{spaceId}/publish_posts_query', { spaceId }, body, IS_READ)
       .pipe(toData());
   }
 
@@ -555,7 +563,7 @@ export class PublishPostApiService extends AbstractModelApiService {
     const type = isPostsOnly ? { type: 'post' } : {};
     const body = { startDate, endDate, timezone, ...type, resync, isInstagramGridQuery };
     return this.api
-      .post<Data<PublishPost[]>>('/v1/channels/{channelId}/publish_posts_query', { channelId }, body)
+      .post<Data<PublishPost[]>>('/v1/channels/{channelId}/publish_posts_query', { channelId }, body, IS_READ)
       .pipe(toData());
   }
 

@@ -1,0 +1,10 @@
+/** For a POST that changes nothing: who no longer waits for its answer stops it, as with a GET. */
+export const IS_READ = { isAbortable: true } as const;
+
+/** The caller deals with every refusal itself. */
+export const HANDLES_ALL = { handledErrorStatuses: 'all' } as const;
+
+export const AS_FILE = { responseType: 'blob' } as const;
+
+/** Lists answer the same request with a file when it asks for one. */
+export const withCsvExport = (request: object) => ({ ...request, export: 'csv' });
