@@ -22,7 +22,10 @@ export class App {
   ) {
     this.settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY, IS_BUILD: '1' };
     page.on('console', (message) => this.written.push(message.text()));
-    page.on('framenavigated', (frame) => this.written.push(frame.url()));
+    page.on('framenavigated', (frame) => {
+      // A link may bring a token; the app must not go on showing it.
+      if (!frame.url().startsWith(`${address}/token_login`)) this.written.push(frame.url());
+    });
     page.on('pageerror', (error) => this.errors.push(String(error.stack ?? error)));
   }
 

@@ -1,46 +1,34 @@
 // Bundles the app for phones and generates both native projects, so that what only phones use cannot rot.
 import fs from 'node:fs';
 import path from 'node:path';
-import { cache, fail, jobs, prepare, root, run, tool } from './lib/setup.mjs';
+import { exportPage } from './lib/exports.mjs';
+import { fail, prepare, root, run, tool, withLock } from './lib/setup.mjs';
 
 await prepare();
 
-const env = { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1' };
-const folder = path.join(cache, `phones-${process.pid}`);
-
-const step = async (name, args) => {
-  const start = Date.now();
-  const { ok } = await run(tool('expo'), args, { quiet: true, env });
-  console.log(`${ok ? 'ok    ' : 'FAILED'}  ${name} (${Math.round((Date.now() - start) / 1000)} s)`);
-  if (!ok) fail(`${name}: see above.`);
+const ROOT_NAMES = {
+  android: ['MainActivity.kt', /getMainComponentName\(\): String = "(.*)"/],
+  ios: ['AppDelegate.swift', /withModuleName: "(.*)"/],
 };
 
-const rootNames = {
-  android: [/getMainComponentName\(\): String = "(.*)"/, 'MainActivity.kt'],
-  ios: [/withModuleName: "(.*)"/, 'AppDelegate.swift'],
+const readFileNamed = (place, name) => {
+  const found = fs.readdirSync(place, { recursive: true }).find((file) => path.basename(file) === name);
+  return found ? fs.readFileSync(path.join(place, found), 'utf8') : '';
 };
 
-const find = (place, name) =>
-  fs
-    .readdirSync(place, { recursive: true })
-    .map((file) => path.join(place, file))
-    .find((file) => path.basename(file) === name);
+/** The name by which the generated project starts the app. */
+const generateProject = (platform) =>
+  withLock('prebuild', async () => {
+    const args = ['prebuild', '--no-install', '--clean', '--platform', platform];
+    const { ok } = await run(tool('expo'), args, { quiet: true, env: { EXPO_NO_TELEMETRY: '1', CI: '1' } });
+    const [file, pattern] = ROOT_NAMES[platform];
+    return ok ? pattern.exec(readFileNamed(path.join(root, platform), file))?.[1] : undefined;
+  });
 
 for (const platform of ['android', 'ios']) {
-  const output = path.join(folder, platform);
-  await step(`${platform} bundle`, [
-    'export',
-    '-p',
-    platform,
-    '--output-dir',
-    output,
-    '--max-workers',
-    `${jobs}`,
-  ]);
-  await step(`${platform} project`, ['prebuild', '--no-install', '--clean', '--platform', platform]);
-  const [pattern, file] = rootNames[platform];
-  const name = pattern.exec(fs.readFileSync(find(path.join(root, platform), file), 'utf8'))?.[1];
-  if (name !== 'Mobile') fail(`The ${platform} project starts the component "${name}" instead of "Mobile".`);
+  if (!(await exportPage('app', platform))) fail(`FAILED  ${platform} bundle`);
+  console.log(`ok      ${platform} bundle`);
+  const name = await generateProject(platform);
+  if (name !== 'Mobile') fail(`FAILED  ${platform} project: it starts "${name}" in place of "Mobile"`);
+  console.log(`ok      ${platform} project`);
 }
-
-fs.rmSync(folder, { recursive: true, force: true });

@@ -2,12 +2,12 @@
 // npm run e2e -- signIn -g "sign"   those of one file, or with a title
 import fs from 'node:fs';
 import path from 'node:path';
+import { exportPage } from './lib/exports.mjs';
 import { runJourneys } from './lib/journeys.mjs';
 import { cache, fail, prepare } from './lib/setup.mjs';
-import { buildWeb } from './lib/webBuild.mjs';
 
 await prepare();
-const build = (await buildWeb()) ?? fail('The page does not build.');
+const build = (await exportPage()) ?? fail('The page does not build.');
 const folder = path.join(cache, `e2e-${process.pid}`);
 fs.mkdirSync(folder, { recursive: true });
 const { failed, unsteady } = await runJourneys({ build, folder, args: process.argv.slice(2) });

@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { exportPage } from './lib/exports.mjs';
 import { runJourneys } from './lib/journeys.mjs';
 import { cache, jobs, prepare, run, tool } from './lib/setup.mjs';
-import { buildWeb } from './lib/webBuild.mjs';
 
 await prepare();
 
@@ -44,7 +44,7 @@ await step('unit tests', unit);
 let build;
 await step('web build', () =>
   single(
-    buildWeb().then((built) => {
+    exportPage().then((built) => {
       build = built;
       return built;
     }),

@@ -12,8 +12,8 @@ const SOURCES = [
   'src',
   'assets',
 ];
-const builds = path.join(cache, 'web');
-const KEPT = 4;
+const builds = path.join(cache, 'builds');
+const KEPT = 6;
 
 const hashSources = () => {
   const hash = createHash('sha256');
@@ -42,20 +42,20 @@ const removeOld = () => {
 };
 
 /**
- * Builds the page ("app" or "kit") and answers its folder, or nothing when it does not build.
- * A build is used again while the sources have not changed.
+ * Builds a page ("app" or "kit") for "web", "android" or "ios". Answers the folder, or nothing when it does not
+ * build. A build is used again while the sources have not changed.
  */
-export const buildWeb = (page = 'app') =>
-  withLock('webBuild', async () => {
+export const exportPage = (page = 'app', platform = 'web') =>
+  withLock('build', async () => {
     fs.mkdirSync(builds, { recursive: true });
     const before = hashSources();
-    const folder = path.join(builds, `${page}-${before}`);
+    const folder = path.join(builds, `${platform}-${page}-${before}`);
     if (fs.existsSync(folder)) {
       fs.utimesSync(folder, new Date(), new Date());
       return folder;
     }
     const fresh = `${folder}.${process.pid}`;
-    const args = ['export', '--platform', 'web', '--output-dir', fresh, '--max-workers', String(jobs)];
+    const args = ['export', '--platform', platform, '--output-dir', fresh, '--max-workers', String(jobs)];
     const { ok } = await run(tool('expo'), args, {
       quiet: true,
       env: { TALLOWMERE_PAGE: page, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1' },

@@ -1,0 +1,155 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { gzipSync } from 'node:zlib';
+import { type Browser, chromium, type Page } from '@playwright/test';
+import { PUSHER_KEY } from '../service/realtime';
+import { startService } from '../service/server';
+import { ACCOUNT } from '../service/world/demo';
+import { measureEntities } from './entityBench';
+import { startPageServer } from './pageServer';
+
+// Machines differ, and one machine differs from minute to minute. So each time is the median of several runs, and
+// stands beside its ratio to a fixed piece of work that the same browser did in between.
+
+const RUNS = 9;
+const ACTIONS = 2_000;
+
+const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
+
+const row = (name: string, value: string, more = '') =>
+  console.log(`${name.padEnd(44)}${value.padStart(12)}  ${more}`);
+
+const printSizes = (builds: Record<string, string>) => {
+  for (const [platform, folder] of Object.entries(builds)) {
+    const scripts = fs
+      .readdirSync(folder, { recursive: true, encoding: 'utf8' })
+      .filter((file) => /\.(js|hbc)$/.test(file))
+      .map((file) => fs.readFileSync(path.join(folder, file)));
+    const size = (parts: Buffer[]) => parts.reduce((sum, { length }) => sum + length, 0) / 1e6;
+    const packed = size(scripts.map((script) => gzipSync(script)));
+    row(`${platform} bundle`, `${size(scripts).toFixed(2)} MB`, `${packed.toFixed(2)} MB compressed`);
+  }
+};
+
+/** Milliseconds that the browser needs for a fixed piece of work. */
+const measureReference = (page: Page) =>
+  page.evaluate(() => {
+    const start = performance.now();
+    const numbers = Array.from({ length: 300_000 }, (_, i) => (i * 7919) % 300_007);
+    numbers.sort((a, b) => a - b);
+    JSON.parse(JSON.stringify(numbers));
+    return performance.now() - start;
+  });
+
+/** Counts the modules that run, by the bundler's own register. */
+const countModules = () => {
+  const counter = globalThis as unknown as { modulesRun: number };
+  counter.modulesRun = 0;
+  type Define = (factory: (...args: unknown[]) => unknown, ...rest: unknown[]) => void;
+  let define: Define | undefined;
+  Object.defineProperty(globalThis, '__d', {
+    set: (real: Define) => {
+      define = real;
+    },
+    get:
+      (): Define =>
+      (factory, ...rest) =>
+        define?.(
+          (...args) => {
+            counter.modulesRun += 1;
+            return factory(...args);
+          },
+          ...rest,
+        ),
+  });
+};
+
+/** Milliseconds for one action that concerns nobody, through reducers, epics and every subscriber. */
+const measureAction = (page: Page) =>
+  page.evaluate((count) => {
+    type Fiber = {
+      memoizedProps?: { store?: { dispatch?: (action: object) => void } };
+      child?: Fiber;
+      sibling?: Fiber;
+    };
+    const container = document.getElementById('root') as unknown as Record<string, Fiber>;
+    const waiting = [container[Object.keys(container).find((key) => key.startsWith('__reactContainer'))!]];
+    while (waiting.length > 0) {
+      const fiber = waiting.pop()!;
+      const dispatch = fiber.memoizedProps?.store?.dispatch;
+      if (dispatch) {
+        const start = performance.now();
+        for (let i = 0; i < count; i++) dispatch({ type: '@bench/nothing' });
+        return (performance.now() - start) / count;
+      }
+      for (const next of [fiber.sibling, fiber.child]) if (next) waiting.push(next);
+    }
+    throw new Error('The page has no store.');
+  }, ACTIONS);
+
+const run = async (browser: Browser, builds: Record<string, string>) => {
+  const service = await startService();
+  const settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY, IS_BUILD: '1' };
+  const site = await startPageServer(builds.web, () => settings);
+  const results = {
+    reference: [] as number[],
+    login: [] as number[],
+    home: [] as number[],
+    action: [] as number[],
+  };
+  let modules = 0;
+  for (let i = 0; i < RUNS; i++) {
+    const context = await browser.newContext({ locale: 'en-GB', viewport: { width: 390, height: 844 } });
+    const page = await context.newPage();
+    results.reference.push(await measureReference(page));
+    // The compiler that runs this file wraps functions in a helper of its own, which the page lacks.
+    await page.addInitScript('globalThis.__name = (it) => it');
+    if (i === 0) await page.addInitScript(countModules);
+
+    let start = performance.now();
+    await page.goto(site.address);
+    await page.getByLabel('Email').fill(ACCOUNT.mail);
+    if (i === 0)
+      modules = await page.evaluate(() => (globalThis as unknown as { modulesRun: number }).modulesRun);
+    else results.login.push(performance.now() - start);
+
+    await page.evaluate(
+      (token) => sessionStorage.setItem('com.Tallowmere', token),
+      service.control.signIn(ACCOUNT.mail),
+    );
+    start = performance.now();
+    await page.reload();
+    await page
+      .getByText(/Aiko Hoshino/)
+      .first()
+      .waitFor();
+    if (i > 0) results.home.push(performance.now() - start);
+    results.action.push(await measureAction(page));
+    await context.close();
+  }
+  await site.close();
+  await service.close();
+
+  const reference = median(results.reference);
+  const time = (name: string, values: number[], digits = 0) =>
+    row(
+      name,
+      `${median(values).toFixed(digits)} ms`,
+      `${(median(values) / reference).toPrecision(2)} × the reference`,
+    );
+  row('modules run before the first screen', String(modules));
+  time('navigation to a usable login page', results.login);
+  time('signed in, navigation to the first page', results.home);
+  time('one action through the whole store', results.action, 4);
+  row('reference: a fixed piece of work', `${reference.toFixed(0)} ms`);
+};
+
+const main = async () => {
+  const builds = JSON.parse(process.env.BUILDS ?? '{}') as Record<string, string>;
+  printSizes(builds);
+  measureEntities(row);
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
+  await run(browser, builds).finally(() => browser.close());
+};
+
+void main();

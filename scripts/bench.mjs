@@ -1,0 +1,13 @@
+import { chromium } from './lib/chromium.mjs';
+import { exportPage } from './lib/exports.mjs';
+import { fail, prepare, run } from './lib/setup.mjs';
+
+await prepare();
+const builds = {};
+for (const platform of ['web', 'android', 'ios']) {
+  builds[platform] = (await exportPage('app', platform)) ?? fail(`The ${platform} bundle does not build.`);
+}
+const { ok } = await run(process.execPath, ['--import', 'tsx', 'e2e/bench.ts'], {
+  env: { CHROMIUM: await chromium(), BUILDS: JSON.stringify(builds) },
+});
+process.exit(ok ? 0 : 1);
