@@ -15,5 +15,5 @@ export const BottomSheetTextInput = ({ style, accessibilityLabel, ...rest }: Pla
   );
 };
 
-// A line height shifts the text of a single line on iOS.
-const styles = StyleSheet.create({ input: { minHeight: 44, lineHeight: undefined } });
+// A line height shifts the text of a single line on iOS. The frame around the input shows the focus.
+const styles = StyleSheet.create({ input: { minHeight: 44, lineHeight: undefined, outlineWidth: 0 } });

@@ -10,15 +10,16 @@ export type ButtonProps = Omit<ComponentProps<typeof PaperButton>, 'icon' | 'chi
   children?: React.ReactNode;
 };
 
-export const Button = ({ icon, contentStyle, children, ...rest }: ButtonProps) => (
+export const Button = ({ icon, contentStyle, style, children, ...rest }: ButtonProps) => (
   <PaperButton
     maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
     {...rest}
     icon={icon ? (props) => renderIconSlot(icon, props) : undefined}
+    style={[styles.button, style]}
     contentStyle={[styles.content, contentStyle]}
   >
     {children}
   </PaperButton>
 );
 
-const styles = StyleSheet.create({ content: { minHeight: 44 } });
+const styles = StyleSheet.create({ button: { borderRadius: 23 }, content: { minHeight: 44 } });

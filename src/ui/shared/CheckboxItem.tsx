@@ -23,7 +23,13 @@ export const CheckboxItem = ({ status, mode: _sameOnBoth, ...rest }: CheckboxIte
       role="checkbox"
       checked={status === 'indeterminate' ? 'mixed' : isMarked}
       mark={
-        <View style={[styles.box, { borderColor: color }, isMarked && { backgroundColor: color }]}>
+        <View
+          style={[
+            styles.box,
+            { borderColor: color },
+            isMarked && [styles.marked, { backgroundColor: color }],
+          ]}
+        >
           {isMarked && (
             <TlWebIcon
               name={status === 'checked' ? 'check' : 'remove'}
@@ -47,4 +53,5 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: 4,
   },
+  marked: { borderWidth: 0 },
 });

@@ -1,4 +1,5 @@
 import { type ComponentProps, type ReactNode, useCallback, useState } from 'react';
+import { View } from 'react-native';
 import { Menu as PaperMenu } from 'react-native-paper';
 
 type Props = Omit<
@@ -11,8 +12,14 @@ type Props = Omit<
 
 const MenuRoot = ({ anchor, children, ...rest }: Props) => {
   const [visible, setVisible] = useState(false);
-  const openMenu = useCallback(() => setVisible(true), []);
+  const [hasOpened, setHasOpened] = useState(false);
+  const openMenu = useCallback(() => {
+    setVisible(true);
+    setHasOpened(true);
+  }, []);
   const closeMenu = useCallback(() => setVisible(false), []);
+  // In a browser the toolkit's menu takes the focus as soon as it is there, also while it is closed.
+  if (!hasOpened) return <View>{anchor(openMenu)}</View>;
   return (
     <PaperMenu {...rest} visible={visible} onDismiss={closeMenu} anchor={anchor(openMenu)}>
       {children(closeMenu)}

@@ -45,7 +45,7 @@ export const PaperSearchbar = ({
         }}
         style={styles.input}
       />
-      {loading && <ActivityIndicator size={20} />}
+      {loading && <ActivityIndicator size={20} style={styles.busy} />}
       {!isEmpty && !loading && (
         <IconButton
           icon="close"
@@ -70,4 +70,5 @@ const styles = StyleSheet.create({
     borderRadius: 24,
   },
   input: { flex: 1, minWidth: 0 },
+  busy: { marginRight: 12 },
 });

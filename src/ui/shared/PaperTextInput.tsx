@@ -35,7 +35,7 @@ const PaperTextInputRoot = ({
   style,
   ...rest
 }: PaperTextInputProps) => {
-  const { colors } = useTheme();
+  const { colors, fonts } = useTheme();
   const input = useRef<TextInputHandle>(null);
   useImperativeHandle(ref, () => input.current as TextInputHandle);
   // The toolkit only needs it to place the label.
@@ -49,7 +49,7 @@ const PaperTextInputRoot = ({
       label={label}
       value={shownText}
       error={error || (maxLength !== undefined && shownText.length > maxLength)}
-      style={[styles.field, style]}
+      style={[styles.field, { fontSize: fonts.bodyLarge.fontSize }, style]}
       render={({ ref: toolkitRef, value: _text, onChangeText: _toolkitHandler, ...props }) => (
         <PlainTextInput
           {...props}

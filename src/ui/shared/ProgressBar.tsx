@@ -1,4 +1,4 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ProgressBar as PaperProgressBar } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
 
@@ -6,11 +6,14 @@ import { useIntl } from '@/i18n/useIntl';
 export const ProgressBar = ({ progress, style }: { progress?: number; style?: StyleProp<ViewStyle> }) => {
   const intl = useIntl();
   return (
-    <PaperProgressBar
-      accessibilityLabel={intl.formatMessage({ id: 'loading' })}
-      indeterminate={progress === undefined}
-      progress={progress}
-      style={style}
-    />
+    <View style={[styles.bar, style]}>
+      <PaperProgressBar
+        accessibilityLabel={intl.formatMessage({ id: 'loading' })}
+        indeterminate={progress === undefined}
+        progress={progress}
+      />
+    </View>
   );
 };
+
+const styles = StyleSheet.create({ bar: { height: 4 } });

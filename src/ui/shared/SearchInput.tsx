@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { BottomSheetTextInput } from './BottomSheetTextInput';
@@ -15,12 +15,13 @@ export const SearchInput = deepMemo(({ onChangeText, style, ...rest }: SearchInp
   const { colors } = useTheme();
   const intl = useIntl();
   const input = useRef<TextInputHandle>(null);
+  const [isFocused, setIsFocused] = useState(false);
   const clear = () => {
     input.current?.clear();
     onChangeText?.('');
   };
   return (
-    <View style={[styles.row, { borderColor: colors.onSurfaceVariant }]}>
+    <View style={[styles.row, { borderColor: isFocused ? colors.primary : colors.onSurfaceVariant }]}>
       <TlWebIcon
         name="search"
         size={20}
@@ -33,6 +34,14 @@ export const SearchInput = deepMemo(({ onChangeText, style, ...rest }: SearchInp
         accessibilityLabel={rest.placeholder ?? intl.formatMessage({ id: 'user-like-select.searchLabel' })}
         {...rest}
         ref={input}
+        onFocus={(event) => {
+          setIsFocused(true);
+          rest.onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setIsFocused(false);
+          rest.onBlur?.(event);
+        }}
         onChangeText={onChangeText}
         style={[styles.input, style]}
       />

@@ -67,7 +67,7 @@ export const SelectBase = ({
           {shown}
         </Text>
       </View>
-      <TlWebIcon name="menu-down" color={quiet} />
+      <TlWebIcon name="menu-down" color={quiet} allowFontScaling={false} />
     </Touchable>
   );
 };
@@ -76,11 +76,11 @@ const styles = StyleSheet.create({
   field: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: 4,
     minHeight: 56,
     paddingVertical: 6,
     paddingLeft: 16,
-    paddingRight: 12,
+    paddingRight: 8,
     borderBottomWidth: 1,
   },
   strongLine: { borderBottomWidth: 2 },

@@ -12,6 +12,8 @@ interface Snackbars {
   show: (message: Message) => void;
   /** Hides the message only while it is still the owner's. */
   hide: (owner: object) => void;
+  /** Keeps messages above a bar of this height at the bottom of the screen. */
+  setBarHeight: (height: number) => void;
 }
 
 const SnackbarContext = createContext<Snackbars | null>(null);
@@ -31,9 +33,11 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
     message: null,
     count: 0,
   });
+  const [barHeight, setBarHeight] = useState(0);
   const snackbars = useMemo<Snackbars>(
     () => ({
       show: (next) => setState((state) => ({ message: next, count: state.count + 1 })),
+      setBarHeight,
       hide: (owner) =>
         setState((state) => (state.message?.owner === owner ? { ...state, message: null } : state)),
     }),
@@ -49,7 +53,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
             visible
             duration={message.duration}
             onDismiss={() => snackbars.hide(message.owner)}
-            wrapperStyle={styles.wrapper}
+            wrapperStyle={[styles.wrapper, { bottom: barHeight }]}
           >
             {message.text}
           </Snackbar>

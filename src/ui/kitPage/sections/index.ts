@@ -1,12 +1,18 @@
 import type { ComponentType } from 'react';
+import { ActivitySamples } from './ActivitySamples';
 import { ButtonSamples } from './ButtonSamples';
+import { CalendarSamples } from './CalendarSamples';
+import { ChannelSamples } from './ChannelSamples';
 import { ColorSamples } from './ColorSamples';
 import { DisplaySamples } from './DisplaySamples';
 import { FieldSamples } from './FieldSamples';
 import { IconSamples } from './IconSamples';
 import { ListSamples } from './ListSamples';
 import { LongListSamples } from './LongListSamples';
+import { NoteSamples } from './NoteSamples';
+import { PeopleSamples } from './PeopleSamples';
 import { SheetSamples } from './SheetSamples';
+import { TagSamples } from './TagSamples';
 
 export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Colours and texts', component: ColorSamples },
@@ -16,5 +22,11 @@ export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Rows', component: ListSamples },
   { title: 'Display', component: DisplaySamples },
   { title: 'Sheets', component: SheetSamples },
+  { title: 'Calendar', component: CalendarSamples },
   { title: 'Long lists', component: LongListSamples },
+  { title: 'Channels', component: ChannelSamples },
+  { title: 'Tags', component: TagSamples },
+  { title: 'People', component: PeopleSamples },
+  { title: 'Notes', component: NoteSamples },
+  { title: 'Activity', component: ActivitySamples },
 ];

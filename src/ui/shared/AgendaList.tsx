@@ -1,0 +1,133 @@
+import { FlashList, type FlashListProps, type FlashListRef, type ViewToken } from '@shopify/flash-list';
+import { type ComponentType, type ReactNode, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { CalendarContext } from 'react-native-calendars';
+import { dateFormatted } from '@/shared/utils/dateTexts';
+import { type AgendaRow, type AgendaSection, findDayRow, toAgendaRows } from './calendar/agendaRows';
+import { deepMemo } from './deepMemo';
+import { Text } from './Text';
+import { useTheme } from './theme/useTheme';
+
+export interface AgendaListProps<Item, Section extends AgendaSection<Item>> {
+  sections: readonly Section[];
+  renderItem: (info: { item: Item; index: number; section: Section }) => ReactNode;
+  keyExtractor?: (item: Item, index: number) => string;
+  renderSectionHeader?: (day: string) => ReactNode;
+  renderSectionFooter?: (info: { section: Section }) => ReactNode;
+  ItemSeparatorComponent?: ComponentType | null;
+  SectionSeparatorComponent?: ComponentType | null;
+  stickySectionHeadersEnabled?: boolean;
+  /** The agenda scrolls without moving the calendar's date. */
+  avoidDateUpdates?: boolean;
+  sectionStyle?: StyleProp<ViewStyle>;
+  dayFormatter?: (day: string) => string;
+  /** The list draws what is near the screen, whatever is asked for. */
+  initialNumToRender?: number;
+  theme?: object;
+  ListEmptyComponent?: FlashListProps<unknown>['ListEmptyComponent'];
+}
+
+/** While the list moves by itself, the days that pass by are nobody's choice. */
+const OWN_SCROLL_TIME = 900;
+const VIEWABILITY = { itemVisiblePercentThreshold: 10 };
+
+const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
+  sections,
+  renderItem,
+  keyExtractor,
+  renderSectionHeader,
+  renderSectionFooter,
+  ItemSeparatorComponent: ItemSeparator,
+  SectionSeparatorComponent: SectionSeparator,
+  stickySectionHeadersEnabled = true,
+  avoidDateUpdates,
+  sectionStyle,
+  dayFormatter = (day) => dateFormatted(day),
+  ListEmptyComponent,
+}: AgendaListProps<Item, Section>) => {
+  type Row = AgendaRow<Section>;
+  const { colors } = useTheme();
+  const { date, setDate, updateSource } = useContext(CalendarContext);
+  const list = useRef<FlashListRef<Row>>(null);
+  const rows = useMemo(() => toAgendaRows(sections, !!renderSectionFooter), [sections, renderSectionFooter]);
+  const [firstIndex] = useState(() => Math.max(findDayRow(rows, date), 0));
+  const deafUntil = useRef(Date.now() + OWN_SCROLL_TIME);
+  const latest = useRef({ rows, date, setDate, avoidDateUpdates });
+  latest.current = { rows, date, setDate, avoidDateUpdates };
+
+  const isFirstDate = useRef(true);
+  useEffect(() => {
+    if (isFirstDate.current) {
+      isFirstDate.current = false;
+      return;
+    }
+    // The member has just dragged the list there.
+    if (updateSource === ('listDrag' as typeof updateSource)) return;
+    const index = findDayRow(latest.current.rows, date);
+    if (index < 0) return;
+    deafUntil.current = Date.now() + OWN_SCROLL_TIME;
+    void list.current?.scrollToIndex({ index, animated: true });
+  }, [date, updateSource]);
+
+  const reportTopDay = useRef(({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
+    const top = viewableItems.find(({ isViewable }) => isViewable)?.item;
+    const current = latest.current;
+    if (!top || current.avoidDateUpdates || Date.now() < deafUntil.current || top.day === current.date)
+      return;
+    current.setDate(top.day, 'listDrag' as typeof updateSource);
+  }).current;
+
+  const drawHeader = (day: string) =>
+    renderSectionHeader?.(day) ?? (
+      <View style={[styles.header, { backgroundColor: colors.secondaryContainer }, sectionStyle]}>
+        <Text variant="titleSmall" accessibilityRole="header" style={styles.day}>
+          {dayFormatter(day)}
+        </Text>
+      </View>
+    );
+
+  const drawRow = (row: Row) => {
+    if (row.kind === 'header') return drawHeader(row.day);
+    if (row.kind === 'footer') return renderSectionFooter?.({ section: row.section });
+    const isLast = row.index === row.section.data.length - 1;
+    return (
+      <>
+        {row.index === 0 && SectionSeparator && <SectionSeparator />}
+        {renderItem({ item: row.item as Item, index: row.index, section: row.section })}
+        {isLast ? SectionSeparator && <SectionSeparator /> : ItemSeparator && <ItemSeparator />}
+      </>
+    );
+  };
+
+  return (
+    <FlashList
+      ref={list}
+      data={rows}
+      renderItem={({ item }) => <View>{drawRow(item)}</View>}
+      getItemType={(row) => row.kind}
+      keyExtractor={(row) =>
+        row.kind === 'item'
+          ? `${row.day} ${keyExtractor?.(row.item as Item, row.index) ?? row.index}`
+          : `${row.day} ${row.kind}`
+      }
+      stickyHeaderIndices={
+        stickySectionHeadersEnabled
+          ? rows.flatMap((row, index) => (row.kind === 'header' ? [index] : []))
+          : undefined
+      }
+      initialScrollIndex={firstIndex}
+      maintainVisibleContentPosition={{ disabled: true }}
+      viewabilityConfig={VIEWABILITY}
+      onViewableItemsChanged={reportTopDay}
+      ListEmptyComponent={ListEmptyComponent}
+    />
+  );
+};
+
+/** The days of a calendar one under the other. It follows the calendar's date, and moves it when dragged. */
+export const AgendaList = deepMemo(AgendaListRoot);
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: 16, paddingVertical: 8 },
+  day: { textTransform: 'capitalize' },
+});

@@ -1,0 +1,85 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  CalendarProvider,
+  ExpandableCalendar as LibraryCalendar,
+  type ExpandableCalendarProps as LibraryCalendarProps,
+} from 'react-native-calendars';
+import { useIntl } from '@/i18n/useIntl';
+import { dateFormatted } from '@/shared/utils/dateTexts';
+import { AgendaList, type AgendaListProps } from './AgendaList';
+import type { AgendaSection } from './calendar/agendaRows';
+import { prepareCalendarForScreenReaders } from './calendar/screenReader';
+import { deepMemo } from './deepMemo';
+import { PaperAvatar } from './PaperAvatar';
+import { useTheme } from './theme/useTheme';
+import { useCalendarTheme } from './useCalendarTheme';
+import { WeekCalendar } from './WeekCalendar';
+import './calendar/calendarLocale';
+
+prepareCalendarForScreenReaders();
+
+export interface ExpandableCalendarProps<Item, Section extends AgendaSection<Item>>
+  extends AgendaListProps<Item, Section> {
+  /** `date` is today when it is not given. */
+  calendarProviderProps?: Partial<ComponentProps<typeof CalendarProvider>>;
+  calendarProps?: Partial<LibraryCalendarProps>;
+  /** Only a week strip, without a month to unfold. */
+  weekView?: boolean;
+  /** A new key makes the agenda start afresh. */
+  agendaListKey?: string;
+}
+
+const Arrow = ({ direction }: { direction: 'left' | 'right' }) => {
+  const { colors } = useTheme();
+  const intl = useIntl();
+  return (
+    <View
+      accessibilityLabel={intl.formatMessage({ id: direction === 'left' ? 'kit.previous' : 'kit.next' })}
+      style={styles.arrow}
+    >
+      <PaperAvatar.Icon
+        size={24}
+        icon={`chevron-${direction}`}
+        color={colors.onPrimary}
+        style={{ backgroundColor: colors.primary }}
+      />
+    </View>
+  );
+};
+
+const renderArrow = (direction: 'left' | 'right') => <Arrow direction={direction} />;
+
+const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
+  calendarProviderProps,
+  calendarProps,
+  weekView,
+  agendaListKey,
+  ...agenda
+}: ExpandableCalendarProps<Item, Section>) => {
+  const { dark } = useTheme();
+  const theme = useCalendarTheme();
+  return (
+    // The library reads its theme once.
+    <CalendarProvider
+      {...calendarProviderProps}
+      date={calendarProviderProps?.date ?? dateFormatted()}
+      theme={theme}
+      key={String(dark)}
+    >
+      {weekView ? (
+        <WeekCalendar {...calendarProps} theme={theme} />
+      ) : (
+        <LibraryCalendar {...calendarProps} theme={theme} renderArrow={renderArrow} />
+      )}
+      <AgendaList {...agenda} key={agendaListKey} />
+    </CalendarProvider>
+  );
+};
+
+/** A month that folds into a week, above the agenda of its days. */
+export const ExpandableCalendar = deepMemo(ExpandableCalendarRoot);
+
+const styles = StyleSheet.create({
+  arrow: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,57 @@
+import LinkifyIt, { type Match } from 'linkify-it';
+import MarkdownIt from 'markdown-it';
+import { isExternalUrl } from '@/platform/links/isExternalUrl';
+import type { TextTag } from '@/shared/records/textTag';
+
+export const TEXT_TAG = 'text-tag';
+export const TEXT_TAG_DATA = 'text-tag-data';
+
+// Japanese follows an address without a blank; inside of addresses it is written in percent signs.
+const JAPANESE = /[\u3000-\u30ff\u3400-\u9fff\uff00-\uffef].*$/s;
+
+const cutAtJapanese = (link: Match): Match => {
+  const text = link.text.replace(JAPANESE, '');
+  const excess = link.text.length - text.length;
+  return Object.assign(link, {
+    text,
+    url: link.url.slice(0, link.url.length - excess),
+    lastIndex: link.lastIndex - excess,
+  });
+};
+
+class AddressFinder extends LinkifyIt {
+  override match(text: string) {
+    return super.match(text)?.map(cutAtJapanese) ?? null;
+  }
+  override matchAtStart(text: string) {
+    const link = super.matchAtStart(text);
+    return link && cutAtJapanese(link);
+  }
+}
+
+const markdown = new MarkdownIt({ html: false, linkify: true });
+// Reading a note must not load anything: a picture's markup stays a link to it.
+markdown.disable('image');
+markdown.validateLink = isExternalUrl;
+Object.assign(markdown, { linkify: new AddressFinder({}, { fuzzyEmail: false }) });
+
+const { escapeHtml } = markdown.utils;
+
+const toChip = (tag: TextTag) =>
+  `<${TEXT_TAG} ${TEXT_TAG_DATA}="${escapeHtml(JSON.stringify(tag))}">${escapeHtml(tag.displayText ?? '')}</${TEXT_TAG}>`;
+
+/** A note as HTML. The first free occurrence of each tag's text becomes a chip. */
+export const notesToHtml = (text: string, textTags: readonly TextTag[] = []) => {
+  // Markup stands at the odd places, text at the even ones.
+  const parts = markdown.render(text).split(/(<[^>]*>)/);
+  for (const tag of textTags) {
+    if (!tag.text) continue;
+    const wanted = escapeHtml(tag.text);
+    const place = parts.findIndex((part, index) => index % 2 === 0 && part.includes(wanted));
+    if (place < 0) continue;
+    const part = parts[place]!;
+    const start = part.indexOf(wanted);
+    parts.splice(place, 1, part.slice(0, start), toChip(tag), part.slice(start + wanted.length));
+  }
+  return parts.join('').trim();
+};

@@ -1,0 +1,141 @@
+import { type Ref, useEffect, useImperativeHandle } from 'react';
+import { Controller, useForm } from 'react-hook-form';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIntl } from '@/i18n/useIntl';
+import type { Macro, MacroAction } from '@/shared/records/macro';
+import type { MediaEntity } from '@/shared/records/media';
+import { getMacrosText } from '@/shared/utils/getMacrosText';
+import { Divider } from '../Divider';
+import { deepMemo } from '../deepMemo';
+import { SendButton } from '../SendButton';
+import { useTheme } from '../theme/useTheme';
+import { MentionsInput, type MentionsInputProps } from './MentionsInput';
+import { MentionsInputWithMacros } from './MentionsInputWithMacros';
+
+export interface NotesEditorValue {
+  story: {
+    /** With mentions as "{id}". */
+    text: string;
+    /** Carried along from the first value. */
+    medias: MediaEntity[];
+  };
+  /** The macro picked last. */
+  macroId?: string;
+  /** Its actions, less those that the member removed. */
+  macroActions?: MacroAction[] | null;
+}
+
+export interface NotesEditorHandle {
+  /** For the end of a send: empties the editor when given true. */
+  resetForm(isSent: boolean): void;
+}
+
+type PartialValue = Partial<Omit<NotesEditorValue, 'story'>> & { story?: Partial<NotesEditorValue['story']> };
+
+interface Props extends Omit<MentionsInputProps, 'value' | 'onChangeText' | 'onChange' | 'sendButton'> {
+  ref?: Ref<NotesEditorHandle>;
+  /** A stored draft, read once. */
+  value?: PartialValue;
+  /** Receives the whole value after every change. */
+  onChange?: (value: NotesEditorValue) => void;
+  onSubmit?: (value: NotesEditorValue) => void;
+  /** A send is under way. */
+  loading?: boolean;
+  /** Offers macros. */
+  isMacroActions?: boolean;
+  macros?: readonly Macro[];
+  /** Whose name fills the placeholders of macros. */
+  participant?: { name?: string } | null;
+}
+
+const toFormValue = ({ story, macroId, macroActions = [] }: PartialValue = {}): NotesEditorValue => ({
+  story: { text: story?.text ?? '', medias: story?.medias ?? [] },
+  macroId,
+  macroActions,
+});
+const CHANGED_BY_HAND = { shouldValidate: true, shouldDirty: true, shouldTouch: true };
+
+/** Writes an internal note for the team. */
+export const NotesEditor = deepMemo(
+  ({
+    ref,
+    value,
+    onChange,
+    onSubmit,
+    loading = false,
+    isMacroActions = false,
+    macros,
+    participant,
+    ...rest
+  }: Props) => {
+    const intl = useIntl();
+    const { colors } = useTheme();
+    const { bottom } = useSafeAreaInsets();
+    const form = useForm<NotesEditorValue>({ mode: 'all', defaultValues: toFormValue(value) });
+
+    useEffect(() => {
+      const subscription = form.watch(() => onChange?.(form.getValues()));
+      return () => subscription.unsubscribe();
+    }, [form, onChange]);
+
+    useImperativeHandle(ref, () => ({
+      resetForm: (isSent) => {
+        if (isSent) form.reset(toFormValue());
+      },
+    }));
+
+    const pickMacro = (macro: Macro) => {
+      form.setValue('macroId', macro.id);
+      form.setValue('macroActions', macro.actions);
+      form.setValue('story.text', form.getValues('story.text') + getMacrosText(macro, participant));
+    };
+    const keepActions = (actions: MacroAction[]) => {
+      form.setValue('macroActions', actions, CHANGED_BY_HAND);
+      if (actions.length === 0) form.setValue('macroId', undefined, CHANGED_BY_HAND);
+    };
+
+    const hasErrors = Object.keys(form.formState.errors).length > 0;
+    const macroActions = form.watch('macroActions');
+    return (
+      <View style={{ backgroundColor: colors.warnSecondaryContainer, paddingBottom: bottom }}>
+        <Divider />
+        <Controller
+          control={form.control}
+          name="story.text"
+          render={({ field }) => {
+            const input = {
+              ...rest,
+              placeholder: intl.formatMessage({ id: 'notesEditor.placeholder' }),
+              placeholderTextColor: colors.onSurfaceVariant,
+              numberOfLines: 5,
+              returnKeyType: 'default' as const,
+              // What is typed while the note is on its way would vanish with it.
+              editable: !loading,
+              value: field.value ?? '',
+              onChangeText: field.onChange,
+              sendButton: (
+                <SendButton
+                  loading={loading}
+                  disabled={loading || hasErrors}
+                  onPress={onSubmit && form.handleSubmit((note) => onSubmit(note))}
+                />
+              ),
+            };
+            return isMacroActions ? (
+              <MentionsInputWithMacros
+                {...input}
+                macros={macros}
+                macroActions={macroActions}
+                onSelectMacro={pickMacro}
+                onRemoveMacroActions={keepActions}
+              />
+            ) : (
+              <MentionsInput {...input} />
+            );
+          }}
+        />
+      </View>
+    );
+  },
+);
