@@ -119,10 +119,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
     );
     start = performance.now();
     await page.reload();
-    await page
-      .getByText(/Aiko Hoshino/)
-      .first()
-      .waitFor();
+    await page.getByRole('tab').first().waitFor();
     if (i > 0) results.home.push(performance.now() - start);
     results.action.push(await measureAction(page));
     await context.close();

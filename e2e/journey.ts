@@ -1,7 +1,7 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import { PUSHER_KEY } from '../service/realtime';
 import { type Service, startService } from '../service/server';
-import { PASSWORD } from '../service/world/demo';
+import { ACCOUNT, PASSWORD } from '../service/world/demo';
 import { type PageServer, startPageServer } from './pageServer';
 
 export { expect };
@@ -40,6 +40,10 @@ export class App {
     await this.page.getByRole('button', { name: 'Login' }).click();
   }
 
+  async expectSignedOut() {
+    await expect(this.page.getByLabel('Password', { exact: true })).toBeVisible();
+  }
+
   /** Opens the app as a member who signed in earlier. */
   async openAs(mail: string, path = '/') {
     const token = this.service.control.signIn(mail);
@@ -53,6 +57,19 @@ export class App {
       [TOKEN_PLACE, token],
     );
     await this.open(path);
+  }
+
+  /** The member is in: their tabs stand, and the session is theirs. */
+  async expectHome(mail = ACCOUNT.mail) {
+    await expect(this.page.getByRole('tab')).toHaveCount(3);
+    const { id } = this.service.world.users.find(({ email }) => email === mail)!;
+    await expect.poll(() => this.service.control.requests('GET /v1/me').at(-1)?.userId).toBe(id);
+  }
+
+  /** Signs out from the settings tab. */
+  async signOut() {
+    await this.page.getByRole('tab').last().click();
+    await this.page.getByRole('button', { name: /^(Logout|ログアウト)$/ }).click();
   }
 }
 

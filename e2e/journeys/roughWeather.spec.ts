@@ -17,14 +17,14 @@ test('without a network the start says so, and goes on when the network is back'
 
   service.control.release();
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+  await app.expectHome();
 });
 
 test('a member whose start failed can sign out', async ({ app, page, service }) => {
   service.control.fault({ request: '*', drop: true });
   await app.openAs(AIKO);
   await page.getByRole('button', { name: 'Logout' }).click();
-  await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
+  await app.expectSignedOut();
 });
 
 test('switching to dark mode or to Japanese keeps the screen and its requests', async ({
@@ -57,7 +57,7 @@ test('switching to dark mode or to Japanese keeps the screen and its requests', 
   await page.evaluate(() => dispatchEvent(new Event('languagechange')));
   await expect(page.getByLabel('メールアドレス')).toHaveValue(AIKO);
   service.control.release();
-  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+  await app.expectHome();
   expect(service.control.requests('POST /login')).toHaveLength(1);
   expect(service.control.requests('GET /v1/me')).toHaveLength(1);
 });
@@ -86,7 +86,7 @@ test('damaged storage, a refusing secure store and no realtime service keep nobo
   });
   await app.open();
   await app.signIn(AIKO, PASSWORD);
-  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+  await app.expectHome();
 });
 
 test('the late refusal of an earlier session leaves the next member signed in', async ({
@@ -96,24 +96,24 @@ test('the late refusal of an earlier session leaves the next member signed in', 
 }) => {
   service.control.fault({ request: 'GET /v1/segment_user_traits', wait: true, times: 1, status: 401 });
   await app.openAs(AIKO);
-  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+  await app.expectHome();
   await expect.poll(() => service.control.requests('GET /v1/segment_user_traits')).toHaveLength(1);
-  await page.getByRole('button', { name: 'Logout' }).click();
+  await app.signOut();
   await app.signIn('emma@hoshino.example', PASSWORD);
-  await expect(page.getByText(/Emma Clarke/)).toBeVisible();
+  await app.expectHome('emma@hoshino.example');
 
   service.control.release();
   await page.reload();
-  await expect(page.getByText(/Emma Clarke/)).toBeVisible();
+  await app.expectHome('emma@hoshino.example');
 });
 
 test('a member whose session has ended signs in again', async ({ app, page, service }) => {
   await app.openAs(AIKO);
-  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+  await app.expectHome();
   service.control.expireSessions();
   await page.reload();
   await app.signIn(AIKO, PASSWORD);
-  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+  await app.expectHome();
 });
 
 test('the console of a development build holds no token, password or code', async ({
@@ -147,10 +147,10 @@ test('the console of a development build holds no token, password or code', asyn
   await app.signIn(AIKO, 'a wrong password');
   await expect(page.getByText(/password is not right/)).toBeVisible();
   await app.signIn(AIKO, PASSWORD);
-  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+  await app.expectHome();
   service.control.expireSessions();
-  await page.getByRole('button', { name: 'Logout' }).click();
-  await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
+  await app.signOut();
+  await app.expectSignedOut();
 
   const lines = await written();
   expect(lines.join()).toContain('@user/refresh');

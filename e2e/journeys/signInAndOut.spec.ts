@@ -7,13 +7,13 @@ test('a member signs in, stays signed in, and signs out', async ({ app, page }) 
   await expect(page.getByText('The e-mail address or the password is not right.')).toBeVisible();
 
   await app.signIn(ACCOUNT.mail, ACCOUNT.pass);
-  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+  await app.expectHome();
 
   await page.reload();
-  await expect(page.getByText(/Aiko Hoshino/)).toBeVisible();
+  await app.expectHome();
 
-  await page.getByRole('button', { name: 'Logout' }).click();
-  await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
+  await app.signOut();
+  await app.expectSignedOut();
   await page.reload();
-  await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
+  await app.expectSignedOut();
 });
