@@ -25,6 +25,12 @@ describe('notes show text and nothing else', () => {
   });
 });
 
+it('draws the lines that were typed, and no others', () => {
+  expect(notesToHtml('a\nb\n\nc\n\n- **d**\n- e\n\n```\nf\n\ng\n```')).toBe(
+    '<p>a<br>b</p>\n<p>c</p><ul><li><strong>d</strong></li><li>e</li></ul><pre><code>f\n\ng\n</code></pre>',
+  );
+});
+
 describe('tags in a note', () => {
   it.each([
     [

@@ -35,6 +35,16 @@ markdown.disable('image');
 markdown.validateLink = isExternalUrl;
 Object.assign(markdown, { linkify: new AddressFinder({}, { fuzzyEmail: false }) });
 
+// A typed line break is one. Those between blocks would be drawn as empty lines and empty list items; the one
+// between two paragraphs stands for the empty line that the member typed.
+markdown.renderer.rules.softbreak = () => '<br>';
+markdown.renderer.rules.hardbreak = () => '<br>';
+const joinBlocks = (html: string) =>
+  html
+    .split(/(<pre>.*?<\/pre>)/s)
+    .map((part, index) => (index % 2 ? part : part.replace(/(?<!<\/p>)\n|\n(?!<p>)/g, '')))
+    .join('');
+
 const { escapeHtml } = markdown.utils;
 
 const toChip = (tag: TextTag) =>
@@ -43,7 +53,7 @@ const toChip = (tag: TextTag) =>
 /** A note as HTML. The first free occurrence of each tag's text becomes a chip. */
 export const notesToHtml = (text: string, textTags: readonly TextTag[] = []) => {
   // Markup stands at the odd places, text at the even ones.
-  const parts = markdown.render(text).split(/(<[^>]*>)/);
+  const parts = joinBlocks(markdown.render(text)).split(/(<[^>]*>)/);
   for (const tag of textTags) {
     if (!tag.text) continue;
     const wanted = escapeHtml(tag.text);

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Story } from '@/shared/records/story';
 import { Avatar } from '../Avatar';
@@ -35,7 +35,7 @@ export const StoryHeader = ({ value, descriptionType = value.type, meta, isImper
   const gap = locale === 'ja' ? '' : ' ';
   return (
     <View style={EntityStoryStyles.line}>
-      <Text>
+      <Text style={styles.text}>
         {!isImpersonal && (
           <Text style={[EntityStoryStyles.medium, { color }]}>{getActorName(value.actor) + gap}</Text>
         )}
@@ -45,3 +45,5 @@ export const StoryHeader = ({ value, descriptionType = value.type, meta, isImper
     </View>
   );
 };
+
+const styles = StyleSheet.create({ text: { flexShrink: 1 } });
