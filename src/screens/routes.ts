@@ -1,4 +1,5 @@
-import type { NavigatorScreenParams } from '@react-navigation/native';
+import type { NavigationAction, NavigatorScreenParams } from '@react-navigation/native';
+import type { Attachment } from '@/shared/records/attachment';
 
 /** What a sign-in link or the pages of the sign-in stack hand to the login page, as it stood in the link. */
 export interface LoginRouteParams {
@@ -26,6 +27,34 @@ export interface SpaceHomeRouteParams {
   screen?: string;
   params?: object;
 }
+
+export type SpaceDashboardParamList = {
+  ConversationListTab: { folderType?: string; folderId?: string } | undefined;
+  PlannerTab: { composeSuccess?: boolean } | undefined;
+  SettingsTab: undefined;
+};
+
+/** The section of a project from whose inbox a conversation was opened. */
+export interface ProjectSectionParams {
+  projectId: string;
+  sectionId: string;
+}
+
+export type SpaceStackParamList = {
+  Dashboard: NavigatorScreenParams<SpaceDashboardParamList> | undefined;
+  ConversationDetail: { conversationId: string; section?: ProjectSectionParams };
+  /** `backAction` is dispatched after a successful submission in place of going back. */
+  Compose: { mode?: string; param?: string; backAction?: NavigationAction } | undefined;
+  ContactDetail: { contactId: string };
+  ManageContactDetail: { contactId: string };
+  ContactConversationsList: { contactId: string };
+  ContactNotes: { contactId: string };
+  PostDetail: { postId: string };
+  PostList: { date: string };
+  Gallery: { media?: Attachment[] } | undefined;
+  InstagramShare: { postId: string };
+  TikTokShare: { postId: string };
+};
 
 export type RootStackParamList = {
   SpaceHome: SpaceHomeRouteParams | undefined;

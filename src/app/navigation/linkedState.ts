@@ -25,7 +25,7 @@ export const ROOT_STACK_PATHS: LinkingConfig = {
           path: 'dashboard',
           initialRouteName: 'ConversationListTab',
           screens: {
-            ConversationListTab: 'engage/:folderType/:folderId',
+            ConversationListTab: 'engage/:folderType?/:folderId?',
             PlannerTab: 'publish',
             SettingsTab: 'settings',
           },

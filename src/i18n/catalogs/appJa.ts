@@ -19,6 +19,9 @@ export const appJa: MessageCatalog = {
   'kit.openMedia': 'メディアを開く',
   'kit.openMenu': 'メニューを開く',
   'kit.previous': '前へ',
+  'page.conversation': '会話',
+  'page.post': '投稿',
+  'page.postList': 'この日の投稿',
   'publish.tiktokShare.title': 'TikTokでシェア',
   reload: '再読み込み',
   'socialShare.accessDenied.alert.content':

@@ -1,3 +1,39 @@
-import { SpaceHomePage } from './SpaceHomePage';
+import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIntl } from '@/i18n/useIntl';
+import { Button } from '@/ui/shared/Button';
+import { NotesText } from '@/ui/shared/notes/NotesText';
+import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
+import { Text } from '@/ui/shared/Text';
+import { TlWebIcon } from '@/ui/shared/TlWebIcon';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import { LogoutDialog } from '../auth/LogoutDialog';
+import { useUserLogout } from '../auth/useUserLogout';
 
-export const NoSpaceFoundPage = SpaceHomePage;
+/** Tells a member who belongs to no space how to get into one. */
+export const NoSpaceFoundPage = () => {
+  const { colors } = useTheme();
+  const { top } = useSafeAreaInsets();
+  const { formatMessage } = useIntl();
+  const [isLeaving, logout] = useUserLogout();
+  return (
+    <ScreenWrapper style={{ paddingTop: top }} contentContainerStyle={styles.page}>
+      <TlWebIcon name="warning-outline" size={72} color={colors.error} />
+      <Text variant="headlineMedium" accessibilityRole="header" style={styles.text}>
+        {formatMessage({ id: 'noSpacesFound.title' })}
+      </Text>
+      <Text style={styles.text}>{formatMessage({ id: 'noSpacesFound.description' })}</Text>
+      <NotesText text={formatMessage({ id: 'noSpacesFound.steps' })} />
+      <Button mode="outlined" textColor={colors.error} onPress={logout} style={styles.button}>
+        {formatMessage({ id: 'spaceSettings.logout' })}
+      </Button>
+      <LogoutDialog loading={isLeaving} />
+    </ScreenWrapper>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 16 },
+  text: { textAlign: 'center' },
+  button: { width: '80%' },
+});

@@ -1,26 +1,87 @@
-import { StyleSheet } from 'react-native';
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useEffect, useEffectEvent } from 'react';
+import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
-import { useUserLogout } from '@/screens/auth/useUserLogout';
-import { useAppSelector } from '@/store/core/hooks';
-import { userSelectors } from '@/store/workspace/user/slice';
-import { Button } from '@/ui/shared/Button';
-import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
-import { Text } from '@/ui/shared/Text';
+import { useAppDispatch, useAppSelector } from '@/store/core/hooks';
+import { organizationSelectors } from '@/store/workspace/organizations/slice';
+import { spacesActions } from '@/store/workspace/spaces/actions';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { ActivityIndicatorPage } from '@/ui/shared/ActivityIndicator';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { useSnackbarV2 } from '@/ui/shared/useSnackbar';
+import type { RootStackParamList } from '../routes';
+import { openSpace } from './openSpace';
+import { SpaceStack } from './SpaceStack';
+import { useOrganizationTraits } from './useOrganizationTraits';
+import { useSpacesLoading } from './useSpacesLoading';
 
-export const SpaceHomePage = () => {
-  const name = useAppSelector(userSelectors.name);
+type Props = NativeStackScreenProps<RootStackParamList, 'SpaceHome'>;
+
+/** Finds out which space the member works in, makes it the current one, and only then shows its screens. */
+export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
+  const { spaceId, screen: initialRouteName } = route.params ?? {};
   const { formatMessage } = useIntl();
-  const [isLeaving, logout] = useUserLogout();
-  return (
-    <ScreenWrapper contentContainerStyle={styles.page}>
-      <Text variant="headlineMedium">{formatMessage({ id: 'home.greeting' }, { name: name ?? '' })}</Text>
-      <Button mode="outlined" onPress={logout} loading={isLeaving} disabled={isLeaving}>
-        {formatMessage({ id: 'tfaDialog.logout' })}
-      </Button>
-    </ScreenWrapper>
-  );
-};
+  const dispatch = useAppDispatch();
+  const logger = useLogger();
+  const spaceIds = useAppSelector(spacesSelectors.ids);
+  const space = useAppSelector(spacesSelectors.currentItem);
+  const currentSpaceId = useAppSelector(spacesSelectors.currentItemId);
+  const isPhoneForbidden = useAppSelector(organizationSelectors.restrictMobileAccess);
+  const isResolved = !!spaceId && spaceId === currentSpaceId;
 
-const styles = StyleSheet.create({
-  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 16 },
+  const { isLoaded, isLoading } = useSpacesLoading();
+
+  useEffect(() => {
+    if (!isLoaded || (spaceId && spaceIds.includes(spaceId))) return;
+    if (spaceIds.length === 0) {
+      navigation.replace('NoSpaceFound');
+      return;
+    }
+    const known = spaceIds.find((id) => id === currentSpaceId) ?? spaceIds[0];
+    // A link into a space that the member does not have names a record that they do not have either.
+    if (spaceId) openSpace(navigation, known);
+    else navigation.setParams({ spaceId: known });
+  }, [currentSpaceId, isLoaded, navigation, spaceId, spaceIds]);
+
+  useEffect(() => {
+    if (spaceId && spaceIds.includes(spaceId)) dispatch(spacesActions.setCurrentItemId(spaceId));
+  }, [dispatch, spaceId, spaceIds]);
+
+  const [snackbar, showSnackbar] = useSnackbarV2();
+  const announce = useEffectEvent((spaceName: string) =>
+    showSnackbar(formatMessage({ id: 'spaceHome.spaceSelected' }, { spaceName })),
+  );
+  const spaceName = space?.name;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: two spaces may bear the same name
+  useEffect(() => {
+    if (!spaceName) return;
+    announce(spaceName);
+    return () => showSnackbar(false);
+  }, [currentSpaceId, showSnackbar, spaceName]);
+
+  useOrganizationTraits(space?.organizationId);
+
+  useEffect(() => {
+    if (isResolved && isPhoneForbidden) navigation.replace('SpaceLocked', { restrictMobileAccess: true });
+  }, [isPhoneForbidden, isResolved, navigation]);
+
+  useEffect(() => {
+    logger.debug('SpaceHomePage', {
+      spaceId,
+      spacesLoaded: isLoaded,
+      spacesLoading: isLoading,
+      currentSpaceId,
+      spacesResolved: isResolved,
+      route: { name: route.name, params: route.params },
+      initialRouteName,
+    });
+  });
+
+  if (!space || !isResolved) return <ActivityIndicatorPage />;
+  return (
+    <>
+      <SpaceStack initialRouteName={initialRouteName} />
+      {snackbar}
+    </>
+  );
 });

@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const ComposePage = () => <PlainPage title="compose.createPost" />;

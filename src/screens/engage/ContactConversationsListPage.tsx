@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const ContactConversationsListPage = () => <PlainPage title="engage.recentConversations" />;

@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const ContactDetailPage = () => <PlainPage title="engage.contactDetail.title" />;

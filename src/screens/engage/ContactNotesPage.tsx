@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const ContactNotesPage = () => <PlainPage title="engage.contactDetail.contactNotes" />;

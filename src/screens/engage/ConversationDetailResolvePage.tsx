@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const ConversationDetailResolvePage = () => <PlainPage title="page.conversation" />;

@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const ManageContactDetailPage = () => <PlainPage title="engage.contactDetail.manageForm.title" />;

@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const InstagramSharePage = () => <PlainPage title="publish.instagramShare.title" />;

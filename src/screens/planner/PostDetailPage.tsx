@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const PostDetailPage = () => <PlainPage title="page.post" />;

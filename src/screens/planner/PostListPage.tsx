@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const PostListPage = () => <PlainPage title="page.postList" />;

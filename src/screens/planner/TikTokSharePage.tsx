@@ -1,0 +1,3 @@
+import { PlainPage } from '../PlainPage';
+
+export const TikTokSharePage = () => <PlainPage title="publish.tiktokShare.title" />;

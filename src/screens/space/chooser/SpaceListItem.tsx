@@ -1,0 +1,24 @@
+import type { Space } from '@/shared/records/space';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ListItem } from '@/ui/shared/ListItem';
+import { TlWebIcon } from '@/ui/shared/TlWebIcon';
+import { SpaceAvatar } from './SpaceAvatar';
+
+interface Props {
+  space: Space;
+  /** The current space, which cannot be chosen again. */
+  active?: boolean;
+  onPress?: () => void;
+}
+
+const doNothing = () => {};
+
+export const SpaceListItem = deepMemo(({ space, active = false, onPress = doNothing }: Props) => (
+  <ListItem
+    title={space.name}
+    left={() => <SpaceAvatar space={space} size={32} />}
+    right={active ? ({ color }) => <TlWebIcon name="close-conversation" color={color} /> : undefined}
+    onPress={active ? undefined : onPress}
+    aria-current={active || undefined}
+  />
+));

@@ -1,0 +1,63 @@
+import { memo, useCallback, useMemo } from 'react';
+import { useIntl } from '@/i18n/useIntl';
+import type { Organization } from '@/shared/records/organization';
+import type { Space } from '@/shared/records/space';
+import { ListSubheader } from '@/ui/shared/ListSection';
+import { SelectSectionList } from '@/ui/shared/SelectSectionList';
+import { groupSpaces, type SpaceSection } from './groupSpaces';
+import { SwipeableSelectListItem } from './SwipeableSelectListItem';
+
+interface Props {
+  spaces: Space[];
+  organizations: Organization[];
+  activeSpaceId?: string;
+  onSpaceSelected?: (spaceId: string) => void;
+  onSpacePinned?: (pin: { id: string; isPinned: boolean }) => void;
+}
+
+const SEARCH = { searchKeys: ['name'], hideSectionIfEmpty: true };
+
+const getId = ({ id }: Space) => id;
+const doNothing = () => {};
+
+const renderSectionHeader = ({ section }: { section: SpaceSection }) => (
+  <ListSubheader>{section.title}</ListSubheader>
+);
+
+/** The member's spaces: favourites first, then by organization. */
+export const SpacesSelectList = memo(
+  ({
+    spaces,
+    organizations,
+    activeSpaceId,
+    onSpaceSelected = doNothing,
+    onSpacePinned = doNothing,
+  }: Props) => {
+    const { formatMessage } = useIntl();
+    const pinnedTitle = formatMessage({ id: 'orgSpaceSelect.pinnedSpaces' });
+    const sections = useMemo(
+      () => groupSpaces(spaces, organizations, pinnedTitle),
+      [organizations, pinnedTitle, spaces],
+    );
+    const renderItem = useCallback(
+      ({ item }: { item: Space }) => (
+        <SwipeableSelectListItem
+          item={item}
+          activeSpaceId={activeSpaceId}
+          onSpaceSelected={() => onSpaceSelected(item.id)}
+          onSpacePinned={(isPinned) => onSpacePinned({ id: item.id, isPinned })}
+        />
+      ),
+      [activeSpaceId, onSpacePinned, onSpaceSelected],
+    );
+    return (
+      <SelectSectionList
+        sections={sections}
+        keyExtractor={getId}
+        typeahead={SEARCH}
+        renderSectionHeader={renderSectionHeader}
+        renderItem={renderItem}
+      />
+    );
+  },
+);

@@ -1,0 +1,26 @@
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { Text } from '@/ui/shared/Text';
+import { TlWebIcon } from '@/ui/shared/TlWebIcon';
+import { Touchable } from '@/ui/shared/Touchable';
+
+interface Props extends ViewProps {
+  iconName: string;
+  label: string;
+  onPress?: () => void;
+}
+
+/** What a swiped row uncovers. */
+export const SwipeAction = deepMemo(({ iconName, label, onPress, style, ...rest }: Props) => (
+  <Touchable onPress={onPress} style={styles.touchable}>
+    <View {...rest} style={[styles.column, style]}>
+      <TlWebIcon name={iconName} />
+      <Text variant="bodySmall">{label}</Text>
+    </View>
+  </Touchable>
+));
+
+const styles = StyleSheet.create({
+  touchable: { height: '100%' },
+  column: { flex: 1, minWidth: 88, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12 },
+});

@@ -1,0 +1,49 @@
+import { useRef } from 'react';
+import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { useIntl } from '@/i18n/useIntl';
+import { triggerLightHaptic } from '@/platform/haptics';
+import type { Space } from '@/shared/records/space';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import { SpaceListItem } from './SpaceListItem';
+import { SwipeAction } from './SwipeAction';
+
+interface Props {
+  item: Space;
+  activeSpaceId?: string;
+  onSpaceSelected: () => void;
+  onSpacePinned: (isPinned: boolean) => void;
+}
+
+/** A space that a swipe to the left lets the member pin or unpin. */
+export const SwipeableSelectListItem = deepMemo(
+  ({ item, activeSpaceId, onSpaceSelected, onSpacePinned }: Props) => {
+    const { colors } = useTheme();
+    const { formatMessage } = useIntl();
+    const row = useRef<SwipeableMethods>(null);
+    const isPinned = !!item.isPinned;
+    return (
+      <Swipeable
+        ref={row}
+        overshootLeft={false}
+        overshootRight={false}
+        overshootFriction={10}
+        onSwipeableWillOpen={triggerLightHaptic}
+        childrenContainerStyle={{ backgroundColor: colors.surface }}
+        renderRightActions={() => (
+          <SwipeAction
+            iconName={isPinned ? 'priority-filled' : 'priority'}
+            label={formatMessage({ id: 'orgSpaceSelect.pinnedStatus' }, { isPinned })}
+            style={{ backgroundColor: colors.warnSecondaryContainer }}
+            onPress={() => {
+              row.current?.close();
+              onSpacePinned(!isPinned);
+            }}
+          />
+        )}
+      >
+        <SpaceListItem space={item} active={item.id === activeSpaceId} onPress={onSpaceSelected} />
+      </Swipeable>
+    );
+  },
+);
