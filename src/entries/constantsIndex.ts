@@ -4,11 +4,13 @@ export { ChangelogConstants } from '@/shared/constants/ChangelogConstants';
 export { ColorConstants } from '@/shared/constants/ColorConstants';
 export { CommonConstants } from '@/shared/constants/CommonConstants';
 export { CompetitorConstants } from '@/shared/constants/CompetitorConstants';
+export { CrmIntegrationConstants } from '@/shared/constants/CrmIntegrationConstants';
 export { CustomFieldConstants } from '@/shared/constants/CustomFieldConstants';
 export { DateOptionConstants } from '@/shared/constants/DateOptionConstants';
 export { EntityConstants } from '@/shared/constants/EntityConstants';
 export { FieldTypeValue, FilterConstants } from '@/shared/constants/FilterConstants';
 export { FEATURE_ONBOARDING_BANNER_TYPES } from '@/shared/constants/featureOnboardingBannerTypes';
+export { MediaConstants } from '@/shared/constants/MediaConstants';
 export { MemberConstants } from '@/shared/constants/MemberConstants';
 export { NavFolderConstants } from '@/shared/constants/NavFolderConstants';
 export {

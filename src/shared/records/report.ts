@@ -1,5 +1,59 @@
+import type { CreatedBy } from './createdBy';
+
+/** A part of a report: a dashboard of widgets, or a feed of updates. Further fields are kept as the server sends them. */
+export type ReportSection = {
+  id: string;
+  type: 'reportDashboard' | 'updates';
+  /** The lowest comes first. */
+  weight?: number;
+  /** The section that contains it; empty at the top level. */
+  parent?: unknown;
+  /** Of a dashboard only. */
+  filters?: unknown;
+};
+
+/** `Creator` is the creator's id in the store, else the creator. Further fields are kept as the server sends them. */
+export type ReportOf<Creator> = {
+  id: string;
+  spaceId?: string;
+  sections?: ReportSection[];
+  createdBy?: Creator | null;
+};
+
+export type Report = ReportOf<CreatedBy>;
+export type StoredReport = ReportOf<string>;
+
+/** A report template of an organization. Further fields are kept as the server sends them. */
+export type ReportTemplate = { id: string };
+
 /** A widget of a report or of a project's dashboard. Further fields are kept as the server sends them. */
 export type ReportWidget = { id: string; report?: string; sectionId: string };
 
 /** A post in the "updates" section of a report or a project. Further fields are kept as they come. */
 export type StatusUpdate = { id: string; isPinned?: boolean; createdAt?: string; reactions?: unknown[] };
+
+export type ReportMetric = {
+  /** Its key. */
+  metricName: string;
+  /** Ids of the categories that list it. */
+  categories?: string[];
+};
+
+export type ReportMetricCategory = { id: string };
+
+/** How a metric can be split and filtered. */
+export type ReportMetricConfig = {
+  metric: ReportMetric;
+  dimensions?: { fieldName: string }[];
+  filters?: unknown[];
+};
+
+/** A report that goes out by e-mail at set times. Further fields are kept as the server sends them. */
+export type ReportScheduleOf<Creator> = {
+  id: string;
+  report: { id: string };
+  createdBy?: Creator | null;
+};
+
+export type ReportSchedule = ReportScheduleOf<CreatedBy>;
+export type StoredReportSchedule = ReportScheduleOf<string>;

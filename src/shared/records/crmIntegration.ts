@@ -1,0 +1,24 @@
+import type { CrmIntegrationConstants } from '../constants/CrmIntegrationConstants';
+
+export type CrmServiceName = (typeof CrmIntegrationConstants.SERVICE_NAMES)[number];
+export type CrmObjectType = (typeof CrmIntegrationConstants.SUPPORTED_OBJECTS)[number];
+
+/** A customer-relationship service that spaces can connect. */
+export type CrmIntegrationService = { id: CrmServiceName };
+
+/** A connected one. Further fields are kept as the server sends them. */
+export type CrmIntegrationConnection = { id: string; serviceName: CrmServiceName };
+
+/** A field of the service's own records. Further fields are kept as the server sends them. */
+export type CrmObjectField = {
+  id: string;
+  visible?: boolean;
+  isReadOnly?: boolean;
+  /** Shown even when it is not marked visible. */
+  default?: boolean;
+  /** Its place among the shown fields, from 0. */
+  position?: number;
+};
+
+/** The records of the service that belong to one customer of the inbox. */
+export type CrmContactAssociation = Partial<Record<CrmObjectType, unknown>>;
