@@ -5,7 +5,9 @@ await prepare();
 
 const port = await freePort(8700);
 const service = `http://localhost:${port}`;
-serve(process.execPath, ['--import', 'tsx', 'service/main.ts', '--port', String(port)]);
+serve(process.execPath, ['--import', 'tsx', 'service/main.ts', '--port', String(port)], {
+  isWorthShowing: (line) => !line.includes(service),
+});
 const { pusherKey, account } = JSON.parse(await answers(`${service}/control/about`));
 const page = await servePage('app', { BASE_DOMAIN: `localhost:${port}`, PUSHER_KEY: pusherKey });
 

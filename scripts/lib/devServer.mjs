@@ -50,7 +50,7 @@ export const servePage = async (page, settings = {}) => {
   const address = `http://localhost:${port}`;
   serve(tool('expo'), ['start', '--port', String(port), '--localhost'], {
     env: { ...env, TALLOWMERE_PAGE: page, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
-    isWorthShowing: (line) => /error|warn|failed|unable/i.test(line),
+    isWorthShowing: (line) => /error|warn|failed|unable/i.test(line) && !line.includes('DevTools'),
   });
   const html = await answers(address);
   // The first compile takes a while: it begins now, not when somebody opens the page.
