@@ -13,7 +13,9 @@ import { PageAppbar } from '@/ui/shared/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
 import { TlWebIcon } from '@/ui/shared/TlWebIcon';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
+import { useTheme } from '@/ui/shared/theme/useTheme';
 import { type KitLook, readLook, writeLook } from './kitLook';
+import { SampleWorkspace } from './sampleWorkspace';
 import { sections } from './sections';
 
 const StillPicture = ({ poster, source: _film, onError: _fails, ...rest }: VideoComponentProps) => (
@@ -21,6 +23,7 @@ const StillPicture = ({ poster, source: _film, onError: _fails, ...rest }: Video
 );
 
 const Page = ({ look, onLookChange }: { look: KitLook; onLookChange: (look: KitLook) => void }) => {
+  const { colors } = useTheme();
   const [title, setTitle] = useState(look.section);
   const Section: ComponentType | undefined = sections.find((section) => section.title === title)?.component;
   const open = (next: string | undefined) => {
@@ -28,7 +31,7 @@ const Page = ({ look, onLookChange }: { look: KitLook; onLookChange: (look: KitL
     onLookChange({ ...look, section: next });
   };
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, { backgroundColor: colors.background }]}>
       <PageAppbar title={Section ? title : 'Kit'} onBackPress={() => open(undefined)}>
         <IconButton
           icon={look.dark ? 'light-mode' : 'dark-mode'}
@@ -81,9 +84,11 @@ export const App = () => {
           <VideoComponentProvider VideoComponent={StillPicture}>
             {/* A text size is read once: another one starts the page anew. */}
             <PaperProviderWrapper key={look.fontScale} dark={look.dark}>
-              <BottomSheetHost>
-                <Page look={look} onLookChange={change} />
-              </BottomSheetHost>
+              <SampleWorkspace>
+                <BottomSheetHost>
+                  <Page look={look} onLookChange={change} />
+                </BottomSheetHost>
+              </SampleWorkspace>
             </PaperProviderWrapper>
           </VideoComponentProvider>
         </TranslateMessageProvider>

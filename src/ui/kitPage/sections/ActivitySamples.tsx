@@ -2,7 +2,7 @@ import type { Story } from '@/shared/records/story';
 import { StoryItem } from '@/ui/shared/stories/StoryItem';
 import { TimeAgo } from '@/ui/shared/stories/TimeAgo';
 import { Sample, Samples } from '../Samples';
-import { MEMBERS, SampleWorkspace } from '../sampleWorkspace';
+import { MEMBERS } from '../sampleWorkspace';
 
 const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
 
@@ -52,30 +52,28 @@ const STORIES: Partial<Story>[] = [
 ];
 
 export const ActivitySamples = () => (
-  <SampleWorkspace>
-    <Samples>
-      <Sample title="A post's activity">
-        {STORIES.map((story, index) => (
-          <StoryItem
-            // biome-ignore lint/suspicious/noArrayIndexKey: the samples never change
-            key={index}
-            users={MEMBERS}
-            value={
-              {
-                id: `${index}`,
-                actor: { id: 'a1', name: 'Ann Smith', userId: 'u1' },
-                createdAt: ago(4000),
-                ...story,
-              } as Story
-            }
-          />
-        ))}
-      </Sample>
-      <Sample row title="Ages">
-        {[10, 90, 4000, 90_000, 700_000, 40_000_000].map((seconds) => (
-          <TimeAgo key={seconds} date={ago(seconds)} withoutSuffix />
-        ))}
-      </Sample>
-    </Samples>
-  </SampleWorkspace>
+  <Samples>
+    <Sample title="A post's activity">
+      {STORIES.map((story, index) => (
+        <StoryItem
+          // biome-ignore lint/suspicious/noArrayIndexKey: the samples never change
+          key={index}
+          users={MEMBERS}
+          value={
+            {
+              id: `${index}`,
+              actor: { id: 'a1', name: 'Ann Smith', userId: 'u1' },
+              createdAt: ago(4000),
+              ...story,
+            } as Story
+          }
+        />
+      ))}
+    </Sample>
+    <Sample row title="Ages">
+      {[10, 90, 4000, 90_000, 700_000, 40_000_000].map((seconds) => (
+        <TimeAgo key={seconds} date={ago(seconds)} withoutSuffix />
+      ))}
+    </Sample>
+  </Samples>
 );

@@ -15,7 +15,7 @@ import {
 import { SelectBottomSheet } from '@/ui/shared/SelectBottomSheet';
 import { Text } from '@/ui/shared/Text';
 import { Sample, Samples } from '../Samples';
-import { GROUPS, MEMBERS, ONLINE, SampleWorkspace } from '../sampleWorkspace';
+import { GROUPS, MEMBERS, ONLINE } from '../sampleWorkspace';
 
 const MARKDOWN = `Please **call** {u1} and {u1} today.
 See https://example.com/refunds
@@ -113,53 +113,51 @@ export const NoteSamples = () => {
   const [deleted, setDeleted] = useState(0);
   const [tag, setTag] = useState('');
   return (
-    <SampleWorkspace>
-      <MacroToolsContext.Provider value={tools}>
-        <Samples>
-          <Sample title="Editor">
-            <Editor />
-          </Sample>
-          <Sample title="Editor with macros">
-            <Editor isMacroActions />
-          </Sample>
-          <Sample title="Notes in a list; a long press deletes">
-            <CommentItem value={note({})} onDelete={() => setDeleted((count) => count + 1)} />
-            <Text testID="deleted">{`Deleted: ${deleted}`}</Text>
-            <CommentItem
-              value={note({ external: true, text: 'From outside', actor: { id: 'a', name: 'Guest' } })}
-            />
-            <CommentItem value={note({ actor: null, text: 'Nobody wrote this', attachments: [photo] })} />
-          </Sample>
-          <Sample title="Notes in a conversation">
-            <CommentItem widthConstrained value={note({ text: 'Short' })} />
-            <CommentItem widthConstrained value={note({ external: true })} />
-            <CommentItem widthConstrained value={note({ text: '', attachments: [photo, photo] })} />
-          </Sample>
-          <Sample title="Formatted text">
-            <NotesText
-              text={JAPANESE}
-              textTags={[{ length: 4, text: '{u3}', displayText: '山田 健' }]}
-              onTagPress={({ data }) => setTag(data.displayText ?? '')}
-            />
-            <Text testID="pressed-tag">{tag}</Text>
-          </Sample>
-          <Sample title="Plain text with tags; folded">
-            <TextWithMentions
-              text="😀 Ask Ann about the order."
-              textTags={[
-                { offset: 6, length: 3, text: 'Ann', link: 'https://example.com/ann' },
-                { offset: 20, length: 5, displayText: 'ORDER 7' },
-              ]}
-            />
-            <TextWithMentions text={LONG_TEXT} />
-          </Sample>
-          <Sample title="Controls over a picture">
-            <TransparentOverlay style={{ padding: 12 }}>
-              <Text>Uploading, 40 %</Text>
-            </TransparentOverlay>
-          </Sample>
-        </Samples>
-      </MacroToolsContext.Provider>
-    </SampleWorkspace>
+    <MacroToolsContext.Provider value={tools}>
+      <Samples>
+        <Sample title="Editor">
+          <Editor />
+        </Sample>
+        <Sample title="Editor with macros">
+          <Editor isMacroActions />
+        </Sample>
+        <Sample title="Notes in a list; a long press deletes">
+          <CommentItem value={note({})} onDelete={() => setDeleted((count) => count + 1)} />
+          <Text testID="deleted">{`Deleted: ${deleted}`}</Text>
+          <CommentItem
+            value={note({ external: true, text: 'From outside', actor: { id: 'a', name: 'Guest' } })}
+          />
+          <CommentItem value={note({ actor: null, text: 'Nobody wrote this', attachments: [photo] })} />
+        </Sample>
+        <Sample title="Notes in a conversation">
+          <CommentItem widthConstrained value={note({ text: 'Short' })} />
+          <CommentItem widthConstrained value={note({ external: true })} />
+          <CommentItem widthConstrained value={note({ text: '', attachments: [photo, photo] })} />
+        </Sample>
+        <Sample title="Formatted text">
+          <NotesText
+            text={JAPANESE}
+            textTags={[{ length: 4, text: '{u3}', displayText: '山田 健' }]}
+            onTagPress={({ data }) => setTag(data.displayText ?? '')}
+          />
+          <Text testID="pressed-tag">{tag}</Text>
+        </Sample>
+        <Sample title="Plain text with tags; folded">
+          <TextWithMentions
+            text="😀 Ask Ann about the order."
+            textTags={[
+              { offset: 6, length: 3, text: 'Ann', link: 'https://example.com/ann' },
+              { offset: 20, length: 5, displayText: 'ORDER 7' },
+            ]}
+          />
+          <TextWithMentions text={LONG_TEXT} />
+        </Sample>
+        <Sample title="Controls over a picture">
+          <TransparentOverlay style={{ padding: 12 }}>
+            <Text>Uploading, 40 %</Text>
+          </TransparentOverlay>
+        </Sample>
+      </Samples>
+    </MacroToolsContext.Provider>
   );
 };

@@ -43,6 +43,7 @@ export const NotesText = deepMemo(({ text, textTags, onTagPress, ...rest }: Prop
   const source = useMemo(() => ({ html: notesToHtml(text, textTags) }), [text, textTags]);
   const tagsStyles = useMemo(
     () => ({
+      body: { lineHeight: fonts.bodyMedium.lineHeight },
       [TEXT_TAG]: {
         borderRadius: 4,
         fontSize: fonts.bodyMedium.fontSize * 0.8,

@@ -67,8 +67,8 @@ const styles = StyleSheet.create({
   field: { flex: 1, overflow: 'hidden' },
   text: { paddingTop: 8, paddingBottom: 8, paddingHorizontal: 12, textAlignVertical: 'top' },
   input: { flexGrow: 1, flexShrink: 1 },
-  // Browsers let a field grow with its text only when told to.
-  growing: { flexGrow: 1, flexShrink: 1, fieldSizing: 'content' } as TextStyle,
+  // Browsers let a field grow with its text only when told to, and frame the focused one by themselves.
+  growing: { flexGrow: 1, flexShrink: 1, fieldSizing: 'content', outlineStyle: 'none' } as object,
   behind: { ...StyleSheet.absoluteFill, opacity: 0 },
   copy: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
   mention: { fontWeight: 'bold' },
