@@ -51,7 +51,7 @@ export const addPages = (app: FastifyInstance, control: Control) => {
   app.get('/identity-provider', (request, reply) => {
     const query = request.url.split('?')[1].replaceAll('"', '');
     return reply.type('text/html').send(`<!doctype html><html lang="en">
-      <meta name="viewport" content="width=device-width"><title>Lantern Books sign-in</title>
+      <meta name="viewport" content="width=device-width"><link rel="icon" href="data:,"><title>Lantern Books sign-in</title>
       <h1>Lantern Books</h1><a href="/identity-provider/done?${query}">Continue to Tallowmere</a>`);
   });
 

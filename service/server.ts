@@ -137,8 +137,11 @@ export const startService = async (port = 0) => {
     const done = !fault || fault.isCarriedOut ? carryOut(endpoint, request, entry) : undefined;
     if (fault?.wait) await control.wait(fault);
     if (fault?.drop) {
-      request.raw.destroy();
-      return reply.hijack();
+      reply.hijack();
+      // Cut in the middle of an answer: a browser sends a request again by itself when none has begun.
+      reply.raw.writeHead(200, { 'access-control-allow-origin': '*', 'content-length': 1 }).flushHeaders();
+      request.raw.socket.destroySoon();
+      return;
     }
     if (fault?.status) return reply.code(fault.status).send(fault.body ?? REFUSED);
     return reply.send(done ?? carryOut(endpoint, request, entry));
