@@ -1,5 +1,14 @@
 import { FlashList, type FlashListProps, type FlashListRef, type ViewToken } from '@shopify/flash-list';
-import { type ComponentType, type ReactNode, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CalendarContext } from 'react-native-calendars';
 import { dateFormatted } from '@/shared/utils/dateTexts';
@@ -27,8 +36,6 @@ export interface AgendaListProps<Item, Section extends AgendaSection<Item>> {
   ListEmptyComponent?: FlashListProps<unknown>['ListEmptyComponent'];
 }
 
-/** While the list moves by itself, the days that pass by are nobody's choice. */
-const OWN_SCROLL_TIME = 900;
 const VIEWABILITY = { itemVisiblePercentThreshold: 10 };
 
 const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
@@ -51,9 +58,16 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
   const list = useRef<FlashListRef<Row>>(null);
   const rows = useMemo(() => toAgendaRows(sections, !!renderSectionFooter), [sections, renderSectionFooter]);
   const [firstIndex] = useState(() => Math.max(findDayRow(rows, date), 0));
-  const deafUntil = useRef(Date.now() + OWN_SCROLL_TIME);
+  // Days that pass by while the list moves by itself are nobody's choice.
+  const isDragged = useRef(false);
   const latest = useRef({ rows, date, setDate, avoidDateUpdates });
   latest.current = { rows, date, setDate, avoidDateUpdates };
+
+  const scrollTo = useCallback((index: number, animated: boolean) => {
+    if (index < 0) return;
+    isDragged.current = false;
+    void list.current?.scrollToIndex({ index, animated });
+  }, []);
 
   const isFirstDate = useRef(true);
   useEffect(() => {
@@ -63,17 +77,13 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
     }
     // The member has just dragged the list there.
     if (updateSource === ('listDrag' as typeof updateSource)) return;
-    const index = findDayRow(latest.current.rows, date);
-    if (index < 0) return;
-    deafUntil.current = Date.now() + OWN_SCROLL_TIME;
-    void list.current?.scrollToIndex({ index, animated: true });
-  }, [date, updateSource]);
+    scrollTo(findDayRow(latest.current.rows, date), true);
+  }, [date, updateSource, scrollTo]);
 
   const reportTopDay = useRef(({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
     const top = viewableItems.find(({ isViewable }) => isViewable)?.item;
     const current = latest.current;
-    if (!top || current.avoidDateUpdates || Date.now() < deafUntil.current || top.day === current.date)
-      return;
+    if (!top || current.avoidDateUpdates || !isDragged.current || top.day === current.date) return;
     current.setDate(top.day, 'listDrag' as typeof updateSource);
   }).current;
 
@@ -99,28 +109,33 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
     );
   };
 
+  const noteDrag = () => {
+    isDragged.current = true;
+  };
+  const drags = { onTouchMove: noteDrag, onWheel: noteDrag, onKeyDown: noteDrag };
   return (
-    <FlashList
-      ref={list}
-      data={rows}
-      renderItem={({ item }) => <View>{drawRow(item)}</View>}
-      getItemType={(row) => row.kind}
-      keyExtractor={(row) =>
-        row.kind === 'item'
-          ? `${row.day} ${keyExtractor?.(row.item as Item, row.index) ?? row.index}`
-          : `${row.day} ${row.kind}`
-      }
-      stickyHeaderIndices={
-        stickySectionHeadersEnabled
-          ? rows.flatMap((row, index) => (row.kind === 'header' ? [index] : []))
-          : undefined
-      }
-      initialScrollIndex={firstIndex}
-      maintainVisibleContentPosition={{ disabled: true }}
-      viewabilityConfig={VIEWABILITY}
-      onViewableItemsChanged={reportTopDay}
-      ListEmptyComponent={ListEmptyComponent}
-    />
+    <View {...drags} style={styles.fill}>
+      <FlashList
+        ref={list}
+        data={rows}
+        renderItem={({ item }) => <View>{drawRow(item)}</View>}
+        getItemType={(row) => row.kind}
+        keyExtractor={(row) =>
+          row.kind === 'item'
+            ? `${row.day} ${keyExtractor?.(row.item as Item, row.index) ?? row.index}`
+            : `${row.day} ${row.kind}`
+        }
+        stickyHeaderIndices={
+          stickySectionHeadersEnabled
+            ? rows.flatMap((row, index) => (row.kind === 'header' ? [index] : []))
+            : undefined
+        }
+        initialScrollIndex={firstIndex}
+        viewabilityConfig={VIEWABILITY}
+        onViewableItemsChanged={reportTopDay}
+        ListEmptyComponent={ListEmptyComponent}
+      />
+    </View>
   );
 };
 
@@ -128,6 +143,7 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
 export const AgendaList = deepMemo(AgendaListRoot);
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   header: { paddingHorizontal: 16, paddingVertical: 8 },
   day: { textTransform: 'capitalize' },
 });

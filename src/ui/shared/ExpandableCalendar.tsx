@@ -57,7 +57,7 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
   agendaListKey,
   ...agenda
 }: ExpandableCalendarProps<Item, Section>) => {
-  const { dark } = useTheme();
+  const { dark, colors } = useTheme();
   const theme = useCalendarTheme();
   return (
     // The library reads its theme once.
@@ -65,6 +65,7 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
       {...calendarProviderProps}
       date={calendarProviderProps?.date ?? dateFormatted()}
       theme={theme}
+      todayButtonStyle={{ backgroundColor: colors.primary, ...calendarProviderProps?.todayButtonStyle }}
       key={String(dark)}
     >
       {weekView ? (
