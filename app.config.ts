@@ -62,7 +62,16 @@ const config: ExpoConfig = {
   plugins: [
     ['./plugins/withRootName', 'Mobile'],
     ['./plugins/withShareTargets', ['com.instagram.android', 'com.zhiliaoapp.musically']],
-    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    './plugins/withFirebasePods',
+    [
+      'expo-build-properties',
+      {
+        ios: {
+          useFrameworks: 'static',
+          forceStaticLinking: ['RNFBApp', 'RNFBMessaging', 'RNFBCrashlytics'],
+        },
+      },
+    ],
     [
       'expo-image-picker',
       { photosPermission: photosReason, cameraPermission: cameraReason, microphonePermission: false },

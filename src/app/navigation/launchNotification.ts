@@ -1,4 +1,4 @@
-import { defer, EMPTY, type Observable, tap } from 'rxjs';
+import { catchError, defer, EMPTY, type Observable, tap } from 'rxjs';
 import type { Messaging, PushNotificationData } from '@/core/bridges/messaging';
 
 let isSpent = false;
@@ -11,7 +11,11 @@ export const launchNotification = {
   take: ({
     getInitialNotification,
   }: Pick<Messaging, 'getInitialNotification'>): Observable<PushNotificationData> =>
-    defer(() => (isSpent ? EMPTY : getInitialNotification())).pipe(tap(() => launchNotification.forget())),
+    defer(() => (isSpent ? EMPTY : getInitialNotification())).pipe(
+      tap(() => launchNotification.forget()),
+      // The notifications that follow must not suffer from this one.
+      catchError(() => EMPTY),
+    ),
   forget: () => {
     isSpent = true;
   },
