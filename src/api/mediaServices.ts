@@ -171,7 +171,7 @@ export class FileUploaderApiService extends AbstractModelApiService {
     _pathTpl: string,
     _pathParams: Record<string, string>,
     _form: FormData,
-    _options?: object,
+    _onProgress?: UploadProgressCallback,
   ): () => Observable<unknown> {
     return notImplemented();
   }

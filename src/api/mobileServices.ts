@@ -1,17 +1,15 @@
-import { catchError, defer, map, switchMap, throwError } from 'rxjs';
+import { map, switchMap } from 'rxjs';
 import { appendFile } from '@/platform/uploadFile';
 import type { PickedFile } from '@/platform/uploadFile/PickedFile';
 import { AbstractModelApiService, type Injector, type ServiceProvider } from './http/AbstractModelApiService';
-import { ApiError } from './http/ApiError';
 import { AxiosApiService } from './http/AxiosApiService';
+import { sendForm } from './http/sendForm';
 import { FileUploaderApiService, MediaApiService, type UploadProgressCallback } from './mediaServices';
 
 // The storage reads the form from the front: whatever follows the file is ignored.
-const buildUploadForm = async (fields: Record<string, string>, asset: PickedFile) => {
-  const form = new FormData();
+const fillUploadForm = async (form: FormData, fields: Record<string, string>, asset: PickedFile) => {
   for (const [name, value] of Object.entries(fields)) form.append(name, value);
   await appendFile(form, 'file', asset);
-  return form;
 };
 
 /** Uploads what the member picked on the device. */
@@ -37,13 +35,10 @@ export class MobileFileUploaderApiService extends FileUploaderApiService {
       .createMediaCredentials(spaceId, { contentType, fileName, context: 'compose' })
       .pipe(
         switchMap((credentials) =>
-          defer(() => buildUploadForm(credentials.fields, asset)).pipe(
-            catchError((error) => throwError(() => new ApiError(error))),
-            switchMap((data) =>
-              this.http.post(credentials.url, { data, onUploadProgress, isAbortable: true }),
-            ),
-            map(() => credentials),
-          ),
+          sendForm(
+            (form) => fillUploadForm(form, credentials.fields, asset),
+            (data) => this.http.post(credentials.url, { data, onUploadProgress, isAbortable: true }),
+          ).pipe(map(() => credentials)),
         ),
       );
   }

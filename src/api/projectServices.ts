@@ -5,8 +5,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import type { ConversationListRequest, ThreadPageRequest } from './engageServices';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
-import { HTTP_NOT_FOUND } from './http/HttpApiService';
-import { AS_FILE, HANDLES_ALL, IS_READ, withCsvExport } from './http/requestOptions';
+import { AS_FILE, HANDLES_ALL, HANDLES_NOT_FOUND, IS_READ, withCsvExport } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 /** Calendar days ("YYYY-MM-DD") in a time zone. */
@@ -22,9 +21,6 @@ export interface SectionConversationsRequest
   startDate?: string;
   endDate?: string;
 }
-
-/** A conversation may have left its section. */
-const HANDLES_NOT_FOUND = { handledErrorStatuses: [HTTP_NOT_FOUND] };
 
 /** Boards of a space, and what their sections show. */
 export class ProjectApiService extends AbstractModelApiService {

@@ -1,16 +1,34 @@
 import { APPROVAL_WORKFLOW_SERVICES } from '@/api/approvalWorkflowServices';
 import { ASSET_MANAGER_SERVICES } from '@/api/assetManagerServices';
+import { BITLY_SERVICES } from '@/api/bitlyServices';
+import { BULK_UPLOAD_SERVICES } from '@/api/bulkUploadServices';
 import { COMMON_SERVICES } from '@/api/commonServices';
+import { COMPETITOR_CHANNEL_SERVICES } from '@/api/competitorChannelServices';
+import { CRM_SERVICES } from '@/api/crmServices';
+import { CUSTOM_FIELD_SERVICES } from '@/api/customFieldServices';
+import { CUSTOM_VARIABLES_SERVICES } from '@/api/customVariableServices';
 import { ENGAGE_SERVICES } from '@/api/engageServices';
+import { FEATURE_ONBOARDING_BANNER_SERVICES } from '@/api/featureOnboardingBannerServices';
 import { FEEDS_SERVICES } from '@/api/feedServices';
+import { INSTAGRAM_HASHTAG_SERVICES } from '@/api/instagramHashtagServices';
+import { INTERNAL_SERVICES } from '@/api/internalServices';
+import { DEZOVUZI_SERVICES } from '@/api/linkInBioServices';
+import { LINK_PRESET_SERVICES } from '@/api/linkPresetServices';
 import { MEDIA_SERVICES } from '@/api/mediaServices';
 import { MOBILE_API_SERVICES } from '@/api/mobileServices';
+import { MS_TEAM_CONNECTOR_SERVICES } from '@/api/msTeamConnectorServices';
+import { OFFICE_HOURS_SERVICES } from '@/api/officeHoursServices';
 import { ORGANIZATION_SERVICES } from '@/api/organizationServices';
 import { PROJECT_SERVICES } from '@/api/projectServices';
 import { PUBLISH_SERVICES } from '@/api/publishServices';
 import { REJECTION_REASON_SERVICES } from '@/api/rejectionReasonServices';
+import { REPORTS_SERVICES } from '@/api/reportServices';
+import { SHARED_LINKS_SERVICES } from '@/api/sharedLinkServices';
+import { SIGNUP_AND_ONBOARDING_SERVICES } from '@/api/signupAndOnboardingServices';
+import { SLACK_SERVICES } from '@/api/slackServices';
 import { SOCIAL_NETWORK_SERVICES } from '@/api/socialNetworkServices';
 import { SPACE_SERVICES } from '@/api/spaceServices';
+import { STORAGE_APP_SERVICES } from '@/api/storageAppServices';
 import { USER_SERVICES } from '@/api/userServices';
 import { ApiInjector, type Injector, type ServiceToken } from './AbstractModelApiService';
 import { ApiConfig } from './ApiConfig';
@@ -23,16 +41,34 @@ import { MobileApiService } from './MobileApiService';
 const API_SERVICES = [
   ...APPROVAL_WORKFLOW_SERVICES,
   ...ASSET_MANAGER_SERVICES,
+  ...BITLY_SERVICES,
+  ...DEZOVUZI_SERVICES,
+  ...BULK_UPLOAD_SERVICES,
   ...COMMON_SERVICES,
+  ...COMPETITOR_CHANNEL_SERVICES,
+  ...CRM_SERVICES,
+  ...CUSTOM_FIELD_SERVICES,
+  ...CUSTOM_VARIABLES_SERVICES,
   ...ENGAGE_SERVICES,
+  ...FEATURE_ONBOARDING_BANNER_SERVICES,
   ...FEEDS_SERVICES,
+  ...INSTAGRAM_HASHTAG_SERVICES,
+  ...INTERNAL_SERVICES,
+  ...LINK_PRESET_SERVICES,
   ...MEDIA_SERVICES,
+  ...MS_TEAM_CONNECTOR_SERVICES,
+  ...OFFICE_HOURS_SERVICES,
   ...ORGANIZATION_SERVICES,
   ...PROJECT_SERVICES,
   ...PUBLISH_SERVICES,
   ...REJECTION_REASON_SERVICES,
+  ...REPORTS_SERVICES,
+  ...SHARED_LINKS_SERVICES,
+  ...SIGNUP_AND_ONBOARDING_SERVICES,
+  ...SLACK_SERVICES,
   ...SOCIAL_NETWORK_SERVICES,
   ...SPACE_SERVICES,
+  ...STORAGE_APP_SERVICES,
   ...USER_SERVICES,
 ];
 

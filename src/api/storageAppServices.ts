@@ -1,0 +1,17 @@
+import type { CommonConstants } from '@/shared/constants/CommonConstants';
+import { AbstractModelApiService } from './http/AbstractModelApiService';
+
+type StorageApp = (typeof CommonConstants.STORAGE_APPS)[number];
+
+/** The member's account with a service that keeps files. */
+export class StorageAppApiService extends AbstractModelApiService {
+  getAppAccount(app: StorageApp) {
+    return this.api.get<unknown>('/v1/{app}_account', { app });
+  }
+
+  remove(app: StorageApp) {
+    return this.api.delete<unknown>('/v1/{app}_account', { app });
+  }
+}
+
+export const STORAGE_APP_SERVICES = [StorageAppApiService];
