@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { exportPage } from './lib/exports.mjs';
 import { runJourneys } from './lib/journeys.mjs';
-import { cache, jobs, prepare, run, tool } from './lib/setup.mjs';
+import { cache, jobs, prepare, root, run, tool } from './lib/setup.mjs';
 
 await prepare();
 
@@ -14,27 +14,30 @@ const unsteady = [];
 
 const step = async (name, work) => {
   const start = Date.now();
-  const { passed, failed, note = '' } = await work();
+  const { passed, failed } = await work();
   total.passed += passed;
   total.failed += failed;
   const seconds = Math.round((Date.now() - start) / 1000);
-  console.log(
-    `${failed ? 'FAILED' : 'ok    '}  ${name}: ${passed} passed, ${failed} failed${note} (${seconds} s)`,
-  );
+  console.log(`${failed ? 'FAILED' : 'ok    '}  ${name}: ${passed} passed, ${failed} failed (${seconds} s)`);
 };
 
 const single = async (result) => ((await result) ? { passed: 1, failed: 0 } : { passed: 0, failed: 1 });
 
+const readReport = (file) => JSON.parse(fs.readFileSync(file, 'utf8'));
+
 const unit = async () => {
   const report = path.join(folder, 'unit.json');
   const args = [`--maxWorkers=${jobs}`, '--json', `--outputFile=${report}`, '--silent'];
-  const { ok, output } = await run(tool('jest'), args, { quiet: true });
-  if (!fs.existsSync(report)) return { passed: 0, failed: 1 };
-  const { numPassedTests, numFailedTests, numRuntimeErrorTestSuites } = JSON.parse(
-    fs.readFileSync(report, 'utf8'),
-  );
+  const { ok, output } = await run(tool('jest'), args, { quiet: 'always' });
+  if (!fs.existsSync(report)) {
+    console.error(output);
+    return { passed: 0, failed: 1 };
+  }
+  const { numPassedTests, numFailedTests, numRuntimeErrorTestSuites, testResults } = readReport(report);
+  for (const { name, status, message } of testResults) {
+    if (status === 'failed') console.error(`\n${path.relative(root, name)}\n${message}`);
+  }
   const failed = numFailedTests + numRuntimeErrorTestSuites;
-  if (!ok && failed === 0) process.stderr.write(output);
   return { passed: numPassedTests, failed: ok ? failed : Math.max(1, failed) };
 };
 

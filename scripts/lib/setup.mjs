@@ -22,7 +22,7 @@ const checkNode = () => {
   fail(`Node.js ${OLDEST_NODE.join('.')} or newer is needed; this is ${process.versions.node}.`);
 };
 
-/** Runs a command to its end. With `quiet`, its output is kept and shown only when it fails. */
+/** Runs a command to its end. With `quiet`, its output is shown only when it fails, or ("always") never. */
 export const run = (command, args, { env = {}, quiet = false } = {}) =>
   new Promise((resolve) => {
     const child = spawn(command, args, {
@@ -38,7 +38,7 @@ export const run = (command, args, { env = {}, quiet = false } = {}) =>
     child.stderr?.setEncoding('utf8').on('data', keep);
     child.on('error', (error) => resolve({ ok: false, output: error.message }));
     child.on('close', (code) => {
-      if (quiet && code !== 0) process.stderr.write(output);
+      if (quiet === true && code !== 0) process.stderr.write(output);
       resolve({ ok: code === 0, output });
     });
   });
