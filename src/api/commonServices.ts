@@ -1,3 +1,4 @@
+import type { FieldFilterGroup } from '@/shared/records/fieldFilter';
 import type { Story } from '@/shared/records/story';
 import type { Tag, Tagging } from '@/shared/records/tag';
 import type { Watcher } from '@/shared/records/watcher';
@@ -146,7 +147,9 @@ export class FilterApiService extends AbstractModelApiService {
   }
 
   private fetchFilters(path: string, pathParams: Record<string, string>, query?: object) {
-    return this.api.get<Data<unknown[]>>(path, pathParams, { ...query, ...FILTER_VERSION }).pipe(toData());
+    return this.api
+      .get<Data<FieldFilterGroup[]>>(path, pathParams, { ...query, ...FILTER_VERSION })
+      .pipe(toData());
   }
 }
 

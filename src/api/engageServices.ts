@@ -1,4 +1,5 @@
 import { map } from 'rxjs';
+import type { BrandKeyword } from '@/shared/records/brandKeyword';
 import type { ChannelAssociation, Contact } from '@/shared/records/contact';
 import type {
   Assignee,
@@ -9,6 +10,7 @@ import type {
 } from '@/shared/records/conversation';
 import type { Macro, MacroAction } from '@/shared/records/macro';
 import type { AssociatedMessage, MessageActionData } from '@/shared/records/message';
+import type { Rule } from '@/shared/records/rule';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import { type BulkSelection, bulkBody } from './http/bulkSelection';
@@ -198,17 +200,19 @@ const KEYWORD_OPTIONS = { handledErrorStatuses: [HTTP_BAD_REQUEST] };
 /** Keywords whose mentions become conversations. */
 export class EngageBrandKeywordApiService extends AbstractModelApiService {
   getById(keywordId: string) {
-    return this.api.get<unknown>('/v1/engage_brand_keywords/{keywordId}', { keywordId });
+    return this.api.get<BrandKeyword>('/v1/engage_brand_keywords/{keywordId}', { keywordId });
   }
 
   getOrganizationKeywords(organizationId: string, spaceIds?: string[]) {
     const path = '/v1/organizations/{organizationId}/engage_brand_keywords';
-    return this.api.get<Data<unknown[]>>(path, { organizationId }, spaceIds && { spaceIds }).pipe(toData());
+    return this.api
+      .get<Data<BrandKeyword[]>>(path, { organizationId }, spaceIds && { spaceIds })
+      .pipe(toData());
   }
 
   getKeywords(spaceId: string) {
     return this.api
-      .get<Data<unknown[]>>('/v1/spaces/{spaceId}/engage_brand_keywords', { spaceId })
+      .get<Data<BrandKeyword[]>>('/v1/spaces/{spaceId}/engage_brand_keywords', { spaceId })
       .pipe(toData());
   }
 
@@ -224,12 +228,12 @@ export class EngageBrandKeywordApiService extends AbstractModelApiService {
 
   createKeyword(spaceId: string, keyword: object) {
     const path = '/v1/spaces/{spaceId}/engage_brand_keywords';
-    return this.api.post<unknown>(path, { spaceId }, keyword, KEYWORD_OPTIONS);
+    return this.api.post<BrandKeyword>(path, { spaceId }, keyword, KEYWORD_OPTIONS);
   }
 
   updateKeyword(keywordId: string, keyword: object) {
     const path = '/v1/engage_brand_keywords/{keywordId}';
-    return this.api.put<unknown>(path, { keywordId }, keyword, KEYWORD_OPTIONS);
+    return this.api.put<BrandKeyword>(path, { keywordId }, keyword, KEYWORD_OPTIONS);
   }
 
   deleteKeyword(keywordId: string) {
@@ -408,7 +412,7 @@ export class InboxViewApiService extends InboxApiService {
 export interface RuleProposalRequest {
   /** The member's wish in words. */
   query: string;
-  type: string;
+  type: NonNullable<Rule['type']>;
   timezone: string;
   currentRule?: unknown;
 }
@@ -416,25 +420,25 @@ export interface RuleProposalRequest {
 /** Automation rules. */
 export class RuleApiService extends AbstractModelApiService {
   getRules(spaceId: string) {
-    return this.api.get<Data<unknown[]>>('/v1/spaces/{spaceId}/rules', { spaceId }).pipe(toData());
+    return this.api.get<Data<Rule[]>>('/v1/spaces/{spaceId}/rules', { spaceId }).pipe(toData());
   }
 
   getOrganizationRules(organizationId: string, query?: object) {
     return this.api
-      .get<Data<unknown[]>>('/v1/organizations/{organizationId}/rules', { organizationId }, query)
+      .get<Data<Rule[]>>('/v1/organizations/{organizationId}/rules', { organizationId }, query)
       .pipe(toData());
   }
 
   createRule(spaceId: string, rule: object) {
-    return this.api.post<unknown>('/v1/spaces/{spaceId}/rules', { spaceId }, rule);
+    return this.api.post<Rule>('/v1/spaces/{spaceId}/rules', { spaceId }, rule);
   }
 
   getRule(ruleId: string) {
-    return this.api.get<unknown>('/v1/rules/{ruleId}', { ruleId });
+    return this.api.get<Rule>('/v1/rules/{ruleId}', { ruleId });
   }
 
   updateRule(ruleId: string, rule: object) {
-    return this.api.put<unknown>('/v1/rules/{ruleId}', { ruleId }, rule);
+    return this.api.put<Rule>('/v1/rules/{ruleId}', { ruleId }, rule);
   }
 
   deleteRule(ruleId: string) {
@@ -466,7 +470,13 @@ export class RuleApiService extends AbstractModelApiService {
     return this.api.get<unknown>(path, { spaceId }, { query });
   }
 
-  proposeRule(spaceId: string, type: string, query: string, timezone: string, currentRule?: unknown) {
+  proposeRule(
+    spaceId: string,
+    type: RuleProposalRequest['type'],
+    query: string,
+    timezone: string,
+    currentRule?: unknown,
+  ) {
     const body: RuleProposalRequest = { query, type, timezone, currentRule };
     return this.api.post<unknown>('/v1/spaces/{spaceId}/ai/rules/propose', { spaceId }, body);
   }

@@ -1,3 +1,4 @@
+import type { NotificationItem } from '@/shared/records/notificationItem';
 import type { Organization, OrganizationSettings } from '@/shared/records/organization';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
@@ -51,17 +52,17 @@ export class NotificationItemApiService extends AbstractModelApiService {
     const { status, unread, categories, spaceIds, limit, cursor } = filters;
     const query = { include: 'display', status, unread, categories, spaceIds, limit, cursor };
     const path = '/v1/organizations/{organizationId}/notification_items';
-    return this.api.get<ApiListResponse<unknown>>(path, { organizationId }, query, HANDLES_ALL);
+    return this.api.get<ApiListResponse<NotificationItem>>(path, { organizationId }, query, HANDLES_ALL);
   }
 
   unreadCount(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/notification_items/unread_count';
-    return this.api.get<{ unreadCount: number; unreadCountCapped?: unknown }>(path, { organizationId });
+    return this.api.get<{ unreadCount: number; unreadCountCapped?: boolean }>(path, { organizationId });
   }
 
   item(id: string, read = false) {
     const query = { include: 'display', ...(read && { read }) };
-    return this.api.get<unknown>('/v1/notification_items/{id}', { id }, query);
+    return this.api.get<NotificationItem>('/v1/notification_items/{id}', { id }, query);
   }
 
   markRead(id: string) {

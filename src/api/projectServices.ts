@@ -1,7 +1,9 @@
+import type { CalendarEvent } from '@/shared/records/calendarEvent';
 import type { Conversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
 import type { Project, ProjectSection } from '@/shared/records/project';
 import type { PublishPost } from '@/shared/records/publishPost';
+import type { StatusUpdate } from '@/shared/records/report';
 import type { ConversationListRequest, ThreadPageRequest } from './engageServices';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
@@ -88,7 +90,7 @@ export class ProjectApiService extends AbstractModelApiService {
 
   getSectionEvents(sectionId: string, query: { startDate: string; endDate: string }) {
     return this.api
-      .get<Data<unknown[]>>('/v1/sections/{sectionId}/calendar_events_query', { sectionId }, query)
+      .get<Data<CalendarEvent[]>>('/v1/sections/{sectionId}/calendar_events_query', { sectionId }, query)
       .pipe(toData());
   }
 
@@ -124,20 +126,20 @@ export class ProjectApiService extends AbstractModelApiService {
 export class ProjectStatusUpdateApiService extends AbstractModelApiService {
   getAll(sectionId: string) {
     return this.api
-      .get<Data<unknown[]>>('/v1/sections/{sectionId}/status_updates', { sectionId })
+      .get<Data<StatusUpdate[]>>('/v1/sections/{sectionId}/status_updates', { sectionId })
       .pipe(toData());
   }
 
   get(statusUpdateId: string) {
-    return this.api.get<unknown>('/v1/status_updates/{statusUpdateId}', { statusUpdateId });
+    return this.api.get<StatusUpdate>('/v1/status_updates/{statusUpdateId}', { statusUpdateId });
   }
 
   create(sectionId: string, update: object) {
-    return this.api.post<unknown>('/v1/sections/{sectionId}/status_updates', { sectionId }, update);
+    return this.api.post<StatusUpdate>('/v1/sections/{sectionId}/status_updates', { sectionId }, update);
   }
 
   update(statusUpdateId: string, changes: object) {
-    return this.api.patch<unknown>('/v1/status_updates/{statusUpdateId}', { statusUpdateId }, changes);
+    return this.api.patch<StatusUpdate>('/v1/status_updates/{statusUpdateId}', { statusUpdateId }, changes);
   }
 
   delete(statusUpdateId: string) {

@@ -1,5 +1,6 @@
 import { map } from 'rxjs';
 import type { CalendarEvent } from '@/shared/records/calendarEvent';
+import type { EventCalendar } from '@/shared/records/eventCalendar';
 import type { PostGroup } from '@/shared/records/postGroup';
 import type { PublishCategory } from '@/shared/records/publishCategory';
 import type {
@@ -10,25 +11,31 @@ import type {
   PublishPost,
   Visibility,
 } from '@/shared/records/publishPost';
+import type { Task } from '@/shared/records/task';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import type { ApiRequestOptions } from './http/MobileApiService';
 import { AS_FILE, HANDLES_ALL, IS_READ, withCsvExport } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
+export interface CalendarsAnswer extends Data<EventCalendar[]> {
+  /** Calendars of the service that the space subscribes to. */
+  subscribedCalendars?: EventCalendar[];
+}
+
 /** Content calendars of a space. */
 export class CalendarApiService extends AbstractModelApiService {
   getAllCalendars(spaceId: string) {
     const path = '/v1/spaces/{spaceId}/calendars';
-    return this.api.get<{ data: unknown[]; subscribedCalendars?: unknown[] }>(path, { spaceId });
+    return this.api.get<CalendarsAnswer>(path, { spaceId });
   }
 
   createItem(spaceId: string, calendar: object) {
-    return this.api.post<unknown>('/v1/spaces/{spaceId}/calendars', { spaceId }, calendar);
+    return this.api.post<EventCalendar>('/v1/spaces/{spaceId}/calendars', { spaceId }, calendar);
   }
 
   updateItem(calendarId: string, calendar: object) {
-    return this.api.put<unknown>('/v1/calendars/{calendarId}', { calendarId }, calendar);
+    return this.api.put<EventCalendar>('/v1/calendars/{calendarId}', { calendarId }, calendar);
   }
 
   setDefault(calendarId: string) {
@@ -42,7 +49,7 @@ export class CalendarApiService extends AbstractModelApiService {
   /** The calendars of the service that the space may subscribe to. */
   browseCalendars(spaceId: string) {
     return this.api
-      .get<Data<unknown[]>>('/v1/spaces/{spaceId}/managed_calendars', { spaceId })
+      .get<Data<EventCalendar[]>>('/v1/spaces/{spaceId}/managed_calendars', { spaceId })
       .pipe(toData());
   }
 
@@ -625,19 +632,19 @@ export class PublishPostWatcherApiService extends AbstractModelApiService {
 
 export class TaskApiService extends AbstractModelApiService {
   fetchItems(spaceId: string) {
-    return this.api.get<Data<unknown[]>>('/v1/spaces/{spaceId}/task', { spaceId }).pipe(toData());
+    return this.api.get<Data<Task[]>>('/v1/spaces/{spaceId}/task', { spaceId }).pipe(toData());
   }
 
   fetchItem(spaceId: string, id: string) {
-    return this.api.get<unknown>('/v1/spaces/{spaceId}/tasks/{id}', { spaceId, id });
+    return this.api.get<Task>('/v1/spaces/{spaceId}/tasks/{id}', { spaceId, id });
   }
 
   patchItem(spaceId: string, id: string, changes: object) {
-    return this.api.patch<unknown>('/v1/spaces/{spaceId}/tasks/{id}', { spaceId, id }, changes);
+    return this.api.patch<Task>('/v1/spaces/{spaceId}/tasks/{id}', { spaceId, id }, changes);
   }
 
   createItem(spaceId: string, task: object) {
-    return this.api.post<unknown>('/v1/spaces/{spaceId}/tasks', { spaceId }, task);
+    return this.api.post<Task>('/v1/spaces/{spaceId}/tasks', { spaceId }, task);
   }
 
   deleteItem(spaceId: string, id: string) {

@@ -1,4 +1,5 @@
 import type { CreatedBy } from './createdBy';
+import type { FieldFilterGroup } from './fieldFilter';
 
 /** A part of a report: a dashboard of widgets, or a feed of updates. Further fields are kept as the server sends them. */
 export type ReportSection = {
@@ -45,7 +46,7 @@ export type ReportMetricCategory = { id: string };
 export type ReportMetricConfig = {
   metric: ReportMetric;
   dimensions?: { fieldName: string }[];
-  filters?: unknown[];
+  filters?: FieldFilterGroup[];
 };
 
 /** A report that goes out by e-mail at set times. Further fields are kept as the server sends them. */
