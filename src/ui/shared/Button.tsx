@@ -22,4 +22,4 @@ export const Button = ({ icon, contentStyle, style, children, ...rest }: ButtonP
   </PaperButton>
 );
 
-const styles = StyleSheet.create({ button: { borderRadius: 23 }, content: { minHeight: 44 } });
+const styles = StyleSheet.create({ button: { borderRadius: 23, minWidth: 48 }, content: { minHeight: 44 } });

@@ -49,6 +49,7 @@ export const Chip = ({
         style,
       ]}
     >
+      {rest.onPress && <View style={styles.reach} />}
       {avatar}
       {renderIconSlot(icon, { size: 18, color })}
       <Text

@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   CalendarProvider,
@@ -30,11 +30,26 @@ export interface ExpandableCalendarProps<Item, Section extends AgendaSection<Ite
   agendaListKey?: string;
 }
 
+/** Days as large as a finger. They reach over the gaps, as the library reckons with its own row height. */
+const useDayTargets = (theme: ReturnType<typeof useCalendarTheme>) =>
+  useMemo(() => {
+    const styles = {
+      base: { width: 44, height: 44, marginVertical: -6, alignItems: 'center' },
+      selected: { backgroundColor: theme.selectedDayBackgroundColor, borderRadius: 22 },
+    };
+    return {
+      ...theme,
+      textDayStyle: { marginTop: 11 },
+      'stylesheet.day.basic': styles,
+    };
+  }, [theme]);
+
 const Arrow = ({ direction }: { direction: 'left' | 'right' }) => {
   const { colors } = useTheme();
   const intl = useIntl();
   return (
     <View
+      accessibilityRole="image"
       accessibilityLabel={intl.formatMessage({ id: direction === 'left' ? 'kit.previous' : 'kit.next' })}
       style={styles.arrow}
     >
@@ -58,14 +73,19 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
   ...agenda
 }: ExpandableCalendarProps<Item, Section>) => {
   const { dark, colors } = useTheme();
-  const theme = useCalendarTheme();
+  const theme = useDayTargets(useCalendarTheme());
   return (
     // The library reads its theme once.
     <CalendarProvider
       {...calendarProviderProps}
       date={calendarProviderProps?.date ?? dateFormatted()}
       theme={theme}
-      todayButtonStyle={{ backgroundColor: colors.primary, ...calendarProviderProps?.todayButtonStyle }}
+      todayButtonStyle={{
+        height: 44,
+        borderRadius: 22,
+        backgroundColor: colors.primary,
+        ...calendarProviderProps?.todayButtonStyle,
+      }}
       key={String(dark)}
     >
       {weekView ? (

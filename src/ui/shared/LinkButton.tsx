@@ -34,4 +34,6 @@ export const LinkButton = deepMemo(({ url, style, ...rest }: Props) => {
   );
 });
 
-const styles = StyleSheet.create({ link: { textDecorationLine: 'underline', paddingVertical: 12 } });
+const styles = StyleSheet.create({
+  link: { textDecorationLine: 'underline', paddingVertical: 12, minWidth: 44 },
+});

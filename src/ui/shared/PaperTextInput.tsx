@@ -1,4 +1,12 @@
-import { type ComponentProps, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import {
+  type ComponentProps,
+  isValidElement,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { StyleSheet } from 'react-native';
 import { TextInput as PaperInput } from 'react-native-paper';
 import { type IconSlot, renderIconSlot } from './IconSlot';
@@ -14,14 +22,16 @@ export interface PaperTextInputProps
   onChangeText?: (text: string) => void;
 }
 
-const FieldIcon = ({
-  icon,
-  ...rest
-}: Omit<ComponentProps<typeof PaperInput.Icon>, 'icon'> & { icon: IconSlot }) => (
-  <PaperInput.Icon {...rest} icon={(props) => renderIconSlot(icon, props)} />
-);
-// The toolkit places an adornment by this name.
-FieldIcon.displayName = PaperInput.Icon.displayName;
+type FieldIconProps = Omit<ComponentProps<typeof PaperInput.Icon>, 'icon'> & { icon: IconSlot };
+
+/** Says which icon a field shows. The toolkit draws none but its own component there. */
+const FieldIcon = (_props: FieldIconProps) => null;
+
+const toToolkitIcon = (adornment: ReactNode) => {
+  if (!isValidElement<FieldIconProps>(adornment) || adornment.type !== FieldIcon) return adornment;
+  const { icon, ...rest } = adornment.props;
+  return <PaperInput.Icon {...rest} icon={(props) => renderIconSlot(icon, props)} />;
+};
 
 /** The text-field look around the app's text input: floating label, outline or underline, icons. */
 const PaperTextInputRoot = ({
@@ -32,6 +42,8 @@ const PaperTextInputRoot = ({
   error,
   onChangeText,
   accessibilityLabel,
+  left,
+  right,
   style,
   ...rest
 }: PaperTextInputProps) => {
@@ -46,6 +58,8 @@ const PaperTextInputRoot = ({
       placeholderTextColor={colors.onSurfaceVariant}
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
       {...rest}
+      left={toToolkitIcon(left)}
+      right={toToolkitIcon(right)}
       label={label}
       value={shownText}
       error={error || (maxLength !== undefined && shownText.length > maxLength)}

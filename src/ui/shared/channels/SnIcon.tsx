@@ -15,6 +15,7 @@ interface Props extends Omit<TlWebIconProps, 'name' | 'color'> {
 }
 
 const WHITE = '#ffffff';
+const BLACK = '#000000';
 
 /** The mark of a social network in its colour, bare or on a badge. */
 export const SnIcon = deepMemo(
@@ -32,7 +33,7 @@ export const SnIcon = deepMemo(
     const brand = isSocialChannel(socialNetwork)
       ? CommonConstants.SN_COLORS[socialNetwork]
       : colors.onSurfaceVariant;
-    const isWhite = dark && invertNetworkColor(socialNetwork);
+    const isWhite = dark && (invertNetworkColor(socialNetwork) || brand === BLACK);
     const icon = {
       ...rest,
       name: getNetworkIcon(socialNetwork),

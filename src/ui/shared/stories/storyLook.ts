@@ -8,7 +8,7 @@ import { useTheme } from '../theme/useTheme';
 
 /** The look that all story items share. */
 export const EntityStoryStyles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 8 },
+  row: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, gap: 8 },
   content: { flex: 1, gap: 4 },
   line: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   medium: { fontWeight: '500' },
