@@ -1,4 +1,5 @@
-import { NEVER, of, Subject } from 'rxjs';
+import { applyMiddleware, legacy_createStore as createStore } from 'redux';
+import { ignoreElements, NEVER, of, Subject, tap } from 'rxjs';
 import type { Injector } from '@/api/http/AbstractModelApiService';
 import { UserApiService } from '@/api/userServices';
 import type { User } from '@/shared/records/user';
@@ -6,6 +7,7 @@ import { userActions } from '../workspace/user/actions';
 import { userSelectors } from '../workspace/user/slice';
 import type { StoreAction } from './actions';
 import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
+import { createEpicMiddleware } from './epicMiddleware';
 
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
@@ -52,4 +54,23 @@ it('drops the answer that comes after the sign-in has ended', async () => {
   answer.next({ id: 'u1' });
   await afterStorage();
   expect(userSelectors.isSignedIn(store.getState())).toBe(false);
+});
+
+it('shows an answer to everyone before what a screen dispatches upon it, and to the epics last', () => {
+  const seen: string[] = [];
+  const action$ = new Subject<StoreAction>();
+  const { middleware, run } = createEpicMiddleware<null>({} as never);
+  const store = createStore(() => null, applyMiddleware(middleware, createStoreActionsMiddleware(action$)));
+  run((epicAction$) =>
+    epicAction$.pipe(
+      tap(({ type }) => seen.push(`epic ${type}`)),
+      ignoreElements(),
+    ),
+  );
+  action$.subscribe(({ type }) => {
+    if (type === 'answer') store.dispatch({ type: 'next' });
+  });
+  action$.subscribe(({ type }) => seen.push(`screen ${type}`));
+  store.dispatch({ type: 'answer' });
+  expect(seen).toEqual(['screen answer', 'screen next', 'epic answer', 'epic next']);
 });

@@ -8,16 +8,17 @@ import { createEpicMiddleware, type EpicDependencies } from './epicMiddleware';
 import { createEpics } from './rootEpic';
 import { type RootState, rootReducer } from './rootReducer';
 
-/** Shows every action to the subject before any epic receives it. */
-export const createStoreActionsMiddleware =
-  (action$: Subject<StoreAction>): Middleware =>
-  () =>
-  (next) =>
-  (action) => {
+/** Shows every action to the subject, in the order of dispatch, before any epic receives it. */
+export const createStoreActionsMiddleware = (action$: Subject<StoreAction>): Middleware => {
+  const unseen: StoreAction[] = [];
+  return () => (next) => (action) => {
     const result = next(action);
-    action$.next(action as StoreAction);
+    unseen.push(action as StoreAction);
+    // What a listener dispatches meanwhile waits until everyone has seen the present action.
+    if (unseen.length === 1) for (; unseen.length > 0; unseen.shift()) action$.next(unseen[0]);
     return result;
   };
+};
 
 // `removeMany` takes a test, and failures are errors: both are meant to be in actions.
 const isSerializable = (value: unknown) =>

@@ -40,22 +40,32 @@ export type Epic<State = RootState> = (
 /** The epics of one slice, joined to the store and the services. */
 export type EpicBindings = Record<string, Epic>;
 
-/** Runs tasks in turn: what a task asks for waits until the task has ended. */
+/**
+ * Runs tasks one after another, in the order in which their places were taken: a task may be known only later,
+ * and what a task itself asks for comes after it.
+ */
 const createQueue = (onError: (error: unknown) => void) => {
-  const waiting: (() => void)[] = [];
+  const places: { task?: () => void }[] = [];
   let isRunning = false;
-  return (task: () => void) => {
-    waiting.push(task);
+  const runReady = () => {
     if (isRunning) return;
     isRunning = true;
-    for (let next = waiting.shift(); next; next = waiting.shift()) {
+    while (places[0]?.task) {
       try {
-        next();
+        places.shift()?.task?.();
       } catch (error) {
         onError(error);
       }
     }
     isRunning = false;
+  };
+  return () => {
+    const place: { task?: () => void } = {};
+    places.push(place);
+    return (task: () => void) => {
+      place.task = task;
+      runReady();
+    };
   };
 };
 
@@ -90,7 +100,7 @@ export const combineEpics =
 
 /** Reducers first, then the epics; their actions wait until the one that runs has reached every epic. */
 export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
-  const enqueue = createQueue((error) => dependencies.logger.error('A dispatched action failed', error));
+  const takePlace = createQueue((error) => dependencies.logger.error('A dispatched action failed', error));
   const action$ = new Subject<StoreAction>();
   let state$: BehaviorSubject<State>;
   let dispatch: (action: StoreAction) => unknown;
@@ -99,14 +109,20 @@ export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
     state$ = new BehaviorSubject(store.getState());
     dispatch = store.dispatch as typeof dispatch;
     return (next) => (action) => {
-      const result = next(action);
-      const state = store.getState();
-      if (isAction(action)) {
-        enqueue(() => {
-          if (state !== state$.value) state$.next(state);
-          action$.next(action as StoreAction);
-        });
+      // Whoever sees the action first may dispatch another upon it, which must reach the epics after it.
+      const deliver = takePlace();
+      let result: unknown;
+      try {
+        result = next(action);
+      } catch (error) {
+        deliver(() => {});
+        throw error;
       }
+      const state = store.getState();
+      deliver(() => {
+        if (state !== state$.value) state$.next(state);
+        if (isAction(action)) action$.next(action as StoreAction);
+      });
       return result;
     };
   };
@@ -114,10 +130,10 @@ export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
   /** Gives a function that ends the epic with all its work. */
   const run = (epic: Epic<State>) => {
     const running = new Subscription();
-    enqueue(() => {
+    takePlace()(() => {
       running.add(
         epic(action$.asObservable(), state$.asObservable(), dependencies).subscribe((action) =>
-          enqueue(() => {
+          takePlace()(() => {
             if (!running.closed) dispatch(action);
           }),
         ),
