@@ -25,19 +25,21 @@ export interface EntityAdapterOptions<T> {
 export const entityOf = <T>(entities: EntityMap<T>, id: EntityId | undefined | null): T | undefined =>
   id != null && Object.hasOwn(entities, id) ? entities[id] : undefined;
 
-export const entitiesOf = <T>(entities: EntityMap<T>, ids: readonly EntityId[]): T[] =>
-  ids.filter((id) => Object.hasOwn(entities, id)).map((id) => entities[id]);
+export const entitiesOf = <T>(entities: EntityMap<T>, ids: readonly EntityId[]): T[] => {
+  const found: T[] = [];
+  for (const id of ids) if (Object.hasOwn(entities, id)) found.push(entities[id]);
+  return found;
+};
 
 const hasChanges = <T>(entity: T, changes: Partial<T>) =>
   (Object.keys(changes) as (keyof T)[]).some(
     (key) => !Object.is(entity[key], changes[key]) || !Object.hasOwn(entity as object, key),
   );
 
-/** Gathers the changes of one operation; copies ids and entities only when something really changes. */
+/** Gathers the changes of one operation; copies ids and entities only when they really change. */
 class CollectionChange<T> {
   private ids: EntityId[];
   private entities: EntityMap<T>;
-  private isCopied = false;
 
   constructor(
     private readonly before: EntityCollection<T>,
@@ -47,17 +49,20 @@ class CollectionChange<T> {
     this.entities = before.entities;
   }
 
-  private copy() {
-    if (this.isCopied) return;
-    this.isCopied = true;
-    this.ids = [...this.ids];
-    // Without a prototype, so that outside text such as "__proto__" is a key like any other.
-    this.entities = Object.assign(Object.create(null), this.entities);
+  /** The entities, to be changed in place. */
+  private ownEntities() {
+    const { entities } = this.before;
+    if (this.entities === entities) {
+      // Without a prototype, so that outside text such as "__proto__" is a key like any other. Going by the
+      // ids takes half the time of a spread or `Object.assign`, or less.
+      this.entities = Object.create(null);
+      for (const id of this.before.ids) this.entities[id] = entities[id];
+    }
+    return this.entities;
   }
 
   clear() {
     if (this.ids.length === 0) return;
-    this.isCopied = true;
     this.ids = [];
     this.entities = Object.create(null);
   }
@@ -65,17 +70,15 @@ class CollectionChange<T> {
   add(entity: T) {
     const id = this.options.selectId(entity);
     if (Object.hasOwn(this.entities, id)) return;
-    this.copy();
+    if (this.ids === this.before.ids) this.ids = [...this.ids];
     this.ids.push(id);
-    this.entities[id] = entity;
+    this.ownEntities()[id] = entity;
   }
 
   set(entity: T) {
     const id = this.options.selectId(entity);
     if (!Object.hasOwn(this.entities, id)) return this.add(entity);
-    if (this.entities[id] === entity) return;
-    this.copy();
-    this.entities[id] = entity;
+    if (this.entities[id] !== entity) this.ownEntities()[id] = entity;
   }
 
   update({ id, changes }: EntityUpdate<T>) {
@@ -83,13 +86,13 @@ class CollectionChange<T> {
     if (stored === undefined || !hasChanges(stored, changes)) return;
     const entity = { ...stored, ...changes };
     const newId = this.options.selectId(entity);
-    this.copy();
+    const entities = this.ownEntities();
     if (String(newId) !== String(id)) {
-      delete this.entities[id];
-      const isTaken = Object.hasOwn(this.entities, newId);
+      delete entities[id];
+      const isTaken = Object.hasOwn(entities, newId);
       this.ids = this.ids.flatMap((other) => (String(other) !== String(id) ? other : isTaken ? [] : newId));
     }
-    this.entities[newId] = entity;
+    entities[newId] = entity;
   }
 
   upsert(entity: T) {
@@ -101,19 +104,21 @@ class CollectionChange<T> {
   remove(ids: readonly EntityId[]) {
     const present = new Set(ids.filter((id) => Object.hasOwn(this.entities, id)).map(String));
     if (present.size === 0) return;
-    this.copy();
     this.ids = this.ids.filter((id) => !present.has(String(id)));
-    for (const id of present) delete this.entities[id];
+    const entities = this.ownEntities();
+    for (const id of present) delete entities[id];
   }
 
   applyTo<S extends EntityCollection<T>>(state: S): S {
-    if (!this.isCopied) return state;
-    const { entities, ids } = this;
+    const { before, entities } = this;
+    if (entities === before.entities) return state;
     const { sortComparer } = this.options;
-    if (sortComparer) ids.sort((a, b) => sortComparer(entities[a], entities[b]));
+    const ids = sortComparer
+      ? [...this.ids].sort((a, b) => sortComparer(entities[a], entities[b]))
+      : this.ids;
     const isSameOrder =
-      ids.length === this.before.ids.length && ids.every((id, i) => id === this.before.ids[i]);
-    return { ...state, ids: isSameOrder ? this.before.ids : ids, entities };
+      ids === before.ids || (ids.length === before.ids.length && ids.every((id, i) => id === before.ids[i]));
+    return { ...state, ids: isSameOrder ? before.ids : ids, entities };
   }
 }
 

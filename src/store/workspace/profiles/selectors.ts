@@ -1,8 +1,8 @@
 import { type Channel, EntityConstants, type ProfileType } from '@/shared/constants/EntityConstants';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { EntityId } from '@/store/core/actions';
-import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
-import { createMemoSelector } from '@/store/core/memoSelector';
+import { entityOf } from '@/store/core/entityAdapter';
+import { createJoinedEntities } from '@/store/core/joinedEntities';
 import { type RootSelector, SpacelessEntitySelectors } from '@/store/core/selectors';
 import type { CreatedBysSelectors } from '../createdBys/selectors';
 import type { SpacesSelectors } from '../spaces/selectors';
@@ -28,13 +28,12 @@ export class ProfilesSelectors extends SpacelessEntitySelectors<SocialProfile, P
     super(
       state,
       spaces,
-      createMemoSelector([(root) => state(root)?.entities, createdBys.entities], (profiles, creators) => {
-        const joined: EntityMap<SocialProfile> = Object.create(null);
-        for (const [id, profile] of Object.entries(profiles ?? {})) {
-          joined[id] = { ...profile, createdBy: entityOf(creators, profile.createdBy) ?? null };
-        }
-        return joined;
-      }),
+      createJoinedEntities(
+        (root) => state(root)?.entities,
+        createdBys.entities,
+        (profile) => profile.createdBy,
+        (profile, createdBy): SocialProfile => ({ ...profile, createdBy }),
+      ),
     );
     this.publishProfilesWithCreateAccess = this.cs(
       [this.publishProfiles, spaces.profilePermissions],

@@ -1,6 +1,5 @@
 import type { Story } from '@/shared/records/story';
-import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
-import { createMemoSelector } from '@/store/core/memoSelector';
+import { createJoinedEntities } from '@/store/core/joinedEntities';
 import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
 import type { ActorsSelectors } from '../actors/selectors';
 import type { StoriesState } from './reducer';
@@ -10,13 +9,12 @@ export class StoriesSelectors extends BaseEntitySelectors<Story, StoriesState> {
   constructor(state: RootSelector<StoriesState>, actors: ActorsSelectors) {
     super(
       state,
-      createMemoSelector([(root) => state(root)?.entities, actors.entities], (stories, actorsById) => {
-        const joined: EntityMap<Story> = Object.create(null);
-        for (const [id, story] of Object.entries(stories ?? {})) {
-          joined[id] = { ...story, actor: entityOf(actorsById, story.actor) ?? null };
-        }
-        return joined;
-      }),
+      createJoinedEntities(
+        (root) => state(root)?.entities,
+        actors.entities,
+        (story) => story.actor,
+        (story, actor): Story => ({ ...story, actor }),
+      ),
     );
   }
 }

@@ -30,8 +30,12 @@ export class UserSelectors extends BaseSelectors<UserState> {
   language = this.cs([this.user], (user) => user?.language ?? LANGUAGE_DEFAULT);
   defaultPlannerView = this.cs([this.user], (user) => user?.defaultPlannerView ?? PLANNER_VIEW_DEFAULT);
   startOfWeek = this.cs([this.user], (user) => getWeekStartDayNumber(user?.startOfWeekDay));
-  selectUserDateTimeFormat = this.cs([this.user], (user) => ({
-    dateFormat: user?.dateFormat || DATE_FORMAT_DEFAULT,
-    timeFormat: user?.timeFormat || TIME_FORMAT_DEFAULT,
-  }));
+  // From the two fields: each refresh brings a new user record, and dates would be written anew.
+  selectUserDateTimeFormat = this.cs(
+    [(root) => this.user(root)?.dateFormat, (root) => this.user(root)?.timeFormat],
+    (dateFormat, timeFormat) => ({
+      dateFormat: dateFormat || DATE_FORMAT_DEFAULT,
+      timeFormat: timeFormat || TIME_FORMAT_DEFAULT,
+    }),
+  );
 }
