@@ -1,6 +1,7 @@
 import { entityStoriesActions } from '../workspace/entityStories/actions';
 import { entityTaggingsActions } from '../workspace/entityTaggings/actions';
 import { entityWatchersActions } from '../workspace/entityWatchers/actions';
+import { membersActions } from '../workspace/members/actions';
 import { spacesActions } from '../workspace/spaces/actions';
 import { createTestWorkspace } from '../workspace/workspaceForTests';
 import type { StoreAction } from './actions';
@@ -18,6 +19,8 @@ interface LateAnswer {
   start?: StoreAction;
   request: string;
   answer: unknown;
+  /** True for what belongs to the one space; the rest outlives a move within the organization. */
+  isOfSpace?: boolean;
 }
 
 /** "late" marks what belongs to organization "o1" and its space "a". */
@@ -29,28 +32,63 @@ const feed = {
   answer: [story],
 };
 
-const LATE_ANSWERS: Record<SliceName, LateAnswer | string> = {
+/** One row for each way in which records of an organization come; a text where none can come too late. */
+const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
   user: 'is the member, whatever the space',
   actors: feed,
   createdBys: {
     request: 'SocialProfileApiService.getOrganizationProfiles',
     answer: { data: [{ ...ofOrganization, createdBy: { id: 'late' } }], meta: {} },
   },
-  entityStories: feed,
-  entityWatchers: {
-    start: entityWatchersActions.fetchItems('e1'),
-    request: 'EntityApiService.getWatchers',
-    answer: ['late'],
-  },
-  entityTaggings: {
-    start: entityTaggingsActions.fetchItem('e1'),
-    request: 'EntityApiService.getTags',
-    answer: [{ tagId: 'late' }],
-  },
-  members: {
-    request: 'SpaceMemberApiService.getOrgMembers',
-    answer: [{ organizationId: 'o1', user: { id: 'late' } }],
-  },
+  entityStories: [
+    feed,
+    {
+      start: entityStoriesActions.fetchStoryItem({ id: 'e1', storyId: 'late' }),
+      request: 'EntityApiService.getEntityStory',
+      answer: story,
+    },
+    {
+      start: entityStoriesActions.createItem({ id: 'e1', story: {} }),
+      request: 'EntityApiService.createStory',
+      answer: story,
+    },
+  ],
+  entityWatchers: [
+    {
+      start: entityWatchersActions.fetchItems('e1'),
+      request: 'EntityApiService.getWatchers',
+      answer: ['late'],
+      isOfSpace: true,
+    },
+    {
+      start: entityWatchersActions.updateItem({ id: 'e1', watchers: [] }),
+      request: 'EntityApiService.updateWatchers',
+      answer: ['late'],
+    },
+  ],
+  entityTaggings: [
+    {
+      start: entityTaggingsActions.fetchItem('e1'),
+      request: 'EntityApiService.getTags',
+      answer: [{ tagId: 'late' }],
+    },
+    {
+      start: entityTaggingsActions.updateItem({ id: 'e1', tags: [] }),
+      request: 'EntityApiService.updateTags',
+      answer: [{ tagId: 'late' }],
+    },
+  ],
+  members: [
+    {
+      request: 'SpaceMemberApiService.getOrgMembers',
+      answer: [{ organizationId: 'o1', user: { id: 'late' } }],
+    },
+    {
+      start: membersActions.fetchItem({ orgId: 'o1', userId: 'late' }),
+      request: 'SpaceMemberApiService.getById',
+      answer: { organizationId: 'o1', user: { id: 'late' } },
+    },
+  ],
   onlineMembers: 'is fed by the channel of the space, which has tests of its own',
   profileGroups: { request: 'SocialProfileGroupApiService.getProfileGroups', answer: [ofOrganization] },
   profiles: {
@@ -58,7 +96,11 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | string> = {
     answer: { data: [ofOrganization], meta: {} },
   },
   spacePrefs: 'asks nobody',
-  spaces: { request: 'SpaceApiService.getSpaceMembership', answer: { spaceId: 'late' } },
+  spaces: ['getSpaceMembership', 'getSpaceSettings', 'getProfilePublishPermissions'].map((method) => ({
+    request: `SpaceApiService.${method}`,
+    answer: { of: 'late' },
+    isOfSpace: true,
+  })),
   stories: feed,
   tags: { request: 'TagApiService.getTags', answer: [ofOrganization] },
   translate: 'is the same text everywhere',
@@ -72,14 +114,15 @@ it('tells for every mounted slice how a late answer could reach it', () => {
 
 const spaces = [
   { id: 'a', name: 'A', organizationId: 'o1' },
+  { id: 'a2', name: 'A 2', organizationId: 'o1' },
   { id: 'b', name: 'B', organizationId: 'o2' },
 ];
 
 const cases = Object.entries(LATE_ANSWERS).flatMap(([slice, late]) =>
-  typeof late === 'string' ? [] : [[slice as SliceName, late] as const],
+  typeof late === 'string' ? [] : [late].flat().map((one) => [slice as SliceName, one.request, one] as const),
 );
 
-it.each(cases)('%s takes an answer in time, and none of an organization that was left', (slice, late) => {
+it.each(cases)('%s takes the answer of %s in time, and none that comes too late', (slice, _request, late) => {
   const landsAfter = (...switches: StoreAction[]) => {
     const { dispatch, state, waiting, answer, stop } = createTestWorkspace(epicBindings);
     dispatch(spacesActions.setAll(spaces), spacesActions.setCurrentItemId('a'));
@@ -92,5 +135,6 @@ it.each(cases)('%s takes an answer in time, and none of an organization that was
     return JSON.stringify(state()[slice]).includes('late');
   };
   expect(landsAfter()).toBe(true);
+  expect(landsAfter(spacesActions.setCurrentItemId('a2'))).toBe(!late.isOfSpace);
   expect(landsAfter(spacesActions.setCurrentItemId('b'))).toBe(false);
 });

@@ -71,6 +71,19 @@ it('does not overwrite stored drafts because of one refused read', async () => {
   stop();
 });
 
+it('tries a refused last write once more, and then leaves the device to the next store', async () => {
+  const first = open();
+  await first.restored;
+  const setItem = jest.spyOn(Storage, 'setItem').mockClear();
+  setItem.mockRejectedValueOnce(new Error('busy')).mockRejectedValueOnce(new Error('busy'));
+  first.store.dispatch(draft('s1', 'old'));
+  jest.useFakeTimers();
+  first.stop();
+  await jest.advanceTimersByTimeAsync(60_000);
+  jest.useRealTimers();
+  expect(setItem).toHaveBeenCalledTimes(2);
+});
+
 it('removes what another member left before the record of the next one arrives', async () => {
   const arrivalOf = (id: string) => {
     const arrival = { type: '@user/load/success', payload: { id } } as StoreAction;

@@ -45,6 +45,7 @@ const persistSlice = (slice: PersistedSlice, store: Store<object, StoreAction>, 
   let kept: unknown[] | undefined;
   let writing: Promise<void> | undefined;
   let rest: ReturnType<typeof setTimeout> | undefined;
+  let isStopped = false;
 
   const isKept = (fields: unknown[]) => fields.every((value, i) => value === kept?.[i]);
 
@@ -58,6 +59,8 @@ const persistSlice = (slice: PersistedSlice, store: Store<object, StoreAction>, 
       } catch {
         logger.error('The device did not keep the latest of', slice);
         kept = before;
+        // The next store writes by now: what this one held is older.
+        if (isStopped) return;
         rest = setTimeout(() => {
           rest = undefined;
           void write();
@@ -98,9 +101,11 @@ const persistSlice = (slice: PersistedSlice, store: Store<object, StoreAction>, 
   return {
     restored: within(reading).catch(() => {}),
     stop: () => {
+      isStopped = true;
       stopListening();
       clearTimeout(rest);
-      unfinished.set(slice, reading.then(write));
+      // Tried twice: nobody comes back to it later.
+      unfinished.set(slice, reading.then(write).then(write));
     },
   };
 };

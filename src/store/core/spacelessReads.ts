@@ -119,7 +119,7 @@ type Outcome<Response> = { ok: true; response: Response } | { ok: false; error: 
  */
 export const createSpacelessIdReader = <S extends SpacelessState>(state$: Observable<S>) => {
   const revisionOf = (state: S) => state.revision ?? 0;
-  const running = new Map<StoreAction, Observable<Outcome<unknown>>>();
+  const running = new Map<StoreAction, { id: EntityId; outcome$: Observable<Outcome<unknown>> }>();
   const latest = new Map<EntityId, Observable<Outcome<unknown>>>();
   let latestRevision: number | undefined;
 
@@ -139,18 +139,23 @@ export const createSpacelessIdReader = <S extends SpacelessState>(state$: Observ
     if (revision !== latestRevision) latest.clear();
     latestRevision = revision;
 
+    const end = () => {
+      running.delete(primary);
+      // Only an earlier read that still runs may ask how the newest one ended.
+      if (![...running.values()].some((other) => other.id === id)) latest.delete(id);
+    };
     const send = () => {
       const outcome$: Observable<Outcome<Response>> = defer(() => request(id)).pipe(
         map((response) => ({ ok: true, response }) as const),
         catchError((error: ApiError) => of({ ok: false, error } as const)),
-        finalize(() => running.delete(primary)),
+        finalize(end),
         shareReplay({ bufferSize: 1, refCount: true }),
       );
-      running.set(primary, outcome$);
+      running.set(primary, { id, outcome$ });
       latest.set(id, outcome$);
       return outcome$;
     };
-    const own$ = (running.get(primary) as Observable<Outcome<Response>> | undefined) ?? send();
+    const own$ = (running.get(primary)?.outcome$ as Observable<Outcome<Response>> | undefined) ?? send();
 
     const answer = (outcome: Outcome<Response>) => {
       if (!outcome.ok) return of(toFail(outcome.error, action));
