@@ -1,3 +1,5 @@
+import fs from 'node:fs';
+import path from 'node:path';
 import type { FastifyInstance } from 'fastify';
 import { Mistake } from './contract';
 import type { Control } from './control';
@@ -19,6 +21,9 @@ const draw = (name: string) => {
   </svg>`;
 };
 
+/** Two seconds, without sound. */
+const film = fs.readFileSync(path.join(__dirname, 'world/film.webm'));
+
 /** What others than the API answer: pictures, the upload storage, an identity provider, and the test's hand. */
 export const addPages = (app: FastifyInstance, control: Control) => {
   const { world } = control;
@@ -28,6 +33,8 @@ export const addPages = (app: FastifyInstance, control: Control) => {
       reply.type('image/svg+xml').send(draw(request.params.name)),
     );
   }
+
+  app.get('/films/:name', (_request, reply) => reply.type('video/webm').send(film));
 
   app.get<{ Params: { key: string } }>('/files/:key', (request, reply) => {
     const file = world.files.get(request.params.key);

@@ -69,7 +69,7 @@ type Props = NativeStackScreenProps<SpaceStackParamList, 'Dashboard'>;
 
 /** Where a member lands in a space: the inbox, the planner and the settings, a tab each. */
 export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
-  const { colors } = useTheme();
+  const { colors, fonts } = useTheme();
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
   const spaces = useAppSelector(spacesSelectors.all);
@@ -108,7 +108,7 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
           tabBarAllowFontScaling: false,
           tabBarLabelPosition: 'below-icon',
           tabBarStyle: { height: TAB_BAR_HEIGHT + bottom },
-          tabBarLabelStyle: styles.label,
+          tabBarLabelStyle: [styles.label, { fontFamily: fonts.labelMedium.fontFamily }],
           tabBarBackground: () => <View style={[styles.fill, { backgroundColor: colors.surface2 }]} />,
         }}
       >
@@ -149,7 +149,7 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  label: { fontWeight: '500', fontSize: 12 },
+  label: { fontWeight: '500', fontSize: 12, lineHeight: 18 },
   glyph: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   circle: { alignItems: 'center', justifyContent: 'center' },
   clear: { backgroundColor: 'transparent' },

@@ -22,13 +22,21 @@ export const SwipeableSelectListItem = deepMemo(
     const { formatMessage } = useIntl();
     const row = useRef<SwipeableMethods>(null);
     const isPinned = !!item.isPinned;
+    // A mouse that ends its swipe over the row presses it as well.
+    const isSwiped = useRef(false);
     return (
       <Swipeable
         ref={row}
         overshootLeft={false}
         overshootRight={false}
         overshootFriction={10}
+        onSwipeableOpenStartDrag={() => {
+          isSwiped.current = true;
+        }}
         onSwipeableWillOpen={triggerLightHaptic}
+        onSwipeableClose={() => {
+          isSwiped.current = false;
+        }}
         childrenContainerStyle={{ backgroundColor: colors.surface }}
         renderRightActions={() => (
           <SwipeAction
@@ -42,7 +50,13 @@ export const SwipeableSelectListItem = deepMemo(
           />
         )}
       >
-        <SpaceListItem space={item} active={item.id === activeSpaceId} onPress={onSpaceSelected} />
+        <SpaceListItem
+          space={item}
+          active={item.id === activeSpaceId}
+          onPress={() => {
+            if (!isSwiped.current) onSpaceSelected();
+          }}
+        />
       </Swipeable>
     );
   },

@@ -1,6 +1,6 @@
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { memo, useEffect, useMemo } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useApiHeaders } from '@/api/http/apiHeaders';
 import type { Attachment } from '@/shared/records/attachment';
 import { isAudio, isImage, isVideo } from '@/shared/utils/attachments';
@@ -23,7 +23,12 @@ export const GalleryMediaItem = memo(
     const { media, url, title } = item;
     if (isImage(item)) {
       const uri = media?.imageSrc || url || media?.previewUrl || '';
-      return <Image source={{ uri }} contentFit="contain" accessibilityLabel={title} style={styles.fill} />;
+      return (
+        // Else a browser drags the picture instead of turning the page.
+        <View style={[styles.fill, styles.untouchable]}>
+          <Image source={{ uri }} contentFit="contain" accessibilityLabel={title} style={styles.fill} />
+        </View>
+      );
     }
     if ((isVideo(item) || isAudio(item)) && media?.source) {
       return <Player uri={media.source} isInView={isInView} />;
@@ -32,4 +37,7 @@ export const GalleryMediaItem = memo(
   },
 );
 
-const styles = StyleSheet.create({ fill: { width: '100%', height: '100%' } });
+const styles = StyleSheet.create({
+  fill: { width: '100%', height: '100%' },
+  untouchable: { pointerEvents: 'none' },
+});

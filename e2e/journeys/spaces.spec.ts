@@ -1,0 +1,164 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from '../journey';
+
+const EMMA = 'emma@hoshino.example';
+const KENJI = 'kenji@hoshino.example';
+
+const settingsTab = (page: Page) => page.getByRole('tab').last();
+const expectSpace = (page: Page, name: string) => expect(page.getByRole('tab', { name })).toBeVisible();
+
+/** What the device keeps of the member's last visit. */
+const leaveIn = (page: Page, userId: string, spaceId: string) =>
+  page.addInitScript(
+    ([owner, spaces]) => {
+      if (localStorage.getItem('spaces')) return;
+      localStorage.setItem('LOCAL_DATA_OWNER', owner);
+      localStorage.setItem('spaces', spaces);
+    },
+    [JSON.stringify(userId), JSON.stringify({ currentItemId: spaceId })],
+  );
+
+const drag = async (page: Page, target: Locator, distance: number) => {
+  const { x, y, width, height } = (await target.boundingBox())!;
+  const [startX, startY] = [x + width / 2, y + height / 2];
+  await page.mouse.move(startX, startY);
+  await page.mouse.down();
+  await page.mouse.move(startX + distance / 2, startY, { steps: 5 });
+  await page.mouse.move(startX + distance, startY, { steps: 5 });
+  await page.mouse.up();
+};
+
+test('a member starts in the space that they left, and moves to another one', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control } = service;
+  await leaveIn(page, 'emma', 'space_world');
+  control.fault({ request: 'GET /v1/spaces', drop: true, times: 1 });
+  await app.openAs(EMMA);
+  await expect(page.getByText('World Shop selected')).toBeVisible();
+
+  await settingsTab(page).click();
+  await page.getByRole('button', { name: 'World Shop' }).click();
+  control.fault({ request: 'GET /v1/spaces/space_tokyo/*', wait: 300 });
+  await page.getByRole('button', { name: '東京店' }).dblclick();
+  await expect(page.getByText('東京店 selected')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Engage' })).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByText('Select space')).toBeHidden();
+  await page.reload();
+  await expectSpace(page, '東京店');
+
+  await settingsTab(page).click({ delay: 800 });
+  await expect(page.getByText('Select space')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Engage' })).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('button', { name: '東京店' })).toBeHidden();
+  await page.getByRole('button', { name: 'World Shop' }).click();
+  await expectSpace(page, 'World Shop');
+  await expect.poll(() => control.requests('GET /v1/spaces/space_world/my_membership')).toHaveLength(2);
+  expect(control.requests('GET /v1/spaces')).toHaveLength(3);
+});
+
+test('a favorite space stands on top, unless the service refuses it; a search finds any', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control } = service;
+  await app.openAs(EMMA);
+  await settingsTab(page).click({ delay: 800 });
+  const row = page.getByRole('button', { name: 'World Shop' });
+  const favorites = page.getByText('Favorite spaces');
+  const turn = async (name: string) => {
+    await drag(page, row.last(), -140);
+    await page.getByRole('button', { name, exact: true }).last().click();
+  };
+
+  control.fault({ request: 'PUT /v1/spaces/space_world', wait: true, status: 500, times: 1 });
+  await turn('Favorite');
+  await expect(favorites).toBeVisible();
+  control.release();
+  await expect(favorites).toBeHidden();
+
+  await turn('Favorite');
+  await expect(row).toHaveCount(2);
+  await page.getByPlaceholder('Search...').fill('東京');
+  await expect(row).toHaveCount(0);
+  await expect(favorites).toBeHidden();
+  await page.getByPlaceholder('Search...').fill('shop');
+  await expect(row).toHaveCount(2);
+  await expect(page.getByText('東京店', { exact: true })).toHaveCount(1);
+  await turn('Favorited');
+  await expect(row).toHaveCount(1);
+  expect(control.requests('PUT *').map(({ body }) => body)).toEqual(
+    [true, true, false].map((isPinned) => ({ isPinned })),
+  );
+  await expectSpace(page, '東京店');
+});
+
+test('a space that forbids phones stays closed; its members go elsewhere or sign out', async ({
+  app,
+  page,
+  service,
+}) => {
+  await leaveIn(page, 'kenji', 'space_clinic');
+  await app.openAs(KENJI);
+  await expect(page.getByText('Access Disabled')).toBeVisible();
+  await page.getByRole('button', { name: 'Switch Space' }).click();
+  await page.getByRole('button', { name: '東京店' }).click();
+  await app.expectHome(KENJI);
+
+  await settingsTab(page).click({ delay: 800 });
+  await page.getByRole('button', { name: 'Front Desk' }).click();
+  await expect(page.getByText('Access Disabled')).toBeVisible();
+  service.control.fault({ request: 'POST /logout', drop: true });
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page.getByLabel('Email')).toBeVisible();
+});
+
+test('a member without a space reads how to get one', async ({ app, page, service }) => {
+  await app.openAs('nora@hoshino.example');
+  await expect(page.getByText('Need Access')).toBeVisible();
+  await expect(page.getByRole('link', { name: /^https:/ })).toBeVisible();
+  service.control.fault({ request: 'POST /logout', wait: true });
+  await page.getByRole('button', { name: 'Logout' }).dblclick();
+  await expect(page.getByText('Logging out...')).toBeVisible();
+  service.control.release();
+  await expect(page.getByLabel('Email')).toBeVisible();
+  expect(service.control.requests('POST /logout')).toHaveLength(1);
+});
+
+test('a member whose session ends in the middle of their work signs in again', async ({
+  app,
+  page,
+  service,
+}) => {
+  await app.openAs(EMMA);
+  await app.expectHome(EMMA);
+  service.control.expireSessions();
+  await settingsTab(page).click({ delay: 800 });
+  await page.getByRole('button', { name: 'World Shop' }).click();
+  await expect(page.getByLabel('Email')).toBeVisible();
+  await expect(page.getByText('Select space')).toBeHidden();
+});
+
+test('a notification leads into its own space, whose record stays there', async ({ app, page }) => {
+  await app.openAs(EMMA);
+  await expectSpace(page, '東京店');
+  const notify = (spaceId: string) =>
+    page.evaluate((detail) => dispatchEvent(new CustomEvent('tallowmere:push-opened', { detail })), {
+      spaceId,
+      entityId: 'post_first_flush',
+      entityType: 'publishPost',
+    });
+  await notify('space_world');
+  await expect(page).toHaveURL(/\/space_world\/posts\/post_first_flush$/);
+  await page.getByRole('button', { name: /previous screen/ }).click();
+  await expectSpace(page, 'World Shop');
+  await settingsTab(page).click({ delay: 800 });
+  await page.getByRole('button', { name: '東京店' }).click();
+  await expect(page).toHaveURL(/\/space_tokyo\/dashboard/);
+
+  await notify('space_of_others');
+  await expect(page).toHaveURL(/\/space_tokyo\/dashboard/);
+});
