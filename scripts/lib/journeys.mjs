@@ -1,17 +1,22 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { chromium } from './chromium.mjs';
-import { jobs, run, tool } from './setup.mjs';
+import { exportPage } from './exports.mjs';
+import { fail, jobs, run, tool } from './setup.mjs';
 
 const specsOf = (suite) => [...(suite.specs ?? []), ...(suite.suites ?? []).flatMap(specsOf)];
 
 /** Walks the journeys through a built page. Everything that they write lands in the given folder. */
 export const runJourneys = async ({ build, folder, args = [] }) => {
   const report = path.join(folder, 'journeys.json');
+  // Journeys named "kit..." walk through the page that shows what screens are made of.
+  const needsKit = args.length === 0 || args.some((arg) => /^-|kit/.test(arg));
+  const kit = needsKit ? ((await exportPage('kit')) ?? fail('The kit page does not build.')) : '';
   const { ok } = await run(tool('playwright'), ['test', '--config', 'e2e', `--workers=${jobs}`, ...args], {
     env: {
       CHROMIUM: await chromium(),
       WEB_BUILD: build,
+      KIT_BUILD: kit,
       JOURNEYS_FOLDER: path.join(folder, 'journeys'),
       PLAYWRIGHT_JSON_OUTPUT_NAME: report,
     },

@@ -95,7 +95,8 @@ const store = createStore((current: typeof state = state, action: { type: string
     : current,
 );
 
-export const showOnline = (...ids: string[]) => store.dispatch({ type: SHOW_ONLINE, ids });
+/** Journeys change who is online while a list is open. */
+Object.assign(globalThis, { showOnline: (ids: string[]) => store.dispatch({ type: SHOW_ONLINE, ids }) });
 
 /** A small team in a store of its own, for the components that know who is there. */
 export const SampleWorkspace = ({ children }: { children: ReactNode }) => (

@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Visibility } from '@/shared/records/visibility';
-import { Button } from '@/ui/shared/Button';
 import { UserOrGroupBottomSheet } from '@/ui/shared/people/UserOrGroupBottomSheet';
 import { UserOrGroupItem } from '@/ui/shared/people/UserOrGroupItem';
 import { UserOrGroupSelect } from '@/ui/shared/people/UserOrGroupSelect';
 import { VisibilitySelect } from '@/ui/shared/people/VisibilitySelect';
 import { Text } from '@/ui/shared/Text';
 import { Sample, Samples } from '../Samples';
-import { GROUPS, MEMBERS, showOnline, toMember } from '../sampleWorkspace';
+import { GROUPS, MEMBERS, toMember } from '../sampleWorkspace';
 
 const MANY_MEMBERS = Array.from({ length: 10_000 }, (_, index) => toMember(`Member ${index + 1}`, index));
 
@@ -48,9 +47,6 @@ export const PeopleSamples = () => {
           onChange={setOfMany}
         />
         <Text testID="chosen-members">{`Chosen: ${ofMany.length}`}</Text>
-        <Button onPress={() => setTimeout(() => showOnline('u1', 'u2', 'u3', 'u4'), 2000)}>
-          Member 4 comes in two seconds
-        </Button>
       </Sample>
       <Sample title="Who may see it">
         <VisibilitySelect users={MEMBERS} groups={GROUPS} value={visibility} onChange={setVisibility} />

@@ -1,0 +1,57 @@
+import { test as base, expect, type Page } from '@playwright/test';
+import { type PageServer, startPageServer } from './pageServer';
+
+export { expect };
+
+interface Look {
+  theme?: 'light' | 'dark';
+  language?: 'en' | 'ja';
+  /** Factor of the member's text size. */
+  text?: number;
+}
+
+/** The page that shows what screens are made of. */
+export class Kit {
+  constructor(
+    readonly page: Page,
+    private readonly address: string,
+  ) {}
+
+  async open(section: string, look: Look = {}) {
+    const query = new URLSearchParams({ section, ...look, text: `${look.text ?? 1}` });
+    await this.page.goto(`${this.address}/?${query}`);
+  }
+
+  /** A composing keyboard, which shows characters before they are fixed. */
+  async composer() {
+    const session = await this.page.context().newCDPSession(this.page);
+    return {
+      compose: (text: string) =>
+        session.send('Input.imeSetComposition', {
+          text,
+          selectionStart: text.length,
+          selectionEnd: text.length,
+        }),
+      fix: (text: string) => session.send('Input.insertText', { text }),
+    };
+  }
+}
+
+/** Each journey fails when the page throws. */
+export const test = base.extend<{ kit: Kit }, { kitServer: PageServer }>({
+  kitServer: [
+    // biome-ignore lint/correctness/noEmptyPattern: the form that the runner asks for
+    async ({}, use) => {
+      const server = await startPageServer(process.env.KIT_BUILD ?? '', () => ({}));
+      await use(server);
+      await server.close();
+    },
+    { scope: 'worker' },
+  ],
+  kit: async ({ page, kitServer }, use) => {
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(String(error.stack ?? error)));
+    await use(new Kit(page, kitServer.address));
+    expect.soft(errors, 'errors that nothing caught').toEqual([]);
+  },
+});
