@@ -9,8 +9,8 @@ export const appEn = {
   'kit.previous': 'Previous',
   'page.conversation': 'Conversation',
   'page.post': 'Post',
-  'page.postList': 'Posts of the day',
+  'page.postList': 'Posts on this day',
   'startFailed.description': 'Check your connection, then try again.',
-  'startFailed.title': 'Your account could not be loaded',
+  'startFailed.title': "We couldn't load your account",
   tryAgain: 'Try again',
 } as const satisfies MessageCatalog;

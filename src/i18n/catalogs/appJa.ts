@@ -8,7 +8,7 @@ export const appJa: MessageCatalog = {
   'compose.tiktok.aiGenerated.label': '動画に「AI生成」ラベルを付ける',
   'compose.tiktok.promotionalContent.hint':
     '「自社ブランド」と「ブランドコンテンツ」の両方をオンにすると、「自社ブランド」は無視され、動画には「ブランドコンテンツ」のラベルが付きます。',
-  'compose.tiktok.promotionalContent.title': '宣伝コンテンツ',
+  'compose.tiktok.promotionalContent.title': 'プロモーションコンテンツ',
   'compose.tiktok.ttoInviteLink.hint':
     'このリンクは、TikTokアカウント（クリエイター）がTikTok One（TTO）クリエイターマーケットプレイスのキャンペーンに招待され、参加している場合にのみ有効です。',
   'compose.tiktok.ttoInviteLink.label': 'TikTok One（TTO）の招待リンク',
@@ -24,7 +24,7 @@ export const appJa: MessageCatalog = {
   'publish.tiktokShare.title': 'TikTokでシェア',
   reload: '再読み込み',
   'socialShare.accessDenied.alert.content':
-    '{socialNetwork, select, instagram{Instagram} tiktok{TikTok} other{}}で写真をシェアするには、Tallowmereがデバイスの写真ライブラリにアクセスできるようにしてください。',
+    '{socialNetwork, select, instagram{Instagram} tiktok{TikTok} other{}}でシェアするには、写真ライブラリへのアクセスをTallowmereに許可してください。',
   'socialShare.accessDenied.alert.title': 'アクセスが許可されていません',
   'socialShare.accessDenied.appStore': 'App Store',
   'socialShare.accessDenied.googleStore': 'Google Playストア',
@@ -32,12 +32,12 @@ export const appJa: MessageCatalog = {
     'お使いのデバイスに{type, select, instagram{Instagram} other{TikTok}}アプリがインストールされていないようです。続けるには、{store}からアプリをダウンロードしてください。',
   'socialShare.appNotInstalled.alert.title': 'アプリがインストールされていません',
   'socialShare.tiktokShare.content':
-    '• TikTokで正しいプロフィールにログインしていることをご確認ください。\\n • メディアをデバイスに保存しました。',
-  'socialShare.tiktokShare.cta': '投稿の準備ができました',
+    '• TikTokに正しいアカウントでログインしていることをご確認ください。\\n • メディアをデバイスに保存しました。',
+  'socialShare.tiktokShare.cta': '投稿に進む',
   'socialShare.tiktokShare.draftContent':
-    '• TikTokで正しいプロフィールにログインしていることをご確認ください。\\n • 投稿をTikTokアカウントの下書きに保存しました。',
+    '• TikTokに正しいアカウントでログインしていることをご確認ください。\\n • TikTokの下書きに投稿を保存しました。',
   'socialShare.tiktokShare.title': 'ご確認ください',
   'startFailed.description': '接続を確認してから、もう一度お試しください。',
-  'startFailed.title': 'アカウントを読み込めませんでした',
+  'startFailed.title': 'ユーザー情報を読み込めませんでした',
   tryAgain: '再試行',
 };
