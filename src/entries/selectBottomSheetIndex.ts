@@ -1,0 +1,1 @@
+export { SelectBottomSheet } from '@/ui/shared/SelectBottomSheet';

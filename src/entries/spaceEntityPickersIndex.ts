@@ -1,0 +1,3 @@
+export * from './channelPickersIndex';
+export * from './tagPickersIndex';
+export * from './userOrGroupPickersIndex';
