@@ -7,6 +7,7 @@ import { startService } from '../service/server';
 import { ACCOUNT } from '../service/world/demo';
 import { measureEntities } from './entityBench';
 import { startPageServer } from './pageServer';
+import { measureStore } from './storeBench';
 
 // Machines differ, and one machine differs from minute to minute. So each time is the median of several runs, and
 // stands beside its ratio to a fixed piece of work that the same browser did in between.
@@ -145,6 +146,7 @@ const main = async () => {
   const builds = JSON.parse(process.env.BUILDS ?? '{}') as Record<string, string>;
   printSizes(builds);
   measureEntities(row);
+  measureStore(row);
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
   await run(browser, builds).finally(() => browser.close());
 };

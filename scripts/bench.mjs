@@ -8,6 +8,7 @@ for (const platform of ['web', 'android', 'ios']) {
   builds[platform] = (await exportPage('app', platform)) ?? fail(`The ${platform} bundle does not build.`);
 }
 const { ok } = await run(process.execPath, ['--import', 'tsx', 'e2e/bench.ts'], {
-  env: { CHROMIUM: await chromium(), BUILDS: JSON.stringify(builds) },
+  // As members run it: without the checks of development.
+  env: { NODE_ENV: 'production', CHROMIUM: await chromium(), BUILDS: JSON.stringify(builds) },
 });
 process.exit(ok ? 0 : 1);

@@ -1,0 +1,84 @@
+import { NEVER, of } from 'rxjs';
+import type { Injector } from '../src/api/http/AbstractModelApiService';
+import { createLogger, LoggerLevel } from '../src/core/logger/logger';
+import { createMobileStore } from '../src/store/core/createMobileStore';
+import { membersActions } from '../src/store/workspace/members/actions';
+import { membersSelectors } from '../src/store/workspace/members/slice';
+import { profilesSelectors } from '../src/store/workspace/profiles/slice';
+import { spacesActions } from '../src/store/workspace/spaces/actions';
+import { tagsSelectors } from '../src/store/workspace/tags/slice';
+import { translateActions } from '../src/store/workspace/translate/actions';
+
+type Row = (name: string, value: string, more?: string) => void;
+
+const RUNS = 100;
+const ORGANIZATION = { organizationId: 'o', spaceIds: null };
+
+const records = (count: number, toRecord: (id: string) => object) =>
+  Array.from({ length: count }, (_, i) => toRecord(`id_${i}`));
+
+const toMember = (id: string) => ({
+  organizationId: 'o',
+  isActive: true,
+  spaceMemberships: [{ spaceId: 's' }],
+  user: { id, name: id },
+});
+
+/** What the service answers for a large organization, by the method that asks. */
+const ANSWERS: Record<string, unknown> = {
+  getOrgMembers: records(10_000, toMember),
+  getTags: records(2_000, (id) => ({ ...ORGANIZATION, id, path: id, isActive: true, scope: ['engage'] })),
+  getOrganizationProfiles: { data: records(500, (id) => ({ ...ORGANIZATION, id, isValid: true })) },
+};
+
+const service = new Proxy(
+  {},
+  { get: (_service, method: string) => () => (method in ANSWERS ? of(ANSWERS[method]) : NEVER) },
+);
+
+const LISTS = [membersSelectors.active, tagsSelectors.active, profilesSelectors.active];
+
+const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
+
+/** Milliseconds for actions of three kinds in a store with every epic, that holds a large organization. */
+export const measureStore = (row: Row) => {
+  const { store, stopEpics } = createMobileStore({
+    ApiContainer: { get: () => service } as unknown as Injector,
+    logger: createLogger(LoggerLevel.WARN),
+    build: true,
+  });
+  store.dispatch(spacesActions.setAll([{ id: 's', name: 'S', organizationId: 'o' }]));
+  store.dispatch(spacesActions.setCurrentItemId('s'));
+
+  const readLists = () => LISTS.map((list) => list(store.getState()));
+  let shown = readLists();
+  const sizes = shown.map(({ length }) => length).join(', ');
+  if (sizes !== '10000, 2000, 500') throw new Error(`The lists are not whole: ${sizes}`);
+
+  const measure = (name: string, toAction: (run: number) => Parameters<typeof store.dispatch>[0]) => {
+    let renewed = 0;
+    const times = Array.from({ length: RUNS }, (_, run) => {
+      const action = toAction(run);
+      const start = performance.now();
+      store.dispatch(action);
+      const lists = readLists();
+      const time = performance.now() - start;
+      renewed += lists.filter((list, i) => list !== shown[i]).length;
+      shown = lists;
+      return time;
+    });
+    row(name, `${median(times).toFixed(3)} ms`, `${renewed / RUNS} of ${LISTS.length} lists computed anew`);
+  };
+  measure('large store: an action that changes nothing', () => ({
+    type: '@bench/nothing',
+    payload: undefined,
+    meta: undefined,
+  }));
+  measure('large store: a change elsewhere', (run) =>
+    translateActions.addOne({ id: `text ${run}`, response: {} }),
+  );
+  measure('large store: one member changed', (run) =>
+    membersActions.upsertMany([{ id: `id_${run}`, member: { ...toMember(`id_${run}`), isOwner: true } }]),
+  );
+  stopEpics();
+};
