@@ -30,7 +30,7 @@ export const addPages = (app: FastifyInstance, control: Control) => {
 
   for (const path of ['/pictures/:name', '/icons/:name'] as const) {
     app.get<{ Params: { name: string } }>(path, (request, reply) =>
-      reply.type('image/svg+xml').send(draw(request.params.name)),
+      reply.header('cache-control', 'max-age=3600').type('image/svg+xml').send(draw(request.params.name)),
     );
   }
 

@@ -12,6 +12,7 @@ import { ActivityIndicatorPage } from '@/ui/shared/ActivityIndicator';
 import { AppUpdateDialog } from '../update/AppUpdateDialog';
 import { SIGNED_IN_SCREENS, SIGNED_OUT_SCREENS } from './rootScreens';
 import { StartFailedPage } from './StartFailedPage';
+import { useEarlySpaces } from './useEarlySpaces';
 import { useMemberSetup } from './useMemberSetup';
 import { usePushRouting } from './usePushRouting';
 import { useUserRefresh } from './useUserRefresh';
@@ -64,6 +65,7 @@ export const AppStackNavigator = ({ navigation }: Props) => {
   const isSignedIn = !!authState.accessToken;
   const isLoaded = useAppSelector((state) => !!userSelectors.id(state));
   const { isSecondFactorDue, endSecondFactor, hasFailed, tryAgain } = useUserRefresh();
+  useEarlySpaces();
   useMemberSetup();
   usePushRouting(navigation, isSignedIn && isLoaded);
 
