@@ -16,10 +16,40 @@ export type StoryChange = {
   newValue?: unknown;
 };
 
+/** What happened. The server may send kinds that this app does not know yet. */
+export type StoryType =
+  | 'assetCreated'
+  | 'assetUpdated'
+  | 'postCreated'
+  | 'postUpdated'
+  | 'postRecalled'
+  | 'postApproved'
+  | 'postApprovalExpired'
+  | 'postAprWorkStepApproved'
+  | 'postDeliveryTypeNotification'
+  | 'postFailed'
+  | 'postPublished'
+  | 'postRejected'
+  | 'postBoosted'
+  | 'postBoostFailed'
+  | 'calendarEventCreated'
+  | 'calendarEventUpdated'
+  | 'commentAdded'
+  | 'conversationAssigned'
+  | 'conversationUnassigned'
+  | 'conversationClosed'
+  | 'conversationReopened'
+  | 'conversationReplied'
+  | 'conversationSnoozed'
+  | 'conversationAddedToInbox'
+  | 'messageHidden'
+  | 'messageDeleted'
+  | (string & Record<never, never>);
+
 /** One entry of a record's activity trail. `ActorRef` is the author's id in the store, else the author. */
 export type StoryOf<ActorRef> = {
   id: string;
-  type: string;
+  type: StoryType;
   /** Id of the record whose feed holds the story. */
   entity?: string;
   actor?: ActorRef | null;

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { StyleSheet } from 'react-native';
 import { TextInput as PaperInput } from 'react-native-paper';
+import { TOUCH_TARGET } from './IconButton';
 import { type IconSlot, renderIconSlot } from './IconSlot';
 import { PlainTextInput, type TextInputHandle } from './PlainTextInput';
 import { MAX_FONT_SIZE_MULTIPLIER } from './textScale';
@@ -30,7 +31,13 @@ const FieldIcon = (_props: FieldIconProps) => null;
 const toToolkitIcon = (adornment: ReactNode) => {
   if (!isValidElement<FieldIconProps>(adornment) || adornment.type !== FieldIcon) return adornment;
   const { icon, ...rest } = adornment.props;
-  return <PaperInput.Icon {...rest} icon={(props) => renderIconSlot(icon, props)} />;
+  return (
+    <PaperInput.Icon
+      {...rest}
+      icon={(props) => renderIconSlot(icon, props)}
+      style={[styles.icon, rest.style]}
+    />
+  );
 };
 
 /** The text-field look around the app's text input: floating label, outline or underline, icons. */
@@ -83,4 +90,7 @@ const PaperTextInputRoot = ({
 
 export const PaperTextInput = Object.assign(PaperTextInputRoot, { Icon: FieldIcon, Affix: PaperInput.Affix });
 
-const styles = StyleSheet.create({ field: { minHeight: 56 } });
+const styles = StyleSheet.create({
+  field: { minHeight: 56 },
+  icon: { width: TOUCH_TARGET, height: TOUCH_TARGET },
+});

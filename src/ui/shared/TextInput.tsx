@@ -35,7 +35,7 @@ export const TextInput = deepMemo(
     const { colors, fonts } = useTheme();
     const fieldMessage = fieldError?.type !== undefined && fieldErrorMessages?.[fieldError.type];
     return (
-      <View>
+      <View aria-disabled={rest.disabled || undefined}>
         <PaperTextInput
           {...rest}
           ref={inputRef}

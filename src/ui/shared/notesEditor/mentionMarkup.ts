@@ -4,10 +4,13 @@ import { getUserOrGroupProps, type UserOrGroup } from '@/shared/utils/usersAndGr
 
 export const TRIGGER_MENTION = '@';
 
-/** A mention as notes are stored and sent: "{id}". */
+/** A mention as notes are stored and sent. */
+export type NoteMention = `{${string}}`;
+/** A mention as the text field takes it, with its name. */
+export type InputMention = `{${typeof TRIGGER_MENTION}}[${string}](${string})`;
+
 export const NOTES_MENTION_REGEX = /\{(?<id>[^{}]*)\}/g;
 
-/** A mention as the text field takes it: "{@}[name](id)". */
 export const MENTION_INPUT_REGEX = /\{(?<trigger>[^{}]+)\}\[(?<name>.+?)\]\((?<id>.+?)\)/g;
 
 export interface MentionCandidates {
@@ -21,12 +24,12 @@ const NO_WIDTH = '\u200b';
 export const toMentionName = ({ name, id }: { name?: string; id: string }) =>
   (name || id).replace(/[\r\n\u2028\u2029]+/g, ' ').replaceAll('](', `]${NO_WIDTH}(`);
 
-export const userOrGroupToMentionPart = (item: UserOrGroup) => {
+export const userOrGroupToMentionPart = (item: UserOrGroup): InputMention => {
   const props = getUserOrGroupProps(item);
   return `{${TRIGGER_MENTION}}[${toMentionName(props)}](${props.id})`;
 };
 
-export const userOrGroupToNotePart = (item: UserOrGroup) => `{${getUserOrGroupProps(item).id}}`;
+export const userOrGroupToNotePart = (item: UserOrGroup): NoteMention => `{${getUserOrGroupProps(item).id}}`;
 
 /** Stored form to input form. Braces round anything but a known id stay as they are. */
 export const notesToMention = (

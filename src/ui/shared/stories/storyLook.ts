@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
-import type { Actor } from '@/shared/records/story';
+import type { Actor, StoryType } from '@/shared/records/story';
 import { dayjs } from '@/shared/utils/dayjs';
 import type { ThemeColorRole } from '../theme/theme';
 import { useTheme } from '../theme/useTheme';
@@ -20,7 +20,7 @@ export const getActorName = (actor: Pick<Actor, 'name'> | null | undefined) =>
 
 export const getStoryCreatedAt = (createdAt: string | undefined) => dayjs(createdAt);
 
-const COLOR_ROLES: Record<string, ThemeColorRole> = {
+const COLOR_ROLES: Partial<Record<StoryType, ThemeColorRole>> = {
   postApproved: 'warnSecondary',
   postAprWorkStepApproved: 'warnSecondary',
   postRejected: 'error',
@@ -30,12 +30,12 @@ const COLOR_ROLES: Record<string, ThemeColorRole> = {
   postBoosted: 'success',
 };
 
-export const useStoryTypeColor = (type: string) => {
+export const useStoryTypeColor = (type: StoryType) => {
   const { colors } = useTheme();
   return colors[COLOR_ROLES[type] ?? 'onSurface'];
 };
 
-export const useStoryTypeDescription = (type: string, meta?: string) => {
+export const useStoryTypeDescription = (type: StoryType, meta?: string) => {
   const intl = useIntl();
   // The sentence of a recalled post stands under another name.
   const branch: string = type === 'postRecalled' ? 'publishPostRecalled' : type;

@@ -1,0 +1,38 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useSelectListBottomSheet } from './useSelectListBottomSheet';
+
+const render = (delayedOnChange: boolean) => {
+  const onChange = jest.fn();
+  const { result, rerender } = renderHook(
+    (props: { value: string[] }) => useSelectListBottomSheet({ ...props, delayedOnChange, onChange }),
+    { initialProps: { value: ['a'] } },
+  );
+  return { result, rerender, onChange };
+};
+
+describe('a selection that waits for "done"', () => {
+  it('is dropped when the sheet closes in another way', () => {
+    const { result, onChange } = render(true);
+    act(() => result.current.onChange(['a', 'b']));
+    expect(result.current.value).toEqual(['a', 'b']);
+    act(() => result.current.onDismiss());
+    expect(result.current.value).toEqual(['a']);
+    expect(onChange).not.toHaveBeenCalled();
+  });
+
+  it('is committed once and stands while the sheet closes and the owner still works on it', () => {
+    const { result, onChange } = render(true);
+    act(() => result.current.onChange(['a', 'b']));
+    act(() => result.current.onDone());
+    act(() => result.current.onDismiss());
+    expect(onChange.mock.calls).toEqual([[['a', 'b']]]);
+    expect(result.current.value).toEqual(['a', 'b']);
+  });
+
+  it('goes out at once without delay', () => {
+    const { result, onChange } = render(false);
+    act(() => result.current.onChange(['b']));
+    expect(onChange).toHaveBeenCalledWith(['b']);
+    expect(result.current.value).toEqual(['a']);
+  });
+});
