@@ -56,6 +56,14 @@ it('drops the answer that comes after the sign-in has ended', async () => {
   expect(userSelectors.isSignedIn(store.getState())).toBe(false);
 });
 
+it('brings no member after a refresh was called off, not even one who has arrived', async () => {
+  const { store, seen } = setUp(() => of({ id: 'u1' }));
+  store.dispatch(userActions.refresh());
+  store.dispatch(userActions.refreshCancel());
+  await afterStorage();
+  expect(seen).toEqual(['@user/refresh', '@user/refreshCancel']);
+});
+
 it('shows an answer to everyone before what a screen dispatches upon it, and to the epics last', () => {
   const seen: string[] = [];
   const action$ = new Subject<StoreAction>();

@@ -8,8 +8,10 @@ import {
   ignoreElements,
   type MonoTypeOperatorFunction,
   mergeMap,
+  NEVER,
   type Observable,
   of,
+  takeUntil,
   timeout,
 } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
@@ -65,11 +67,13 @@ export const claimLocalData =
   (
     userIdOf: (action: StoreAction) => string | undefined,
     logger: Logger,
+    /** Whoever no longer waits for the record doesn't get it after the claim either. */
+    cancelled$: Observable<unknown> = NEVER,
   ): MonoTypeOperatorFunction<StoreAction> =>
   (source) =>
     source.pipe(
       concatMap((action) => {
         const userId = userIdOf(action);
-        return userId ? concat(claim(userId, logger), of(action)) : of(action);
+        return userId ? concat(claim(userId, logger), of(action)).pipe(takeUntil(cancelled$)) : of(action);
       }),
     );

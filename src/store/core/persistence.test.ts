@@ -76,8 +76,8 @@ it('tries a refused last write once more, and then leaves the device to the next
   await first.restored;
   const setItem = jest.spyOn(Storage, 'setItem').mockClear();
   setItem.mockRejectedValueOnce(new Error('busy')).mockRejectedValueOnce(new Error('busy'));
-  first.store.dispatch(draft('s1', 'old'));
   jest.useFakeTimers();
+  first.store.dispatch(draft('s1', 'old'));
   first.stop();
   await jest.advanceTimersByTimeAsync(60_000);
   jest.useRealTimers();

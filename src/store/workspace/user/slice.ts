@@ -3,6 +3,7 @@ import { UserApiService, UserLoginApiService } from '@/api/userServices';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { claimLocalData } from '@/store/core/localDataOwner';
+import { isOfType } from '@/store/core/operators';
 import { userActions } from './actions';
 import { userEpics } from './epics';
 import { createUserReducer, initialUserState } from './reducer';
@@ -12,7 +13,7 @@ export const userReducer = createUserReducer(initialUserState);
 
 export const userSelectors = new UserSelectors((state) => state.user);
 
-const { loadSuccess, refreshSuccess } = userActions;
+const { load, loadSuccess, refreshCancel, refreshSuccess } = userActions;
 
 /** The member whose record is about to reach the store. */
 const arrivingUserId = (action: StoreAction) =>
@@ -28,5 +29,7 @@ export const userEpicBindings = {
       .load(action$, state$.pipe(map(userSelectors.state)), ApiContainer.get(UserApiService))
       .pipe(claimLocalData(arrivingUserId, logger)),
   refresh: (action$, _state$, { ApiContainer, logger }) =>
-    userEpics.refresh(action$, ApiContainer.get(UserApiService)).pipe(claimLocalData(arrivingUserId, logger)),
+    userEpics
+      .refresh(action$, ApiContainer.get(UserApiService))
+      .pipe(claimLocalData(arrivingUserId, logger, action$.pipe(isOfType([load, refreshCancel])))),
 } satisfies EpicBindings;
