@@ -1,6 +1,10 @@
+import { firstValueFrom, race, timer } from 'rxjs';
 import { getLaunchUrl } from '@/platform/links';
 
 const isSignInLink = (url: string) => /^[^?#]*\b(magic_login|token_login|user\/login)\b/.test(url);
+
+// The first screen waits for the system's answer, which some phones never give.
+const LONGEST_WAIT_MS = 1_000;
 
 let kept: string | null = null;
 const launched = getLaunchUrl().then(
@@ -16,7 +20,7 @@ const launched = getLaunchUrl().then(
  */
 export const launchLink = {
   read: async (): Promise<string | null> => {
-    await launched;
+    await firstValueFrom(race(launched, timer(LONGEST_WAIT_MS)));
     const url = kept;
     if (url && isSignInLink(url)) kept = null;
     return url;

@@ -12,7 +12,8 @@ export const launchNotification = {
     getInitialNotification,
   }: Pick<Messaging, 'getInitialNotification'>): Observable<PushNotificationData> =>
     defer(() => (isSpent ? EMPTY : getInitialNotification())).pipe(
-      tap(() => launchNotification.forget()),
+      // Also when there was none: a later answer would name one that was opened, and routed, since.
+      tap({ next: () => launchNotification.forget(), complete: () => launchNotification.forget() }),
       // The notifications that follow must not suffer from this one.
       catchError(() => EMPTY),
     ),

@@ -1,13 +1,28 @@
 import { useCallback, useEffect, useState } from 'react';
 import { AppState, Platform } from 'react-native';
-import type { ApiError } from '@/api/http/ApiError';
+import { concat, filter, map, of, switchMap, timer } from 'rxjs';
 import { useAuth } from '@/core/auth/AuthProvider';
+import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { useActions, useAppDispatch, useAppStore } from '@/store/core/hooks';
 import { isOfType } from '@/store/core/operators';
 import { userActions } from '@/store/workspace/user/actions';
 import { userSelectors } from '@/store/workspace/user/slice';
 
-const needsSecondFactor = (error: ApiError) => error.error?.type === 'TFARequired';
+// Requests have no time limit, and one on a dead connection never ends.
+const LONGEST_WAIT_MS = 15_000;
+
+const { refresh, refreshCancel, load, refreshSuccess, loadSuccess, refreshFail, loadFail } = userActions;
+const isStart = isActionOf([refresh, load]);
+const isFailure = isActionOf([refreshFail, loadFail]);
+
+const needsSecondFactor = (action: StoreAction) =>
+  isFailure(action) && action.payload.error?.type === 'TFARequired';
+
+/** Whether the member has to be told that their record does not come. */
+const toFailure = (action: StoreAction) =>
+  isStart(action)
+    ? concat(of(false), timer(LONGEST_WAIT_MS).pipe(map(() => true)))
+    : of(isFailure(action) && !needsSecondFactor(action));
 
 /** Keeps the member's own record fresh, and tells when it cannot be had. */
 export const useUserRefresh = () => {
@@ -20,22 +35,29 @@ export const useUserRefresh = () => {
 
   // Before the first request goes out, so that its answer is not missed.
   useEffect(() => {
-    const { refresh, load, refreshFail, loadFail } = userActions;
-    const failures = action$.pipe(isOfType([refreshFail, loadFail])).subscribe(({ payload }) => {
-      if (needsSecondFactor(payload)) setSecondFactorDue(true);
-      else setFailed(true);
-    });
-    failures.add(action$.pipe(isOfType([refresh, load])).subscribe(() => setFailed(false)));
-    return () => failures.unsubscribe();
+    const watches = action$
+      .pipe(
+        isOfType([refresh, load, refreshSuccess, loadSuccess, refreshFail, loadFail]),
+        switchMap(toFailure),
+      )
+      .subscribe(setFailed);
+    watches.add(action$.pipe(filter(needsSecondFactor)).subscribe(() => setSecondFactorDue(true)));
+    return () => watches.unsubscribe();
   }, [action$]);
 
   useEffect(() => {
     if (!accessToken) return;
-    dispatch(userActions.refresh());
+    dispatch(refresh());
     return () => {
-      dispatch(userActions.refreshCancel());
+      dispatch(refreshCancel());
     };
   }, [accessToken, dispatch]);
+
+  const tryAgain = useCallback(() => {
+    // A refresh that still waits for its answer would keep the new one from starting.
+    dispatch(refreshCancel());
+    dispatch(refresh());
+  }, [dispatch]);
 
   useEffect(() => {
     if (!accessToken) return;
@@ -43,16 +65,14 @@ export const useUserRefresh = () => {
     const listener = AppState.addEventListener('change', (next) => {
       const isBack = previous !== 'active' && next === 'active';
       previous = next;
+      if (!isBack) return;
       // A member who was never loaded sees nothing but the failure: there every system tries again.
-      const isMissing = !userSelectors.id(store.getState());
-      if (isBack && (Platform.OS === 'android' || isMissing)) dispatch(userActions.refresh());
+      if (!userSelectors.id(store.getState())) tryAgain();
+      else if (Platform.OS === 'android') dispatch(refresh());
     });
     return () => listener.remove();
-  }, [accessToken, dispatch, store]);
+  }, [accessToken, dispatch, store, tryAgain]);
 
-  const tryAgain = useCallback(() => {
-    dispatch(userActions.refresh());
-  }, [dispatch]);
   const endSecondFactor = useCallback(() => setSecondFactorDue(false), []);
 
   return { isSecondFactorDue, endSecondFactor, hasFailed, tryAgain };

@@ -1,6 +1,6 @@
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { catchError, forkJoin, of } from 'rxjs';
+import { catchError, forkJoin, of, timeout } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type AppVersionReport, AppVersionReportApiService } from '@/api/mobileServices';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
@@ -41,7 +41,11 @@ export const AppUpdateDialog = memo(() => {
   const [isVisible, setVisible] = useState(false);
 
   useEffect(() => {
-    const declined$ = AsyncStorage.getItem<string>(DECLINED_VERSION_KEY).pipe(catchError(() => of(null)));
+    // A required update must show whatever becomes of the device's storage.
+    const declined$ = AsyncStorage.getItem<string>(DECLINED_VERSION_KEY).pipe(
+      timeout(3_000),
+      catchError(() => of(null)),
+    );
     const asking = forkJoin([versionApi.getAppVersionReport(), declined$]).subscribe({
       next: ([answer, declinedVersion]) => {
         setReport(answer);

@@ -1,7 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { defer, NEVER, type Observable, of, Subject, throwError } from 'rxjs';
+import { secureStore } from '@/platform/secureStore';
 import { AuthProvider, useAuth } from './AuthProvider';
 import { type Keychain, KeychainContext } from './keychain';
+
+jest.mock('@/platform/secureStore', () => ({
+  secureStore: { read: jest.fn(), write: jest.fn(), remove: jest.fn() },
+}));
 
 const createKeychain = (password?: string) => {
   const entry = { password };
@@ -47,6 +52,22 @@ it('shows nothing before the stored token is read, and starts signed out when it
   expect(start(keychain).current).toBeNull();
   keychain.getGenericPassword.mockReturnValueOnce(throwError(() => new Error('locked')));
   expect(start(keychain).current.isAuthenticated()).toBe(false);
+});
+
+it('starts and signs out although the store never answers', () => {
+  jest.useFakeTimers();
+  for (const operation of Object.values(secureStore)) {
+    jest.mocked<() => Promise<unknown>>(operation).mockReturnValue(new Promise(() => {}));
+  }
+  const app = renderHook(useAuth, { wrapper: AuthProvider }).result;
+  const wait = () => act(() => jest.advanceTimersByTime(60_000));
+  expect(app.current).toBeNull();
+  wait();
+  act(() => app.current.login('token'));
+  act(() => app.current.logout());
+  wait();
+  expect(app.current.isAuthenticated()).toBe(false);
+  jest.useRealTimers();
 });
 
 it('signs out although the store refuses to remove the token, now and at the next start', () => {

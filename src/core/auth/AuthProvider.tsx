@@ -65,7 +65,7 @@ export const AuthProvider = ({ children }: PropsWithChildren) => {
 
   useEffect(() => {
     const start = (accessToken?: string) => {
-      if (accessToken && accessToken !== SIGNED_OUT) setAuthState({ accessToken });
+      if (accessToken !== undefined && accessToken !== SIGNED_OUT) setAuthState({ accessToken });
       setReady(true);
     };
     const reading = getGenericPassword().subscribe({ next: start, error: () => start() });

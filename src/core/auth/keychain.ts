@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import { defer, map, type Observable } from 'rxjs';
+import { defer, map, type Observable, timeout } from 'rxjs';
 import { AppConfig } from '@/core/config/AppConfig';
 import { secureStore } from '@/platform/secureStore';
 
@@ -12,17 +12,21 @@ export interface KeychainOptions {
 
 const byDefault: KeychainOptions = { service: KeychainTokenItem.service };
 
+// Start and sign-out wait for the store: one that never answers counts as one that refuses.
+const LONGEST_WAIT_MS = 15_000;
+const ask = <Answer>(work: () => Promise<Answer>) => defer(work).pipe(timeout(LONGEST_WAIT_MS));
+
 const keychain = {
   setGenericPassword: (
     password: string,
     username: string = KeychainTokenItem.username,
     options: KeychainOptions = byDefault,
   ): Observable<boolean> =>
-    defer(() => secureStore.write(options.service, username, password)).pipe(map(() => true)),
+    ask(() => secureStore.write(options.service, username, password)).pipe(map(() => true)),
   getGenericPassword: (options: KeychainOptions = byDefault): Observable<string | undefined> =>
-    defer(() => secureStore.read(options.service)),
+    ask(() => secureStore.read(options.service)),
   resetGenericPassword: (options: KeychainOptions = byDefault): Observable<boolean> =>
-    defer(() => secureStore.remove(options.service)).pipe(map(() => true)),
+    ask(() => secureStore.remove(options.service)).pipe(map(() => true)),
 };
 
 export type Keychain = typeof keychain;

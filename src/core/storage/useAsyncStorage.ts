@@ -1,7 +1,10 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import type { Observable } from 'rxjs';
+import { type Observable, timeout } from 'rxjs';
 import { useLogger } from '@/core/logger/logger';
 import { AsyncStorage } from './asyncStorage';
+
+// The screen waits for the stored value, so a silent storage must count as a failed one.
+const LONGEST_WAIT_MS = 10_000;
 
 export interface StoredItem<T> {
   key?: string;
@@ -27,7 +30,8 @@ export const useAsyncStorage = <T>(key?: string, initialValue?: T): StoredItem<T
 
   useEffect(() => {
     if (initialValue || !key) return;
-    const reading = AsyncStorage.getItem<T>(key).subscribe({
+    const stored$ = AsyncStorage.getItem<T>(key).pipe(timeout(LONGEST_WAIT_MS));
+    const reading = stored$.subscribe({
       next: (stored) => {
         if (stored) held.current.value = stored;
         setLoadedKey(key);
