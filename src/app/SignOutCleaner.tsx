@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { retry } from 'rxjs';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useMessaging } from '@/core/bridges/messaging';
@@ -21,8 +22,12 @@ export const SignOutCleaner = () => {
     launchNotification.forget();
     reset();
     nativeCrashReports.setAttribute('userId', '');
-    // Else the phone would go on showing previews of the member's messages.
-    deleteToken().subscribe({ error: () => {} });
+    // Else the phone would go on showing previews of the member's messages. Without a network the client
+    // cannot delete it, so that is tried again until somebody signs in.
+    const deletion = deleteToken()
+      .pipe(retry({ count: accessToken ? 0 : 10, delay: 30_000 }))
+      .subscribe({ error: () => {} });
+    return () => deletion.unsubscribe();
   }, [accessToken, deleteToken, reset]);
 
   return null;

@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useState } from 'react';
 import { Platform } from 'react-native';
-import { defer, filter, from, shareReplay } from 'rxjs';
+import { defer, filter, from } from 'rxjs';
 import {
   type InstagramShare,
   InstagramShareContextProvider,
@@ -28,9 +28,8 @@ const createTikTokShare = (): TikTokShare => ({
 const createMediaDownload = (): MediaDownload => ({
   requestUserPermission: () =>
     from(mediaDownload.requestPermission()).pipe(filter((status) => status !== undefined)),
-  downloadMedia: (attachments) =>
-    // Begun at the call, and once only, however many listen.
-    from(mediaDownload.save(attachments.map(toDownloadItem))).pipe(shareReplay(1)),
+  // Begun at the call, and once only, however many listen.
+  downloadMedia: (attachments) => from(mediaDownload.save(attachments.map(toDownloadItem))),
 });
 
 const useOperations = <T,>(name: string, create: () => T) => {

@@ -18,11 +18,11 @@ const heard = (
 const createMessaging = (): Messaging => ({
   requestUserPermission: () => defer(() => pushMessaging.requestPermission()).pipe(filter(isPresent)),
   checkUserPermission: () => from(pushMessaging.checkPermission()).pipe(filter(isPresent)),
-  getToken: () => defer(() => pushMessaging.getToken()).pipe(filter(isPresent)),
+  getToken: () => from(pushMessaging.getToken()).pipe(filter(isPresent)),
   deleteToken: () => defer(() => pushMessaging.deleteToken()),
   onMessage: () => heard(pushMessaging.onMessage),
   onNotificationOpenedApp: () => heard(pushMessaging.onNotificationOpened),
-  getInitialNotification: () => defer(() => pushMessaging.getLaunchData()).pipe(filter(isPresent)),
+  getInitialNotification: () => from(pushMessaging.getLaunchData()).pipe(filter(isPresent)),
 });
 
 export const FirebaseMessagingProvider = ({ children }: PropsWithChildren) => {

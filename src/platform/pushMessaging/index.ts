@@ -17,16 +17,24 @@ const withData = (listener: (data: PushData) => void) => (message: RemoteMessage
   if (message.data) listener(message.data as PushData);
 };
 
+// While the old token is being deleted, the client would hand it out to whoever signs in next.
+let deletion: Promise<void> = Promise.resolve();
+
 /** Push messages through the messaging client of the phone. */
 export const pushMessaging: PushMessaging = {
   requestPermission: () => permissions.request('notifications'),
   checkPermission: () => permissions.check('notifications'),
   getToken: async () => {
+    await deletion;
     const messaging = getMessaging();
     if (!isDeviceRegisteredForRemoteMessages(messaging)) await registerDeviceForRemoteMessages(messaging);
     return getToken(messaging);
   },
-  deleteToken: async () => deleteToken(getMessaging()),
+  deleteToken: async () => {
+    const deleting = deleteToken(getMessaging());
+    deletion = deleting.catch(() => {});
+    await deleting;
+  },
   onMessage: (listener) => onMessage(getMessaging(), withData(listener)),
   onNotificationOpened: (listener) => onNotificationOpenedApp(getMessaging(), withData(listener)),
   getLaunchData: async () => {
