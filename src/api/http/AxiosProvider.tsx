@@ -1,8 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useRef } from 'react';
 import { useAuth } from '@/core/auth/AuthProvider';
-import { useConfig } from '@/core/config/useConfig';
-import { getLocale } from '@/core/hooks/useLocale';
-import { buildApiHeaders } from './apiHeaders';
+import { useApiHeaders } from './apiHeaders';
 import { createHttpClient, type HttpClient } from './httpClient';
 import { isSessionInvalidError } from './isSessionInvalidError';
 
@@ -15,7 +13,7 @@ export const useAxios = () => useContext(AxiosContext);
  * session never goes out in the name of the member who has signed in since.
  */
 export const AxiosProvider = ({ children }: PropsWithChildren) => {
-  const { BASE_DOMAIN: baseDomain } = useConfig();
+  const { getApiHeaders: getHeaders } = useApiHeaders();
   const auth = useAuth();
   const latestAuth = useRef(auth);
   latestAuth.current = auth;
@@ -24,15 +22,14 @@ export const AxiosProvider = ({ children }: PropsWithChildren) => {
   const client = useMemo(
     () =>
       createHttpClient({
-        getHeaders: (url) =>
-          buildApiHeaders(url, { baseDomain, accessToken, languageTag: getLocale().languageTag }),
+        getHeaders,
         onRefused: (failure) => {
           const { getAccessToken, logout } = latestAuth.current;
           if (!accessToken || accessToken !== getAccessToken()) return;
           if (isSessionInvalidError(failure, accessToken)) logout();
         },
       }),
-    [accessToken, baseDomain],
+    [accessToken, getHeaders],
   );
 
   return <AxiosContext.Provider value={client}>{children}</AxiosContext.Provider>;

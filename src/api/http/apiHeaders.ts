@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
-import { useLocale } from '@/core/hooks/useLocale';
+import { getLocale } from '@/core/hooks/useLocale';
 import { isSecureUrl, urlHost } from '@/shared/utils/isSecureUrl';
 import { DEFAULT_API_HEADERS } from './defaultApiHeaders';
 
@@ -31,15 +31,18 @@ export const buildApiHeaders = (
     }),
 });
 
-/** For pictures and videos that lie with the service: they load with the member's token. */
+/**
+ * For requests, and for pictures and videos that lie with the service. The language is asked for with each
+ * address: a listener for every picture on the screen would cost more.
+ */
 export const useApiHeaders = () => {
   const { BASE_DOMAIN: baseDomain } = useConfig();
-  const { languageTag } = useLocale();
   const { accessToken } = useAuth().authState;
   return useMemo(
     () => ({
-      getApiHeaders: (url?: string) => buildApiHeaders(url, { baseDomain, languageTag, accessToken }),
+      getApiHeaders: (url?: string) =>
+        buildApiHeaders(url, { baseDomain, accessToken, languageTag: getLocale().languageTag }),
     }),
-    [accessToken, baseDomain, languageTag],
+    [accessToken, baseDomain],
   );
 };

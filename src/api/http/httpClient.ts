@@ -94,7 +94,11 @@ export const createHttpClient = ({ getHeaders, onRefused }: HttpClientOptions): 
           subscriber.next({ data, status, headers });
           subscriber.complete();
         },
-        async (failure) => subscriber.error(await toApiError(failure, onRefused)),
+        (failure) =>
+          toApiError(failure, onRefused)
+            // Whatever goes wrong on the way to the error, the caller's stream has to end.
+            .catch(() => new ApiError(failure))
+            .then((error) => subscriber.error(error)),
       );
       // A write that has gone out may have arrived: stopping it halfway would leave nobody knowing.
       const stopsOnLeave = isAbortable ?? (settings.method ?? 'get').toLowerCase() === 'get';

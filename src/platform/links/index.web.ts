@@ -13,7 +13,8 @@ export const onLink = (_listener: (url: string) => void) => () => {};
 
 export const openUrl = async (url: string): Promise<unknown> => {
   if (url.startsWith(OWN_SCHEME)) {
-    window.location.replace(`/${url.slice(OWN_SCHEME.length)}`);
+    // One slash: with two, the path would name another host.
+    window.location.replace(`/${url.slice(OWN_SCHEME.length).replace(/^[/\\]+/, '')}`);
     return true;
   }
   const link = document.createElement('a');

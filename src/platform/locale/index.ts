@@ -1,4 +1,4 @@
-import { getCalendars, getLocales, useLocales } from 'expo-localization';
+import { getLocales, useLocales } from 'expo-localization';
 
 export interface DeviceLocale {
   /** For example "ja-JP". */
@@ -16,6 +16,3 @@ export const getDeviceLocales = (): DeviceLocale[] => getLocales().map(toDeviceL
 
 /** The same for a component, which is drawn anew when the member changes the device's languages. */
 export const useDeviceLocales = (): DeviceLocale[] => useLocales().map(toDeviceLocale);
-
-/** IANA name of the device's zone. */
-export const getDeviceTimeZone = () => getCalendars()[0]?.timeZone ?? 'UTC';
