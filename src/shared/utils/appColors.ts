@@ -1,19 +1,22 @@
-import { colord, extend } from 'colord';
-import names from 'colord/plugins/names';
 import { ColorConstants, type ColorName } from '@/shared/constants/ColorConstants';
 import { rememberPerArgument } from './rememberPerArgument';
-
-extend([names]);
 
 export type ContrastColor = 'white' | 'black';
 
 /** A named colour with the text colour that is readable on it. */
 export type AppColor = { name: ColorName; color: string; contrast: ContrastColor };
 
-/** Relative luminance as WCAG 2 defines it. The library's own is rounded, which turns close calls round. */
+const toRgb = (color: string) => {
+  const [, ...channels] = /^#([\da-f]{2})([\da-f]{2})([\da-f]{2})$/i.exec(color) ?? [];
+  if (channels.length > 0) return channels.map((channel) => Number.parseInt(channel, 16));
+  // Other notations are rare, and their library would slow down every start.
+  const { parseColor }: typeof import('./parseColor') = require('./parseColor');
+  return parseColor(color);
+};
+
+/** Relative luminance as WCAG 2 defines it; colour libraries round it, which turns close calls round. */
 const luminance = (color: string) => {
-  const { r, g, b } = colord(color).toRgb();
-  const [red, green, blue] = [r, g, b].map((channel) => {
+  const [red, green, blue] = toRgb(color).map((channel) => {
     const share = channel / 255;
     return share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
   }) as [number, number, number];

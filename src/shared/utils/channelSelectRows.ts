@@ -1,8 +1,8 @@
-import Fuse from 'fuse.js';
 import { AdaptiveListConstants } from '../constants/AdaptiveListConstants';
 import type { SocialNetwork } from '../constants/EntityConstants';
 import type { ProfileGroup, SocialProfile } from '../records/profile';
 import { getSocialNetworkProfilesMap, getSocialNetworkProfilesMapEntries } from './channelLists';
+import { createFuzzyIndex } from './fuzzyIndex';
 
 export type ChannelOrGroup = SocialProfile | ProfileGroup;
 
@@ -66,7 +66,7 @@ const SEARCH_KEYS = ['name', 'network', 'externalName', 'username'].map((field) 
 
 export const toSearchableSocialProfileItems = (profiles: ChannelSelectRow[]) => ({
   profiles,
-  index: new Fuse(profiles, { keys: SEARCH_KEYS, threshold: 0.25 }),
+  index: createFuzzyIndex(profiles, SEARCH_KEYS),
 });
 
 export const filterProfiles = (

@@ -1,6 +1,7 @@
-import Fuse from 'fuse.js';
+import type Fuse from 'fuse.js';
 import type { Organization } from '@/shared/records/organization';
 import type { Space } from '@/shared/records/space';
+import { createFuzzyIndex } from './fuzzyIndex';
 
 /** A row of the space chooser: the header of pinned spaces, a pinned space, or an organization. */
 export type SpaceSelectListItem = {
@@ -37,9 +38,10 @@ export const getSpaceSelectListItems = (
 };
 
 export const toSearchableSpaceItems = (items: SpaceSelectListItem[]): Fuse<Space> =>
-  new Fuse(
+  createFuzzyIndex(
     items.flatMap(({ spaces = [] }) => spaces),
-    { keys: ['name'], threshold: 0.25, ignoreLocation: true },
+    ['name'],
+    { ignoreLocation: true },
   );
 
 /** Keeps the organizations that have a matching space, each with its matching spaces only. */

@@ -1,8 +1,8 @@
-import Fuse from 'fuse.js';
 import { CommonConstants } from '../constants/CommonConstants';
 import { TagConstants } from '../constants/TagConstants';
 import type { PageIcon } from '../records/pageIcon';
 import type { Tag } from '../records/tag';
+import { createFuzzyIndex } from './fuzzyIndex';
 import { createPageIconIcon } from './pageIcon';
 
 export type TagSort = {
@@ -21,7 +21,7 @@ const compareLabels = (a: Tag, b: Tag) => compare(a.path, b.path);
 
 export const toSearchableTags = (tags: Tag[]) => ({
   tags,
-  index: new Fuse(tags, { keys: ['name'], threshold: 0.25 }),
+  index: createFuzzyIndex(tags, ['name']),
 });
 
 export const filterTags = (query: string, { tags, index }: ReturnType<typeof toSearchableTags>) =>

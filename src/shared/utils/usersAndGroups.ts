@@ -1,7 +1,8 @@
-import Fuse from 'fuse.js';
+import type Fuse from 'fuse.js';
 import type { Member } from '@/shared/records/member';
 import type { User } from '@/shared/records/user';
 import type { UserGroup } from '@/shared/records/userGroup';
+import { createFuzzyIndex } from './fuzzyIndex';
 
 /** What people pickers hold. */
 export type UserOrGroup = Member | UserGroup;
@@ -74,7 +75,7 @@ export const getUserSelectListItems = (
 ];
 
 export const toSearchableUsers = (users: UserSelectListItem[]): Fuse<UserSelectListItem> =>
-  new Fuse(users, { keys: ['userOrGroup.name'], threshold: 0.25 });
+  createFuzzyIndex(users, ['userOrGroup.name']);
 
 export const filterUsers = (query: string, { users, index }: UserSearch): UserSelectListItem[] =>
   query ? index.search(query).map(({ item }) => item) : users;
