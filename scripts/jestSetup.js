@@ -4,3 +4,5 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 jest.mock('@react-native-community/netinfo', () =>
   require('@react-native-community/netinfo/jest/netinfo-mock.js'),
 );
+// The animations of sheets run on a thread of their own, which Jest lacks.
+jest.mock('react-native-worklets', () => require('react-native-worklets/lib/module/mock'));

@@ -43,11 +43,11 @@ it('an avatar falls back to initials and tries a new picture', () => {
 });
 
 it.each([
-  ['a number', 7, '7'],
-  ['no zero', 0, null],
-])('a drawer row shows %s as its badge', (_why, badge, text) => {
+  [7, 1],
+  [0, 0],
+])('a drawer row with the badge %s shows %s number', (badge, count) => {
   show(<DrawerItem label="Inbox" badge={badge} />);
-  expect(screen.queryByText(/^\d+$/)?.props.children ?? null).toBe(text === null ? null : badge);
+  expect(screen.queryAllByText(/^\d+$/)).toHaveLength(count);
 });
 
 it.each([

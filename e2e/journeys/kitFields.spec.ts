@@ -1,0 +1,54 @@
+import { expect, test } from '../kitPage';
+
+test('Japanese is composed without losing a character, also when the owner changes the text meanwhile', async ({
+  kit,
+}) => {
+  await kit.open('Fields', { language: 'ja' });
+  const field = kit.page.getByLabel('Reply');
+  const held = kit.page.getByTestId('held-text');
+  const { compose, fix } = await kit.composer();
+  await field.click();
+  for (const text of ['k', 'こ', 'こn', 'こん', 'こんn', 'こんに', 'こんにt', 'こんにち', 'こんにちは']) {
+    await compose(text);
+    await expect(field).toHaveValue(text);
+  }
+  await fix('こんにちは');
+  await expect(held).toHaveText('こんにちは');
+
+  await compose('せかい');
+  // As an answer that arrives would: without taking the focus away.
+  await kit.page.getByRole('button', { name: 'Add a signature' }).dispatchEvent('click');
+  await expect(field).toHaveValue('こんにちはせかい');
+  await fix('世界');
+  await expect(field).toHaveValue('こんにちは世界');
+  await expect(held).toHaveText('こんにちは世界');
+
+  await kit.page.getByRole('button', { name: 'Add a signature' }).click();
+  await expect(field).toHaveValue('こんにちは世界 Best regards');
+});
+
+test('a text over the limit is marked and kept, and the field is empty after sending', async ({ kit }) => {
+  await kit.open('Fields');
+  const field = kit.page.getByLabel('Reply');
+  await field.click();
+  await kit.page.keyboard.type('Twenty-five characters!!!');
+  await expect(field).toHaveValue('Twenty-five characters!!!');
+  await expect(kit.page.getByText('-5', { exact: true })).toBeVisible();
+  await kit.page.getByRole('button', { name: 'Send', exact: true }).click();
+  await expect(field).toHaveValue('');
+});
+
+test('a day and a time are chosen in the language of the app', async ({ kit }) => {
+  await kit.open('Fields', { language: 'ja' });
+  const { page } = kit;
+  const point = page.getByTestId('point');
+  const before = new Date((await point.textContent()) ?? '');
+  await page.getByRole('button', { name: /^日付,/ }).click();
+  await page.getByText('15', { exact: true }).first().click();
+  await expect(point).toHaveText(/^\d{4}-\d\d-15T/);
+  await page.getByRole('button', { name: /^時刻,/ }).click();
+  await expect(page.getByText('キャンセル')).toBeVisible();
+  await page.getByText('完了').click();
+  const after = new Date((await point.textContent()) ?? '');
+  expect([after.getHours(), after.getMinutes()]).toEqual([before.getHours(), before.getMinutes()]);
+});

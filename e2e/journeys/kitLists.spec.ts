@@ -1,0 +1,31 @@
+import { expect, test } from '../kitPage';
+
+test('10,000 members are searched while typing, with few rows on the page', async ({ kit }) => {
+  await kit.open('Long lists');
+  const { page } = kit;
+  const rows = page.getByRole('button', { name: /^Member/ });
+  await expect(rows.first()).toBeVisible();
+  expect(await rows.count()).toBeLessThan(120);
+
+  await page.getByRole('button', { name: 'Select all' }).click();
+  await expect(page.getByTestId('chosen')).toHaveText('Chosen: 10000');
+  await page.getByPlaceholder('Search...').click();
+  await page.keyboard.type('member 9999');
+  await expect(rows).toHaveCount(1);
+  await expect(page.getByRole('button', { name: 'Select all' })).toHaveCount(0);
+  await rows.first().click();
+  await expect(page.getByTestId('chosen')).toHaveText('Chosen: 9999');
+});
+
+test('the agenda opens on today, follows a drag and comes back', async ({ kit }) => {
+  await kit.open('Calendar');
+  const { page } = kit;
+  const date = page.getByTestId('date');
+  const today = (await date.textContent()) ?? '';
+  await expect(page.getByRole('heading').nth(1)).toBeInViewport();
+  await page.mouse.move(200, 600);
+  for (let turn = 0; turn < 6; turn++) await page.mouse.wheel(0, 200);
+  await expect(date).not.toHaveText(today);
+  await page.getByText('Today', { exact: true }).click();
+  await expect(date).toHaveText(today);
+});

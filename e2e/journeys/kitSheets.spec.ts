@@ -1,0 +1,42 @@
+import { expect, test } from '../kitPage';
+
+test('sheets open three deep, keep their texts and close together', async ({ kit }) => {
+  await kit.open('Sheets');
+  const { page } = kit;
+  const open = async (depth: number, text: string) => {
+    await page.getByRole('button', { name: `Open sheet ${depth}` }).click();
+    await page.getByLabel(`Text ${depth}`).click();
+    await page.keyboard.type(text);
+    await expect(page.getByTestId(`text-${depth}`)).toHaveText(text);
+  };
+  await open(1, 'hello from the first sheet');
+  await open(2, 'and from the second');
+  await open(3, 'and from the third');
+
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('sheet-3-closed')).toHaveText('Sheet 3 closed: 1');
+  await expect(page.getByRole('button', { name: 'Close sheet 3' })).toHaveCount(0);
+  await expect(page.getByLabel('Text 2')).toHaveValue('and from the second');
+
+  await page.getByRole('button', { name: 'Open sheet 3' }).click();
+  await expect(page.getByRole('button', { name: 'Close sheet 3' })).toBeVisible();
+  await page.getByRole('button', { name: 'Close sheet 1' }).dispatchEvent('click');
+  await expect(page.getByRole('button', { name: /^Close sheet/ })).toHaveCount(0);
+  await expect(page.getByTestId('sheet-1-closed')).toHaveText('Sheet 1 closed: 1');
+
+  await page.getByRole('button', { name: 'Open sheet 1' }).click();
+  await expect(page.getByLabel('Text 1')).toHaveValue('hello from the first sheet');
+});
+
+test('an item is searched and chosen in a sheet', async ({ kit }) => {
+  await kit.open('Sheets');
+  const { page } = kit;
+  const field = page.getByRole('button', { name: /^Inbox,/ });
+  await field.click();
+  await page.getByPlaceholder('Search inbox by name').click();
+  await page.keyboard.type('INBOX 42');
+  await expect(page.getByRole('button', { name: /^Inbox \d+$/ })).toHaveCount(1);
+  await page.getByRole('button', { name: 'Inbox 42' }).click();
+  await expect(field).toHaveAccessibleName('Inbox, Inbox 42');
+  await expect(page.getByPlaceholder('Search inbox by name')).toHaveCount(0);
+});
