@@ -6,18 +6,23 @@ const REQUIRED = 'This is a required field';
 test('a password signs in once, however impatient the member', async ({ app, page, service }) => {
   const { control } = service;
   const login = page.getByRole('button', { name: 'Login' });
+  const password = page.getByLabel('Password', { exact: true });
   await app.open();
   await login.click();
   await expect(page.getByText(REQUIRED)).toHaveCount(2);
   await expect(login).toBeDisabled();
   await page.getByLabel('Email').fill('aiko');
-  await page.getByLabel('Password', { exact: true }).fill('wrong');
+  await password.fill('wrong');
   await expect(page.getByText('Invalid Email')).toBeVisible();
   expect(control.requests('POST /login')).toEqual([]);
 
   await app.signIn(ACCOUNT.mail, 'wrong');
   await expect(page.getByText('The e-mail address or the password is not right.')).toBeVisible();
   await expect(page.getByLabel('Email')).toHaveValue(ACCOUNT.mail);
+  await expect(password).toHaveAttribute('type', 'password');
+  await page.getByRole('button', { name: 'Show or hide password' }).click();
+  await expect(password).not.toHaveAttribute('type', 'password');
+  await expect(password).toHaveValue('wrong');
 
   control.fault({ request: 'POST /login', drop: true, times: 1 });
   await app.signIn(ACCOUNT.mail, PASSWORD);
@@ -62,7 +67,6 @@ test('an e-mailed link says when it is spent, and works again after the network 
 
 test('a link with a token signs in without a request, and signs nobody else in over a member', async ({
   app,
-  page,
   service,
 }) => {
   const { control } = service;

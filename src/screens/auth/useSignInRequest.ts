@@ -38,6 +38,7 @@ export const useSignInRequest = (): SignInRequests => {
       if (isUrgent) running.current?.unsubscribe();
       // The state is late by one rendering, in which a second tap fits.
       if (running.current && !running.current.closed) return;
+      showError(false);
       setBusy(true);
       running.current = request.pipe(finalize(() => setBusy(false))).subscribe({
         next: onAnswer,

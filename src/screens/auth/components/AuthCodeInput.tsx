@@ -84,5 +84,6 @@ export const AuthCodeInput = deepMemo(
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8 },
   box: { flex: 1, minWidth: 0 },
-  digit: { paddingHorizontal: 0, textAlign: 'center' },
+  // The toolkit sets each of these by itself, for much wider fields.
+  digit: { paddingHorizontal: 0, paddingLeft: 0, paddingRight: 0, minWidth: 0, textAlign: 'center' },
 });

@@ -1,6 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextStyle, View } from 'react-native';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
+
+// Browsers know it, phones have a property for it.
+const BALANCED_LINES = { textWrap: 'balance' } as TextStyle;
 
 interface Props {
   title?: string;
@@ -17,7 +20,7 @@ export const Header = deepMemo(({ title, description }: Props) => {
         </Text>
       )}
       {!!description && (
-        <Text variant="bodyLarge" style={styles.text}>
+        <Text textBreakStrategy="balanced" style={[styles.text, BALANCED_LINES]}>
           {description}
         </Text>
       )}

@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'space-between',
-    columnGap: 16,
+    columnGap: 8,
     paddingBottom: 16,
   },
   link: { minHeight: 44, justifyContent: 'center' },
