@@ -45,6 +45,13 @@ it('computes nothing anew while its inputs are the same', () => {
   expect(selectors.all({ ...root })).toBe(first);
 });
 
+it('gives the same list while other records change', () => {
+  const a = { id: 'a' };
+  const ofA = selectors.itemsByIds(['a']);
+  const first = ofA(rootWith(['a', 'b'], undefined, [a, { id: 'b' }]));
+  expect(ofA(rootWith(['a', 'b'], undefined, [a, { id: 'b', spaceId: '3' }]))).toBe(first);
+});
+
 it.each([
   ['in every space', { spaceIds: null }, [undefined, '3', '4', '5']],
   ['in the spaces of its list', { spaceIds: ['3', '4'], spaceId: '5' }, ['3', '4']],
