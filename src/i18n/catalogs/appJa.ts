@@ -38,6 +38,6 @@ export const appJa: MessageCatalog = {
     '• TikTokに正しいアカウントでログインしていることをご確認ください。\\n • TikTokの下書きに投稿を保存しました。',
   'socialShare.tiktokShare.title': 'ご確認ください',
   'startFailed.description': '接続を確認してから、もう一度お試しください。',
-  'startFailed.title': 'ユーザー情報を読み込めませんでした',
+  'startFailed.title': '読み込めませんでした',
   tryAgain: '再試行',
 };

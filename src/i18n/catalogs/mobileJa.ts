@@ -394,11 +394,11 @@ export const mobileJa: MessageCatalog = {
   'login.forgotPassword': 'パスワードをお忘れの方',
   'login.forgotPassword.placeholder':
     'ご登録のメールアドレスを入力してください。\nパスワードの再設定方法をお送りします。',
-  'login.forgotPassword.success': 'パスワードの再設定方法を送信しました。メールをご確認ください。',
+  'login.forgotPassword.success': '再設定方法をメールでお送りしました。',
   'login.forgotPassword.title': 'パスワードの再設定',
   'login.getSigninLink.description':
     'ご登録のメールアドレスを入力してください。\nパスワード不要のリンクをお送りします。',
-  'login.getSigninLink.success': 'ログインリンクを送信しました。メールをご確認ください。',
+  'login.getSigninLink.success': 'ログインリンクをメールでお送りしました。',
   'login.getSigninLink.title': 'メールでTallowmereにログイン',
   'login.sendResetInstructions': '再設定方法を送信',
   'login.signInLink': 'ログインリンクを取得',
@@ -416,15 +416,14 @@ export const mobileJa: MessageCatalog = {
   'mediaUploadItem.retry': '再試行',
   navigateToPrevious: '前の画面に戻る',
   none: 'なし',
-  'noSpacesFound.description':
-    'Tallowmereを利用するには、スペースへの追加が必要です。次の手順に従ってください。',
+  'noSpacesFound.description': 'Tallowmereの利用にはスペースが必要です。\n次の手順に従ってください。',
   'noSpacesFound.steps': [
     '1.&nbsp;モバイルアプリからログアウトします',
     `2.&nbsp;[${WEB_APP}](${WEB_APP})を開きます`,
-    '3.&nbsp;スペースを作成するか、管理者にアクセス権を依頼します',
+    '3.&nbsp;スペースを作るか、管理者に追加を依頼します',
     '4.&nbsp;もう一度ログインします',
   ].join('\n\n'),
-  'noSpacesFound.title': 'アクセス権が必要です',
+  'noSpacesFound.title': 'スペースがありません',
   note: 'ご注意',
   'noteDeleted.success': 'メモを削除しました。',
   'orgSpaceSelect.pinnedStatus': '{isPinned, select, true{お気に入り済み} other{お気に入り}}',
@@ -544,7 +543,7 @@ export const mobileJa: MessageCatalog = {
   'publish.postPreview.twitter.retweetdBy': '{name}がリツイート',
   'publish.postPreview.twitter.viewAttachedTweet': '添付のツイートを見る',
   'restrictMobileAccess.description':
-    '組織の管理者がモバイルでの利用を無効にしています。パソコンでTallowmereをご利用ください',
+    '管理者がモバイルでの利用を制限しています。\nパソコンでTallowmereをご利用ください。',
   'restrictMobileAccess.title': '利用できません',
   search: '検索',
   seeLess: '閉じる',
