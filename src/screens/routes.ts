@@ -12,10 +12,15 @@ export interface LoginRouteParams {
   isMobile?: string;
 }
 
+export interface TfaLoginRouteParams {
+  /** Vouches for the member until their code has been verified. */
+  tokenId?: string;
+}
+
 export type UserLoginStackParamList = {
   Login: LoginRouteParams | undefined;
   ForgotPassword: { mail?: string } | undefined;
-  TfaLogin: { tokenId?: string } | undefined;
+  TfaLogin: TfaLoginRouteParams | undefined;
   GetSigninLink: { mail?: string } | undefined;
   SSOLogin: { mail?: string } | undefined;
   SSOLoginWebview: { uri: string };

@@ -60,3 +60,9 @@ export const getApiErrorTitle = (error: ApiError): string | null => {
   const title: unknown = error.error?.title;
   return typeof title === 'string' && title.trim() ? title : null;
 };
+
+/** A sign-in that still needs the second factor. The token vouches for the member until then. */
+export type TfaRequiredError = ApiError & { error: ApiErrorBody & { type: 'TFARequired' } };
+
+export const isTfaRequiredError = (error: ApiError): error is TfaRequiredError =>
+  error.error?.type === 'TFARequired';

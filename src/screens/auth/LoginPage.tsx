@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useEffectEvent } from 'react';
 import { tap } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import type { ApiError } from '@/api/http/ApiError';
+import { type ApiError, isTfaRequiredError } from '@/api/http/ApiError';
 import { type LoginRequest, UserLoginApiService } from '@/api/userServices';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
@@ -31,9 +31,9 @@ export const LoginPage = ({ route, navigation }: Props) => {
   const { firstMail, mail, onEmailChange } = useCarriedMail({ route, navigation });
   const { isBusy, send, errorSnackbar } = useSignInRequest();
 
-  const askForCode = ({ error }: ApiError) => {
-    if (error?.type !== 'TFARequired') return false;
-    navigation.navigate('TfaLogin', { tokenId: error.tokenId });
+  const askForCode = (error: ApiError) => {
+    if (!isTfaRequiredError(error)) return false;
+    navigation.navigate('TfaLogin', { tokenId: error.error.tokenId });
     return true;
   };
 

@@ -1,0 +1,118 @@
+import { NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { of } from 'rxjs';
+import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
+import { type Auth, AuthContext } from '@/core/auth/AuthProvider';
+import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { UserLoginPage } from '@/screens/auth/UserLoginPage';
+import type { RootStackParamList } from '@/screens/routes';
+import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
+import { useRootStackLinking } from './useRootStackLinking';
+
+const RETURN_LINK = 'tallowmere://token_login?tokenId=t1';
+const SIGN_IN_PAGE = 'https://login.lantern.example/start';
+
+const mockPhone = {
+  openLink: async (_url: string) => {},
+  hasBrowser: true,
+  browse: jest.fn(),
+  webView: {} as { source?: object; onShouldStartLoadWithRequest?: (request: { url: string }) => boolean },
+};
+jest.mock('@/platform/links', () => ({
+  getLaunchUrl: async () => null,
+  onLink: (listener: (url: string) => void) => {
+    mockPhone.openLink = async (url) => listener(url);
+    return () => {};
+  },
+  openUrl: (url: string) => mockPhone.openLink(url),
+}));
+jest.mock('@/platform/authBrowser', () => ({
+  authBrowser: {
+    isAvailable: async () => mockPhone.hasBrowser,
+    open: (...addresses: string[]) => mockPhone.browse(...addresses),
+  },
+}));
+jest.mock('@/platform/webView', () => ({
+  WebView: (props: object) => {
+    mockPhone.webView = props;
+    return null;
+  },
+}));
+
+const Stack = createNativeStackNavigator<RootStackParamList>();
+
+const Navigation = () => {
+  const navigation = useNavigationContainerRef<RootStackParamList>();
+  return (
+    <NavigationContainer ref={navigation} linking={useRootStackLinking(navigation)}>
+      <Stack.Navigator>
+        <Stack.Screen name="UserLogin" component={UserLoginPage} />
+      </Stack.Navigator>
+    </NavigationContainer>
+  );
+};
+
+const start = (ssoUrl = SIGN_IN_PAGE) => {
+  const login = jest.fn();
+  const loginApi = { ssoLogin: () => of({ ssoUrl }) };
+  render(
+    <AuthContext.Provider value={{ login, isAuthenticated: () => false } as unknown as Auth}>
+      <ApiContainerContext.Provider value={{ get: () => loginApi } as never}>
+        <TranslateMessageProvider locale="en">
+          <PaperProviderWrapper dark={false}>
+            <Navigation />
+          </PaperProviderWrapper>
+        </TranslateMessageProvider>
+      </ApiContainerContext.Provider>
+    </AuthContext.Provider>,
+  );
+  return { login };
+};
+
+const beginSingleSignOn = async () => {
+  fireEvent.press(await screen.findByText('Log in with SSO'));
+  fireEvent.changeText(await screen.findByLabelText('Email'), 'ben@lantern.example');
+  fireEvent.press(screen.getByText('Log in with SSO'));
+};
+
+it('comes back from the sign-in browser with the very link that it returned', async () => {
+  mockPhone.browse.mockResolvedValue({ type: 'success', url: RETURN_LINK });
+  const { login } = start();
+  await beginSingleSignOn();
+  await waitFor(() => expect(login).toHaveBeenCalledWith('t1'));
+  expect(mockPhone.browse.mock.calls).toEqual([[SIGN_IN_PAGE, 'tallowmere://']]);
+});
+
+it('shows the sign-in page in a web view where there is no such browser, and leaves it by the same link', async () => {
+  mockPhone.hasBrowser = false;
+  const { login } = start();
+  await beginSingleSignOn();
+  await waitFor(() => expect(mockPhone.webView.source).toEqual({ uri: SIGN_IN_PAGE }));
+  mockPhone.hasBrowser = true;
+  const mayLoad = (url: string) => mockPhone.webView.onShouldStartLoadWithRequest?.({ url });
+  expect(mayLoad(`${SIGN_IN_PAGE}/2`)).toBe(true);
+  act(() => {
+    expect(mayLoad(RETURN_LINK)).toBe(false);
+  });
+  await waitFor(() => expect(login).toHaveBeenCalledWith('t1'));
+});
+
+it('opens no sign-in page that others could read', async () => {
+  mockPhone.browse.mockClear();
+  start('http://login.lantern.example/start');
+  await beginSingleSignOn();
+  expect(await screen.findByText(/^An error occured/)).toBeTruthy();
+  expect(mockPhone.browse).not.toHaveBeenCalled();
+});
+
+it('leads back to the login page that is there when a link arrives on another page', async () => {
+  start();
+  fireEvent.press(await screen.findByText('Forgot password?'));
+  await screen.findByText('Reset your password');
+  act(() => {
+    mockPhone.openLink('tallowmere://user/login?mail=ben@lantern.example');
+  });
+  await waitFor(() => expect(screen.queryByText('Reset your password')).toBeNull());
+  expect(screen.getAllByLabelText('Email', { includeHiddenElements: true })).toHaveLength(1);
+});
