@@ -12,20 +12,26 @@ test('a mention is written, crossed, typed around and deleted as one', async ({ 
   const { field, note, choose } = editorOf(kit);
   await expect(field).toHaveValue('Hi @Ann Smith, ask @Support about {u9}. ');
 
-  await field.press('Control+End');
+  await field.press('Control+a');
+  await field.press('Control+x');
+  await expect(note).toHaveText('');
+  await field.press('Control+v');
+  await expect(note).toHaveText('Hi {u1}, ask {g1} about {u9}. ');
+
   await keyboard.type('@');
   await keyboard.type('](');
   await choose('A](b');
-  await keyboard.type('now');
-  await expect(note).toHaveText('Hi {u1}, ask {g1} about {u9}. {u5} now');
+  await keyboard.type('now {u3}!');
+  await expect(note).toHaveText('Hi {u1}, ask {g1} about {u9}. {u5} now {u3}!');
+  await expect(field).toHaveValue(/ now @山田 健!$/);
 
   await field.press('Control+Home');
   for (let step = 0; step < 4; step++) await field.press('ArrowRight');
   await keyboard.type('!');
-  await expect(note).toHaveText('Hi {u1}!, ask {g1} about {u9}. {u5} now');
+  await expect(note).toHaveText('Hi {u1}!, ask {g1} about {u9}. {u5} now {u3}!');
   await field.press('Backspace');
   await field.press('Backspace');
-  await expect(note).toHaveText('Hi , ask {g1} about {u9}. {u5} now');
+  await expect(note).toHaveText('Hi , ask {g1} about {u9}. {u5} now {u3}!');
   await expect(field).toHaveValue(/^Hi , ask @Support/);
 });
 

@@ -1,4 +1,4 @@
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { triggerLightHaptic } from '@/platform/haptics';
 import type { Attachment } from '@/shared/records/attachment';
@@ -70,7 +70,12 @@ const ExternalMark = () => {
   );
 };
 
-const Comment = ({ value, widthConstrained, onMediaPreviewOpen }: Omit<Props, 'style' | 'onDelete'>) => {
+interface CommentProps extends Omit<Props, 'style' | 'onDelete'> {
+  /** Offers screen readers what a long press does. */
+  lineProps?: ViewProps;
+}
+
+const Comment = ({ value, widthConstrained, onMediaPreviewOpen, lineProps }: CommentProps) => {
   const { colors } = useTheme();
   const { actor, createdAt, text, textTags, attachments = [], external } = value;
   const hasAttachments = attachments.length > 0;
@@ -86,7 +91,7 @@ const Comment = ({ value, widthConstrained, onMediaPreviewOpen }: Omit<Props, 's
       ]}
     >
       {createdAt && !widthConstrained && (
-        <View style={styles.line}>
+        <View {...lineProps} style={styles.line}>
           <Text style={styles.lineText}>
             {actor && <Text style={styles.name}>{`${actor.name ?? ''} `}</Text>}
             <TimeAgo date={createdAt} withoutSuffix />
@@ -97,7 +102,7 @@ const Comment = ({ value, widthConstrained, onMediaPreviewOpen }: Omit<Props, 's
       {text ? <NotesText text={text} textTags={textTags} /> : null}
       {hasAttachments && <Attachments attachments={attachments} onMediaPreviewOpen={onMediaPreviewOpen} />}
       {createdAt && widthConstrained && (
-        <View style={[styles.line, styles.footer]}>
+        <View {...lineProps} style={[styles.line, styles.footer]}>
           <Text variant="bodySmall" style={[styles.lineText, quiet]}>
             {`${actor?.name ?? ''} • `}
             <TimeAgo variant="bodySmall" date={createdAt} withoutSuffix style={quiet} />
@@ -130,8 +135,9 @@ export const CommentItem = deepMemo(
           return (
             <Pressable
               onLongPress={onDelete && offerDeletion}
-              accessibilityActions={onDelete && [{ name: 'longpress', label: deleteLabel }]}
-              onAccessibilityAction={offerDeletion}
+              // Links and pictures inside stay within reach of a screen reader.
+              accessible={false}
+              focusable={false}
               style={[styles.row, widthConstrained && styles.fromEnd, style]}
             >
               {value.actor && <AuthorAvatar actor={value.actor} />}
@@ -139,6 +145,13 @@ export const CommentItem = deepMemo(
                 value={value}
                 widthConstrained={widthConstrained}
                 onMediaPreviewOpen={onMediaPreviewOpen}
+                lineProps={
+                  onDelete && {
+                    accessible: true,
+                    accessibilityActions: [{ name: 'longpress', label: deleteLabel }],
+                    onAccessibilityAction: offerDeletion,
+                  }
+                }
               />
             </Pressable>
           );

@@ -1,4 +1,5 @@
 import {
+  adoptMentions,
   applyTyping,
   findKeyword,
   insertMention,
@@ -49,7 +50,27 @@ describe('a change of a text with mentions', () => {
 
   it('writes nothing to the field while someone composes', () => {
     const { content, selection } = read(`${ANN}|`);
-    expect(applyTyping(content, '@An', selection, false)).toEqual({ text: '@An', mentions: [], caret: 3 });
+    expect(applyTyping(content, '@An', selection, false)).toEqual({
+      text: '@An',
+      mentions: [],
+      from: 3,
+      caret: 3,
+    });
+  });
+
+  it.each([
+    ['a mention that was cut', '@Ann, hi', `${ANN}, hi`],
+    ['the longer of two names', '@Ann Lee @Ann', `{@}[Ann Lee](u5) ${ANN}`],
+    ['not the start of another name', '@Anna', '@Anna'],
+    ['before Japanese', '@山田 健さん', `${KEN}さん`],
+  ])('pasting brings back %s', (_why, text, after) => {
+    const seen = new Map([
+      ['Ann', 'u1'],
+      ['Ann Lee', 'u5'],
+      ['山田 健', 'u3'],
+    ]);
+    const range = { start: 0, end: text.length };
+    expect(writeMentionText(adoptMentions({ text, mentions: [] }, range, seen))).toBe(after);
   });
 
   it('never loses a letter, nor shifts a mention, whatever is done', () => {
@@ -72,7 +93,7 @@ describe('a change of a text with mentions', () => {
       for (const mention of after.mentions) {
         expect(after.text.slice(mention.start, mention.end)).toBe(`@${mention.name}`);
       }
-      const { caret, ...rest } = after;
+      const { caret, from: _from, ...rest } = after;
       expect(caret).toBeLessThanOrEqual(after.text.length);
       content = random(9) ? rest : insertMention(rest, caret, { id: 'u4', name: 'nn @n' });
     }

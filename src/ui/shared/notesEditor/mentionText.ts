@@ -142,7 +142,7 @@ export const applyTyping = (
   typed: string,
   selection: Selection,
   mayShorten = true,
-): MentionText & { caret: number } => {
+): MentionText & { from: number; caret: number } => {
   const edit = findEdit(before, typed, selection);
   if (!edit.inserted && mayShorten) {
     for (const mention of before.mentions.filter((one) => isCut(one, edit))) {
@@ -150,7 +150,34 @@ export const applyTyping = (
       edit.end = Math.max(edit.end, mention.end);
     }
   }
-  return { ...replaceRange(before, edit), caret: edit.start + edit.inserted.length };
+  return { ...replaceRange(before, edit), from: edit.start, caret: edit.start + edit.inserted.length };
+};
+
+/**
+ * Mentions in a text that came in at once, by pasting or undoing. `seen` holds the ids of those that stood in
+ * the field before, by name: their text would look like a mention and reach nobody.
+ */
+export const adoptMentions = (
+  { text, mentions }: MentionText,
+  { start: from, end: to }: Selection,
+  seen: ReadonlyMap<string, string>,
+): MentionText => {
+  const adopted = [...mentions];
+  for (const [name, id] of [...seen].sort(([a], [b]) => b.length - a.length)) {
+    const shown = TRIGGER_MENTION + name;
+    for (
+      let start = text.indexOf(shown, from);
+      start >= 0 && start < to;
+      start = text.indexOf(shown, start + 1)
+    ) {
+      const end = start + shown.length;
+      const isWhole = end <= to && !/^\w\w/.test(text.slice(end - 1, end + 1));
+      if (isWhole && !adopted.some((mention) => touches(mention, { start, end }))) {
+        adopted.push({ start, end, id, name });
+      }
+    }
+  }
+  return { text, mentions: adopted.sort((a, b) => a.start - b.start) };
 };
 
 /** A caret that lands inside a mention goes on to its edge: in steps past it, else to the nearer one. */

@@ -4,6 +4,7 @@ import type { TextInputHandle } from '../PlainTextInput';
 import { TextEcho } from '../textInput/TextEcho';
 import { type MentionCandidates, mentionToNote, notesToMention } from './mentionMarkup';
 import {
+  adoptMentions,
   applyTyping,
   findKeyword,
   insertMention,
@@ -42,9 +43,11 @@ export const useMentionInput = ({ value = '', onChangeText, users, groups }: Opt
   const [echo] = useState(() => new TextEcho(value));
   const [keyword, setKeyword] = useState<string>();
   const latest = useRef({ content, selection: { start: content.text.length, end: content.text.length } });
+  const seen = useRef(new Map<string, string>()).current;
   const wasRefused = useRef(false);
 
   const keep = (next: MentionText, selection: Selection) => {
+    for (const { name, id } of [...latest.current.content.mentions, ...next.mentions]) seen.set(name, id);
     latest.current = { content: next, selection };
     setContent(next);
     setKeyword(selection.start === selection.end ? findKeyword(next, selection.end)?.keyword : undefined);
@@ -78,7 +81,9 @@ export const useMentionInput = ({ value = '', onChangeText, users, groups }: Opt
 
   const handleChangeText = (typed: string) => {
     const { content: before, selection } = latest.current;
-    const { caret, ...next } = applyTyping(before, typed, selection, !input.current?.isComposing());
+    const isComposing = !!input.current?.isComposing();
+    const { caret, from, ...changed } = applyTyping(before, typed, selection, !isComposing);
+    const next = caret - from > 1 ? adoptMentions(changed, { start: from, end: caret }, seen) : changed;
     if (next.text === typed) keep(next, { start: caret, end: caret });
     else write(next, caret);
     report();
