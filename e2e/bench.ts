@@ -6,6 +6,7 @@ import { PUSHER_KEY } from '../service/realtime';
 import { startService } from '../service/server';
 import { ACCOUNT } from '../service/world/demo';
 import { measureEntities } from './entityBench';
+import { measureLists } from './kitBench';
 import { startPageServer } from './pageServer';
 import { measureStore } from './storeBench';
 
@@ -148,7 +149,12 @@ const main = async () => {
   measureEntities(row);
   measureStore(row);
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
-  await run(browser, builds).finally(() => browser.close());
+  try {
+    await measureLists(browser, process.env.KIT_BUILD ?? '', row);
+    await run(browser, builds);
+  } finally {
+    await browser.close();
+  }
 };
 
 void main();

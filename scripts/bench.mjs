@@ -7,8 +7,9 @@ const builds = {};
 for (const platform of ['web', 'android', 'ios']) {
   builds[platform] = (await exportPage('app', platform)) ?? fail(`The ${platform} bundle does not build.`);
 }
+const kit = (await exportPage('kit')) ?? fail('The kit page does not build.');
 const { ok } = await run(process.execPath, ['--import', 'tsx', 'e2e/bench.ts'], {
   // As members run it: without the checks of development.
-  env: { NODE_ENV: 'production', CHROMIUM: await chromium(), BUILDS: JSON.stringify(builds) },
+  env: { NODE_ENV: 'production', CHROMIUM: await chromium(), BUILDS: JSON.stringify(builds), KIT_BUILD: kit },
 });
 process.exit(ok ? 0 : 1);

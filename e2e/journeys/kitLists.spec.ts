@@ -1,3 +1,4 @@
+import { countRowDraws, countSettledRowDraws } from '../kitBench';
 import { expect, test } from '../kitPage';
 
 test('10,000 members are searched while typing, with few rows on the page', async ({ kit }) => {
@@ -6,6 +7,14 @@ test('10,000 members are searched while typing, with few rows on the page', asyn
   const rows = page.getByRole('button', { name: /^Member/ });
   await expect(rows.first()).toBeVisible();
   expect(await rows.count()).toBeLessThan(120);
+
+  const before = await countSettledRowDraws(page);
+  await page.getByRole('button', { name: 'Rename one' }).click();
+  await expect(page.getByText('Member 3!')).toBeVisible();
+  expect((await countRowDraws(page)) - before, 'rows drawn again for one renamed member').toBe(1);
+  await rows.nth(4).click();
+  await expect(page.getByTestId('chosen')).toHaveText('Chosen: 1');
+  expect((await countRowDraws(page)) - before, 'rows drawn again for one choice').toBe(2);
 
   await page.getByRole('button', { name: 'Select all' }).click();
   await expect(page.getByTestId('chosen')).toHaveText('Chosen: 10000');

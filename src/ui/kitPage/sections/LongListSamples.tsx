@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Avatar } from '@/ui/shared/Avatar';
+import { Button } from '@/ui/shared/Button';
 import { bottomSheetListStyles } from '@/ui/shared/bottomSheetListStyles';
 import { SelectFlatList } from '@/ui/shared/SelectFlatList';
 import { Text } from '@/ui/shared/Text';
@@ -17,7 +18,12 @@ const MEMBERS: Member[] = Array.from({ length: 10_000 }, (_, index) => ({
 }));
 
 const toId = (member: Member) => member.id;
-const renderAvatar = () => <Avatar text="Member" size={32} />;
+/** Counted for the benchmark and the journeys: one changed member must cost one row. */
+const draws = globalThis as { kitRowsDrawn?: number };
+const renderAvatar = () => {
+  draws.kitRowsDrawn = (draws.kitRowsDrawn ?? 0) + 1;
+  return <Avatar text="Member" size={32} />;
+};
 const renderMember = ({ item, isChecked, onPress }: SelectRowInfo<Member>) => ({
   title: item.name,
   left: renderAvatar,
@@ -27,14 +33,22 @@ const renderMember = ({ item, isChecked, onPress }: SelectRowInfo<Member>) => ({
 
 /** 10,000 members that open at once, scroll without gaps and are searched while typing. */
 export const LongListSamples = () => {
+  const [members, setMembers] = useState(MEMBERS);
   const [value, setValue] = useState<string[]>([]);
+  const rename = () =>
+    setMembers((all) =>
+      all.map((member, index) => (index === 2 ? { ...member, name: `${member.name}!` } : member)),
+    );
   return (
     <View style={styles.page}>
-      <Text testID="chosen" style={styles.count}>{`Chosen: ${value.length}`}</Text>
+      <View style={styles.head}>
+        <Text testID="chosen">{`Chosen: ${value.length}`}</Text>
+        <Button onPress={rename}>Rename one</Button>
+      </View>
       <SelectFlatList
         multiple
         typeahead={{ searchKeys: ['name'] }}
-        data={MEMBERS}
+        data={members}
         value={value}
         onChange={setValue}
         itemValueExtractor={toId}
@@ -48,4 +62,12 @@ export const LongListSamples = () => {
   );
 };
 
-const styles = StyleSheet.create({ page: { flex: 1 }, count: { padding: 16 } });
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+  },
+});
