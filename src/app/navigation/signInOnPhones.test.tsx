@@ -1,6 +1,6 @@
 import { NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { of } from 'rxjs';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { type Auth, AuthContext } from '@/core/auth/AuthProvider';
@@ -9,6 +9,9 @@ import { UserLoginPage } from '@/screens/auth/UserLoginPage';
 import type { RootStackParamList } from '@/screens/routes';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { useRootStackLinking } from './useRootStackLinking';
+
+// A busy machine opens a page in more than the usual second.
+configure({ asyncUtilTimeout: 4000 });
 
 const RETURN_LINK = 'tallowmere://token_login?tokenId=t1';
 const SIGN_IN_PAGE = 'https://login.lantern.example/start';

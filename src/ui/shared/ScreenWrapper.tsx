@@ -34,6 +34,7 @@ export const ScreenWrapper = ({
           style={[container, style]}
           contentContainerStyle={contentContainerStyle}
           keyboardShouldPersistTaps="handled"
+          automaticallyAdjustKeyboardInsets
         >
           {children}
         </ScrollView>
