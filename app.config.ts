@@ -63,6 +63,8 @@ const config: ExpoConfig = {
     ['./plugins/withRootName', 'Mobile'],
     ['./plugins/withShareTargets', ['com.instagram.android', 'com.zhiliaoapp.musically']],
     './plugins/withFirebasePods',
+    // In the app from its first frame on, without waiting for a download from the bundle.
+    ['expo-font', { fonts: ['./assets/fonts/tl-web-icons.ttf'] }],
     [
       'expo-build-properties',
       {
