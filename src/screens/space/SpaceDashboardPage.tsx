@@ -107,7 +107,7 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
           tabBarInactiveTintColor: colors.onSurfaceVariant,
           tabBarAllowFontScaling: false,
           tabBarLabelPosition: 'below-icon',
-          tabBarStyle: { height: TAB_BAR_HEIGHT + bottom },
+          tabBarStyle: { height: TAB_BAR_HEIGHT + bottom, borderTopWidth: 0 },
           tabBarLabelStyle: [styles.label, { fontFamily: fonts.labelMedium.fontFamily }],
           tabBarBackground: () => <View style={[styles.fill, { backgroundColor: colors.surface2 }]} />,
         }}

@@ -16,4 +16,6 @@ export const BottomSheetTextInput = ({ style, accessibilityLabel, ...rest }: Pla
 };
 
 // A line height shifts the text of a single line on iOS. The frame around the input shows the focus.
-const styles = StyleSheet.create({ input: { minHeight: 44, lineHeight: undefined, outlineWidth: 0 } });
+const styles = StyleSheet.create({
+  input: { minHeight: 44, lineHeight: undefined, outlineWidth: 0, outlineStyle: 'solid' },
+});

@@ -1,9 +1,11 @@
 import { memo, useCallback, useMemo } from 'react';
+import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Organization } from '@/shared/records/organization';
 import type { Space } from '@/shared/records/space';
 import { ListSubheader } from '@/ui/shared/ListSection';
 import { SelectSectionList } from '@/ui/shared/SelectSectionList';
+import { Text } from '@/ui/shared/Text';
 import { groupSpaces, type SpaceSection } from './groupSpaces';
 import { SwipeableSelectListItem } from './SwipeableSelectListItem';
 
@@ -57,7 +59,12 @@ export const SpacesSelectList = memo(
         typeahead={SEARCH}
         renderSectionHeader={renderSectionHeader}
         renderItem={renderItem}
+        ListEmptyComponent={
+          <Text style={styles.empty}>{formatMessage({ id: 'matNgSelect.notFoundText' })}</Text>
+        }
       />
     );
   },
 );
+
+const styles = StyleSheet.create({ empty: { padding: 24, textAlign: 'center' } });

@@ -1,15 +1,28 @@
+import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { memo, useEffect, useMemo } from 'react';
+import { memo, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useApiHeaders } from '@/api/http/apiHeaders';
+import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
 import { isAudio, isImage, isVideo } from '@/shared/utils/attachments';
 import { Image } from '@/ui/shared/Image';
+import { Text } from '@/ui/shared/Text';
+import { TlWebIcon } from '@/ui/shared/TlWebIcon';
 
-const Player = ({ uri, isInView }: { uri: string; isInView: boolean }) => {
+interface PlayerProps {
+  uri: string;
+  isInView: boolean;
+  onError: () => void;
+}
+
+const Player = ({ uri, isInView, onError }: PlayerProps) => {
   const { getApiHeaders } = useApiHeaders();
   const source = useMemo(() => ({ uri, headers: getApiHeaders(uri) }), [getApiHeaders, uri]);
   const player = useVideoPlayer(source);
+  useEventListener(player, 'statusChange', ({ status }) => {
+    if (status === 'error') onError();
+  });
   useEffect(() => {
     if (isInView) player.play();
     else player.pause();
@@ -17,27 +30,52 @@ const Player = ({ uri, isInView }: { uri: string; isInView: boolean }) => {
   return <VideoView player={player} contentFit="contain" style={styles.fill} />;
 };
 
-/** One picture, film or recording at full size. Neighbours of the page in view stay silent. */
-export const GalleryMediaItem = memo(
-  ({ item, isInView = true }: { item: Attachment; isInView?: boolean }) => {
-    const { media, url, title } = item;
-    if (isImage(item)) {
-      const uri = media?.imageSrc || url || media?.previewUrl || '';
-      return (
-        // Else a browser drags the picture instead of turning the page.
-        <View style={[styles.fill, styles.untouchable]}>
-          <Image source={{ uri }} contentFit="contain" accessibilityLabel={title} style={styles.fill} />
-        </View>
-      );
-    }
-    if ((isVideo(item) || isAudio(item)) && media?.source) {
-      return <Player uri={media.source} isInView={isInView} />;
-    }
-    return null;
-  },
-);
+const FailureNotice = () => {
+  const { formatMessage } = useIntl();
+  return (
+    <View style={[styles.fill, styles.notice]}>
+      <TlWebIcon name="warning-outline" color="#ffffff" />
+      <Text style={styles.noticeText}>{formatMessage({ id: 'mediaAttachmets.mediaError' })}</Text>
+    </View>
+  );
+};
+
+interface Props {
+  item: Attachment;
+  /** Films and recordings beside the page in view stay silent. */
+  isInView?: boolean;
+}
+
+/** One picture, film or recording at full size. */
+export const GalleryMediaItem = memo(({ item, isInView = true }: Props) => {
+  const { media, url, title } = item;
+  const [hasFailed, setFailed] = useState(false);
+  const fail = () => setFailed(true);
+  if (hasFailed) return <FailureNotice />;
+  if (isImage(item)) {
+    const uri = media?.imageSrc || url || media?.previewUrl || '';
+    return (
+      // Else a browser drags the picture instead of turning the page.
+      <View style={[styles.fill, styles.untouchable]}>
+        <Image
+          source={{ uri }}
+          contentFit="contain"
+          accessibilityLabel={title}
+          style={styles.fill}
+          onError={fail}
+        />
+      </View>
+    );
+  }
+  if ((isVideo(item) || isAudio(item)) && media?.source) {
+    return <Player uri={media.source} isInView={isInView} onError={fail} />;
+  }
+  return null;
+});
 
 const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
   untouchable: { pointerEvents: 'none' },
+  notice: { alignItems: 'center', justifyContent: 'center', gap: 12, padding: 24 },
+  noticeText: { color: '#ffffff', textAlign: 'center' },
 });

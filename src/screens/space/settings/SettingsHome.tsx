@@ -33,7 +33,7 @@ export const SettingsHome = memo(
           <Text variant="titleMedium">{`${APP_NAME} β`}</Text>
         </View>
         <ActiveSpace {...space} />
-        <Divider />
+        <Divider style={styles.divider} />
         <ListSection>
           <ListItem
             title={formatMessage({ id: 'spaceSettings.appVersion' })}
@@ -58,5 +58,6 @@ export const SettingsHome = memo(
 
 const styles = StyleSheet.create({
   header: { height: 192, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  divider: { marginVertical: 8 },
   logo: { width: 80, height: 80 },
 });

@@ -1,0 +1,1 @@
+export { SettingsHome } from '@/screens/space/settings/SettingsHome';
