@@ -55,6 +55,7 @@ for (const language of ['en', 'ja'] as const) {
         const { mail, back, wrongMail, [kind]: texts } = TEXTS[language];
         await app.open();
         await page.getByLabel(mail).fill('aiko@hoshino');
+        await expect(page.locator('html')).toHaveAttribute('lang', language);
         await page.getByRole('link', { name: texts.link }).click();
         await expect(page.getByRole('heading', { name: texts.title })).toBeVisible();
         const address = page.getByLabel(mail).last();

@@ -1,5 +1,6 @@
 import { type ReactNode, useLayoutEffect, useState } from 'react';
 import { IntlProvider } from 'react-intl';
+import { setPageLanguage } from '@/platform/pageLanguage';
 import { CommonConstants, type Language } from '@/shared/constants/CommonConstants';
 import { loadCatalog } from './catalogs/loadCatalog';
 
@@ -12,7 +13,10 @@ const NO_MESSAGES: Messages = {};
 export const TranslateMessageProvider = ({ locale, children }: Props) => {
   const [messages, setMessages] = useState(NO_MESSAGES);
   // Before anything is painted, so that nobody sees message ids in place of texts.
-  useLayoutEffect(() => setMessages(loadCatalog(locale) as Messages), [locale]);
+  useLayoutEffect(() => {
+    setMessages(loadCatalog(locale) as Messages);
+    setPageLanguage(locale);
+  }, [locale]);
   return (
     <IntlProvider locale={locale} defaultLocale={CommonConstants.LANGUAGE_DEFAULT} messages={messages}>
       {messages === NO_MESSAGES ? null : children}

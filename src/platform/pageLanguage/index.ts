@@ -1,0 +1,2 @@
+/** Phones read the language of an app from the device. */
+export const setPageLanguage = (_language: string) => {};
