@@ -5,10 +5,11 @@ import { StyleSheet, View } from 'react-native';
 import { useApiHeaders } from '@/api/http/apiHeaders';
 import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
-import { isAudio, isImage, isVideo } from '@/shared/utils/attachments';
+import { isImage } from '@/shared/utils/attachments';
 import { Image } from '@/ui/shared/Image';
 import { Text } from '@/ui/shared/Text';
 import { TlWebIcon } from '@/ui/shared/TlWebIcon';
+import { getMediaUrl } from './getMediaUrl';
 
 interface PlayerProps {
   uri: string;
@@ -48,29 +49,26 @@ interface Props {
 
 /** One picture, film or recording at full size. */
 export const GalleryMediaItem = memo(({ item, isInView = true }: Props) => {
-  const { media, url, title } = item;
+  const uri = getMediaUrl(item);
   const [hasFailed, setFailed] = useState(false);
   const fail = () => setFailed(true);
+  if (!uri) return null;
   if (hasFailed) return <FailureNotice />;
   if (isImage(item)) {
-    const uri = media?.imageSrc || url || media?.previewUrl || '';
     return (
       // Else a browser drags the picture instead of turning the page.
       <View style={[styles.fill, styles.untouchable]}>
         <Image
           source={{ uri }}
           contentFit="contain"
-          accessibilityLabel={title}
+          accessibilityLabel={item.title}
           style={styles.fill}
           onError={fail}
         />
       </View>
     );
   }
-  if ((isVideo(item) || isAudio(item)) && media?.source) {
-    return <Player uri={media.source} isInView={isInView} onError={fail} />;
-  }
-  return null;
+  return <Player uri={uri} isInView={isInView} onError={fail} />;
 });
 
 const styles = StyleSheet.create({

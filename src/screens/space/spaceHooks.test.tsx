@@ -1,0 +1,78 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
+import type { StoreAction } from '@/store/core/actions';
+import { useSpacesLoading } from './useSpacesLoading';
+import { useSyncSpace } from './useSyncSpace';
+import { useSyncSpaceEntities } from './useSyncSpaceEntities';
+
+// A screen is in front for as long as it is mounted.
+jest.mock('@react-navigation/native', () => ({ useFocusEffect: jest.requireActual('react').useEffect }));
+
+const createStore = (spaces: object) => {
+  const sent: string[] = [];
+  const store = legacy_createStore((state: unknown = { spaces }, action) => {
+    const { type, payload } = action as StoreAction;
+    if (type.startsWith('@@')) return state;
+    if (type === 'set') return { spaces: payload };
+    sent.push(typeof payload === 'string' ? `${type} ${payload}` : type);
+    return state;
+  });
+  const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+  const set = (payload: object) => act(() => void store.dispatch({ type: 'set', payload } as StoreAction));
+  const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+  return { sent, wrapper, set, pass };
+};
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+it('asks for the spaces again after a failure, less and less often', () => {
+  const { sent, wrapper, set, pass } = createStore({ loaded: false, loading: false });
+  renderHook(useSpacesLoading, { wrapper });
+  pass(0);
+  expect(sent).toHaveLength(1);
+  for (const pause of [2_000, 4_000, 8_000, 16_000, 30_000, 30_000]) {
+    sent.length = 0;
+    set({ loaded: false, loading: true });
+    set({ loaded: false, loading: false });
+    pass(pause - 1);
+    expect(sent).toEqual([]);
+    pass(1);
+    expect(sent).toEqual(['@spaces/fetchItems']);
+  }
+  set({ loaded: true, loading: false });
+  pass(60_000);
+  expect(sent).toHaveLength(1);
+});
+
+it('follows the current space only while the member stays on the screen', () => {
+  const { sent, wrapper, set, pass } = createStore({ currentItemId: 'a' });
+  const passing = renderHook(useSyncSpace, { wrapper });
+  pass(1_999);
+  passing.unmount();
+  expect(sent).toEqual(['@spaces/syncCancel a']);
+
+  sent.length = 0;
+  renderHook(useSyncSpace, { wrapper });
+  pass(2_000);
+  set({ currentItemId: 'b' });
+  pass(2_000);
+  set({});
+  pass(2_000);
+  expect(sent).toEqual(
+    ['syncInit a', 'syncCancel a', 'syncInit b', 'syncCancel b'].map((action) => `@spaces/${action}`),
+  );
+});
+
+it('follows tags, watchers and stories in this order', () => {
+  const { sent, wrapper, pass } = createStore({});
+  const screen = renderHook(useSyncSpaceEntities, { wrapper });
+  pass(2_000);
+  screen.unmount();
+  const slices = ['@entityTaggings', '@entityWatchers', '@entityStories'];
+  expect(sent).toEqual(
+    ['syncInit', 'syncCancel'].flatMap((verb) => slices.map((slice) => `${slice}/${verb}`)),
+  );
+});
