@@ -77,7 +77,7 @@ export const BottomSheet = ({
   contentHeight = true,
   children,
 }: BottomSheetProps) => {
-  const { colors, roundness } = useTheme();
+  const { colors, dark, roundness } = useTheme();
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const bridge = useContextBridge();
@@ -139,6 +139,11 @@ export const BottomSheet = ({
     [title, colors.outline],
   );
 
+  const dialog = {
+    role: 'dialog',
+    'aria-modal': true,
+    'aria-label': typeof title === 'string' ? title : undefined,
+  } as const;
   const content = bridge(
     <InnerSheetsContext.Provider value={innerSheets}>{children}</InnerSheetsContext.Provider>,
   );
@@ -157,14 +162,22 @@ export const BottomSheet = ({
       accessible={false}
       backdropComponent={Backdrop}
       handleComponent={handle}
-      backgroundStyle={{ backgroundColor: colors.surface, borderRadius: roundness * 7 }}
+      backgroundStyle={{
+        // Against the dimmed page, a dark sheet needs a tone of its own.
+        backgroundColor: dark ? colors.surfaceContainerLow : colors.surface,
+        borderRadius: roundness * 7,
+      }}
       onAnimate={handleAnimate}
       onDismiss={handleDismiss}
     >
       {contentHeight ? (
-        <BottomSheetView style={{ maxHeight: height * 0.85 - top }}>{content}</BottomSheetView>
+        <BottomSheetView {...dialog} style={{ maxHeight: height * 0.85 - top }}>
+          {content}
+        </BottomSheetView>
       ) : (
-        <View style={styles.fill}>{content}</View>
+        <View {...dialog} style={styles.fill}>
+          {content}
+        </View>
       )}
     </BottomSheetModal>
   );

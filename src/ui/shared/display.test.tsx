@@ -4,11 +4,13 @@ import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { Avatar } from './Avatar';
+import { Button } from './Button';
 import { DrawerItem } from './DrawerItem';
 import { PageIcon } from './PageIcon';
 import { TextInput } from './TextInput';
 import { TlWebIcon } from './TlWebIcon';
 import { PaperProviderWrapper } from './theme/PaperProviderWrapper';
+import { useSnackbarV2 } from './useSnackbar';
 
 let mockFontScale = 1;
 jest.mock('@/platform/fontScale', () => ({ useFontScale: () => mockFontScale }));
@@ -66,4 +68,23 @@ it('a field shows the message of its error, and nothing without the line', () =>
   screen.unmount();
   show(<TextInput label="Name" {...field} hideError />);
   expect(screen.queryByText('Needed')).toBeNull();
+});
+
+const Messages = () => {
+  const [snackbar, showText] = useSnackbarV2();
+  return (
+    <>
+      <Button onPress={() => showText('Sent')}>Send</Button>
+      <Button onPress={() => showText(false)}>Hide</Button>
+      {snackbar}
+    </>
+  );
+};
+
+it('a snackbar is hidden by the screen that showed it', () => {
+  show(<Messages />);
+  fireEvent.press(screen.getByText('Send'));
+  expect(screen.getByText('Sent')).toBeTruthy();
+  fireEvent.press(screen.getByText('Hide'));
+  expect(screen.queryByText('Sent')).toBeNull();
 });
