@@ -8,6 +8,3 @@ export const DateOptionConstants = {
   DATE_OPTIONS: [...NEXT_DATE_OPTIONS, ...PREVIOUS_DATE_OPTIONS],
   COMPARISON_DATE_OPTIONS: ['preceding', 'precedingMonthAgo', 'precedingYearAgo'],
 } as const;
-
-export type DateOption = (typeof DateOptionConstants.DATE_OPTIONS)[number];
-export type ComparisonDateOption = (typeof DateOptionConstants.COMPARISON_DATE_OPTIONS)[number];

@@ -80,7 +80,6 @@ const GENDERS = ['M', 'F', 'U'] as const;
 const SENTIMENTS = ['POSITIVE', 'NEUTRAL', 'NEGATIVE', 'MIXED'] as const;
 const BOOLEANS = [true, false] as const;
 
-export type Gender = (typeof GENDERS)[number];
 export type Sentiment = (typeof SENTIMENTS)[number];
 
 const CONVERSATION_TYPES = [

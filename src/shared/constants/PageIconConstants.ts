@@ -19,6 +19,3 @@ export const PageIconConstants = {
   TYPES: [...PICKERS, 'avatar', 'webIcon'],
   EMOJI_SKIN_TONES: EmojiSkinTone,
 } as const;
-
-export type PageIconSize = (typeof PageIconConstants.SIZES)[number];
-export type PageIconType = (typeof PageIconConstants.TYPES)[number];

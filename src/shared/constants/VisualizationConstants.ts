@@ -33,9 +33,6 @@ const SIMILAR_VISUALIZATIONS = {
   unknownLike: UNKNOWN_LIKE_VISUALIZATIONS,
 } as const;
 
-export type VisualizationFamily = keyof typeof SIMILAR_VISUALIZATIONS;
-export type Visualization = (typeof SIMILAR_VISUALIZATIONS)[VisualizationFamily][number];
-
 /** The chart kinds of report widgets. The order of the families decides where a kind is looked for first. */
 export const VisualizationConstants = {
   LINE_LIKE_VISUALIZATIONS,

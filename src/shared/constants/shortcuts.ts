@@ -32,6 +32,3 @@ export const SHORTCUT_TYPES = [
   'notificationSpaceFilter',
   'notificationShortcuts',
 ] as const;
-
-export type ShortcutCategory = (typeof SHORTCUT_CATEGORIES)[number];
-export type ShortcutType = (typeof SHORTCUT_TYPES)[number];

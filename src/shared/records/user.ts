@@ -1,14 +1,22 @@
+import type {
+  DateFormat,
+  Language,
+  NumberFormat,
+  PlannerViewType,
+  TimeFormat,
+  UserTheme,
+  WeekStartDay,
+} from '@/shared/constants/CommonConstants';
 import type { PageIcon } from './pageIcon';
 
 /** The display settings of a member. */
 export type UserSettings = {
-  theme?: 'auto' | 'light' | 'dark';
-  language?: string;
-  dateFormat?: string;
-  /** 12 or 24. */
-  timeFormat?: number;
-  numberFormat?: string;
-  startOfWeekDay?: 'SUNDAY' | 'MONDAY';
+  theme?: UserTheme;
+  language?: Language;
+  dateFormat?: DateFormat;
+  timeFormat?: TimeFormat;
+  numberFormat?: NumberFormat;
+  startOfWeekDay?: WeekStartDay;
   timezone?: string;
 };
 
@@ -19,7 +27,7 @@ export type User = UserSettings & {
   email?: string;
   picture?: string;
   icon?: PageIcon;
-  defaultPlannerView?: 'list' | 'week' | 'month';
+  defaultPlannerView?: PlannerViewType;
   browserAudioAlerts?: boolean;
   statusAway?: boolean;
   statusEmoji?: string;

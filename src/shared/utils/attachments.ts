@@ -8,7 +8,6 @@ export const ATTACHMENT_DISPLAY_TYPES = [
   'story',
   'card',
 ] as const;
-export type AttachmentDisplayType = (typeof ATTACHMENT_DISPLAY_TYPES)[number];
 export const ATTACHMENT_DISPLAY_SOCIAL_NETWORK_DEFAULT = 'facebook';
 
 const isOneOf = (list: string[], value: string | undefined) => value !== undefined && list.includes(value);

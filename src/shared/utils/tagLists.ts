@@ -1,4 +1,4 @@
-import { CommonConstants } from '../constants/CommonConstants';
+import { CommonConstants, type OrderDir } from '../constants/CommonConstants';
 import { TagConstants } from '../constants/TagConstants';
 import type { PageIcon } from '../records/pageIcon';
 import type { Tag } from '../records/tag';
@@ -7,7 +7,7 @@ import { createPageIconIcon } from './pageIcon';
 
 export type TagSort = {
   sortField: (typeof TagConstants.SORT_FIELDS)[number];
-  sortDir: (typeof CommonConstants.ORDER_DIRS)[number];
+  sortDir: OrderDir;
 };
 
 export type TagRow = { tag: Tag; children: Tag[] } | { tag: Tag; parent: Tag };
