@@ -2,15 +2,21 @@ import { createContext, type PropsWithChildren, useContext, useMemo } from 'reac
 import { useConfig } from '@/core/config/useConfig';
 import { buildSettings } from '@/platform/settings';
 import type { ServiceToken } from './AbstractModelApiService';
-import { type BindingModifier, getApiContainer } from './ApiContainer';
+import { type ApiContainer, type BindingModifier, getApiContainer } from './ApiContainer';
 import { useAxios } from './AxiosProvider';
 
-export const ApiContainerContext = createContext(
-  getApiContainer({
+export const ApiContainerContext = createContext<ApiContainer | undefined>(undefined);
+
+let unprovided: ApiContainer | undefined;
+
+// For what is drawn outside the provider. The app itself never needs it, so it is made only when asked for.
+const getUnprovidedContainer = () => {
+  unprovided ??= getApiContainer({
     baseDomain: buildSettings.BASE_DOMAIN ?? '',
     apiPrefix: buildSettings.API_PREFIX ?? '',
-  }),
-);
+  });
+  return unprovided;
+};
 
 /** Lives as long as the HTTP client, so for one access token. */
 export const ApiContainerProvider = ({
@@ -26,7 +32,7 @@ export const ApiContainerProvider = ({
   return <ApiContainerContext.Provider value={container}>{children}</ApiContainerContext.Provider>;
 };
 
-export const useApiContainer = () => useContext(ApiContainerContext);
+export const useApiContainer = () => useContext(ApiContainerContext) ?? getUnprovidedContainer();
 
 /** The endpoint class's one instance for this sign-in. */
 export const useApiService = <Service,>(service: ServiceToken<Service>) => useApiContainer().get(service);
