@@ -22,6 +22,7 @@ import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
+import { SheetContainer } from './sheet/SheetContainer';
 import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
 import { useContextBridge } from './useContextBridge';
@@ -151,6 +152,7 @@ export const BottomSheet = ({
     <BottomSheetModal
       ref={modal}
       stackBehavior="push"
+      containerComponent={SheetContainer}
       topInset={top}
       snapPoints={contentHeight ? undefined : snapPoints}
       enableDynamicSizing={contentHeight}
