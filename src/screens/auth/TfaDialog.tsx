@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { merge, type Subscription, take } from 'rxjs';
+import { finalize, merge, type Subscription, take, takeUntil, timer } from 'rxjs';
 import { getApiErrorTitle } from '@/api/http/ApiError';
 import type { TfaVerifyRequest } from '@/api/userServices';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
@@ -14,6 +14,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { Portal } from '@/ui/shared/Portal';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/useSnackbar';
 import { TfaLoginForm } from './components/TfaLoginForm';
+import { LONGEST_WAIT_MS } from './useSignInRequest';
 
 interface Props {
   visible: boolean;
@@ -39,9 +40,12 @@ export const TfaDialog = deepMemo(({ visible, onTFACompleted, logout }: Props) =
     const action = tfaVerify(request);
     const { success$, fail$ } = apiActionsRace(action$, action, tfaVerifySuccess, tfaVerifyFail);
     running.current = merge(success$, fail$)
-      .pipe(take(1))
+      .pipe(
+        take(1),
+        takeUntil(timer(LONGEST_WAIT_MS)),
+        finalize(() => setLoading(false)),
+      )
       .subscribe((answer) => {
-        setLoading(false);
         if (!isActionOf(tfaVerifyFail, answer)) {
           onTFACompleted();
           return;

@@ -1,9 +1,12 @@
 import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
-import { finalize, type Observable, type Subscription } from 'rxjs';
+import { finalize, type Observable, type Subscription, timeout } from 'rxjs';
 import { type ApiError, getApiErrorTitle } from '@/api/http/ApiError';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/useSnackbar';
+
+/** On a dead connection a request never ends by itself, and the member would be locked out of the page. */
+export const LONGEST_WAIT_MS = 30_000;
 
 interface SendOptions {
   /** Answers whether the refusal is dealt with; else the member reads what the server says. */
@@ -40,17 +43,22 @@ export const useSignInRequest = (): SignInRequests => {
       if (running.current && !running.current.closed) return;
       showError(false);
       setBusy(true);
-      running.current = request.pipe(finalize(() => setBusy(false))).subscribe({
-        next: onAnswer,
-        error: (error: ApiError) => {
-          const { type, title } = error.error ?? {};
-          // Never the whole body: it can hold a token.
-          logger.debug('Sign-in request failed', { type, title });
-          // Without an answer the form is free again, and that is all.
-          if (!error.error || onRefused?.(error)) return;
-          showError(getApiErrorTitle(error) ?? defaultError);
-        },
-      });
+      running.current = request
+        .pipe(
+          timeout(LONGEST_WAIT_MS),
+          finalize(() => setBusy(false)),
+        )
+        .subscribe({
+          next: onAnswer,
+          error: (error: ApiError) => {
+            const { type, title } = error.error ?? {};
+            // Never the whole body: it can hold a token.
+            logger.debug('Sign-in request failed', { type, title });
+            // Without an answer the form is free again, and that is all.
+            if (!error.error || onRefused?.(error)) return;
+            showError(getApiErrorTitle(error) ?? defaultError);
+          },
+        });
     },
     [defaultError, logger, showError],
   );

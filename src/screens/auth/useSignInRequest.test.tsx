@@ -1,0 +1,28 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { NEVER, Subject } from 'rxjs';
+import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
+import { useSignInRequest } from './useSignInRequest';
+
+jest.useFakeTimers();
+
+it('frees the page when a dead connection never answers, and hears no answer after that', () => {
+  const { result } = renderHook(useSignInRequest, {
+    wrapper: ({ children }) => (
+      <TranslateMessageProvider locale="en">
+        <PaperProviderWrapper dark={false}>{children}</PaperProviderWrapper>
+      </TranslateMessageProvider>
+    ),
+  });
+  const answer = new Subject<string>();
+  const signIn = jest.fn();
+  act(() => result.current.send(answer, signIn));
+  act(() => result.current.send(NEVER, signIn));
+  expect(result.current.isBusy).toBe(true);
+  act(() => {
+    jest.advanceTimersByTime(60_000);
+  });
+  expect(result.current.isBusy).toBe(false);
+  answer.next('late');
+  expect(signIn).not.toHaveBeenCalled();
+});
