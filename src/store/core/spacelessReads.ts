@@ -188,3 +188,6 @@ export const apiErrorStatus = ({ httpStatusCode, error, originalError }: ApiErro
 /** The record is gone for this member, or no longer theirs to see. */
 export const isUnavailableApiError = (error: ApiError) =>
   [401, 403, 404].includes(apiErrorStatus(error) as number);
+
+/** The record is gone or closed to the member, who is still signed in. */
+export const isDeniedApiError = (error: ApiError) => [403, 404].includes(apiErrorStatus(error) as number);

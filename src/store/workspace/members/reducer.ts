@@ -8,7 +8,7 @@ import {
   recordRequest,
 } from '@/store/core/keyedRequests';
 import { createEntityReducer } from '@/store/core/reducers';
-import { apiErrorStatus, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
+import { isDeniedApiError, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
 import { type GuestRequest, type MemberEntity, membersActions } from './actions';
 
@@ -51,8 +51,6 @@ const isOfAnotherOrganization = (state: MembersState, organizationId: string | u
   state.organizationId !== undefined && state.organizationId !== organizationId;
 
 /** The signed-in member may not see it, or it is gone. */
-const isDenied = (error: ApiError) => [403, 404].includes(apiErrorStatus(error) ?? 0);
-
 const withoutError = (state: MembersState, userId: string): MembersState => {
   if (!state.itemErrors || !Object.hasOwn(state.itemErrors, userId)) return state;
   const { [userId]: _cleared, ...itemErrors } = state.itemErrors;
@@ -106,7 +104,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
     })
     .handleAction(fetchItemsFail, (state, { payload: error, meta }) => {
       if (!isCurrentResult(state, DIRECTORY_KEY, meta)) return state;
-      if (isDenied(error)) return reset(state, state.organizationId);
+      if (isDeniedApiError(error)) return reset(state, state.organizationId);
       return { ...completeRequests(state, [DIRECTORY_KEY]), loading: false };
     })
     .handleAction(fetchItem, (state, action) => {
@@ -132,7 +130,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
         itemErrors: { ...state.itemErrors, [userId]: error },
       };
       // A directory read that runs goes on: its answer is newer, and nothing would start it again.
-      return isDenied(error) ? { ...remove(next, userId), loaded: false } : next;
+      return isDeniedApiError(error) ? { ...remove(next, userId), loaded: false } : next;
     })
     .handleAction(removeOne, (state, { payload: { id } }) => remove(retireReads(state, id), id))
     .handleAction(createGuestMember, (state, action) => {

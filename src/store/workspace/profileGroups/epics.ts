@@ -1,9 +1,8 @@
 import { catchError, filter, map, mergeMap, type Observable, of, takeUntil, withLatestFrom } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import type { SocialProfileGroupApiService } from '@/api/spaceServices';
-import { hasIdSecond } from '@/shared/utils/isId';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { organizationsActions } from '../organizations/actions';
+import { whenOrganizationIsCurrent } from '../organizations/currentOrganization';
 import { profileGroupsActions } from './actions';
 import { isGroupRequested, type ProfileGroupsState } from './reducer';
 
@@ -19,10 +18,7 @@ const {
 
 export const profileGroupsEpics = {
   fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
-    action$.pipe(
-      isOfType([fetchActiveOrgItems, organizationsActions.setCurrentItemId]),
-      withLatestFrom(organizationId$),
-      filter(hasIdSecond),
+    whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
       map(([, organizationId]) => fetchItems(organizationId)),
     ),
 

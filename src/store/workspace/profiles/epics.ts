@@ -15,13 +15,13 @@ import {
 import { ApiError } from '@/api/http/ApiError';
 import type { SocialProfileApiService } from '@/api/spaceServices';
 import type { SocialProfile } from '@/shared/records/profile';
-import { hasIdSecond } from '@/shared/utils/isId';
 import type { StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { isSameOrganization } from '@/store/core/keyedRequests';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
+import { whenOrganizationIsCurrent } from '../organizations/currentOrganization';
 import { profileGroupsActions } from '../profileGroups/actions';
 import { spacesActions } from '../spaces/actions';
 import { profilesActions } from './actions';
@@ -107,10 +107,7 @@ const assertAnswers = (id: string, state: ProfilesState, answer: SocialProfile, 
 
 export const profilesEpics = {
   fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
-    action$.pipe(
-      isOfType([fetchActiveOrgItems, organizationsActions.setCurrentItemId]),
-      withLatestFrom(organizationId$),
-      filter(hasIdSecond),
+    whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
       map(([action, organizationId]) => fetchItems({ organizationId }, action)),
     ),
 

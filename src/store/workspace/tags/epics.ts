@@ -11,10 +11,10 @@ import {
 } from 'rxjs';
 import type { TagApiService } from '@/api/commonServices';
 import type { ApiError } from '@/api/http/ApiError';
-import { hasIdSecond } from '@/shared/utils/isId';
 import type { StoreAction } from '@/store/core/actions';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { organizationsActions } from '../organizations/actions';
+import { whenOrganizationIsCurrent } from '../organizations/currentOrganization';
 import { spacesActions } from '../spaces/actions';
 import { tagsActions } from './actions';
 import type { TagsState } from './reducer';
@@ -42,10 +42,7 @@ const whileLoading = (answer$: Observable<StoreAction>) =>
 
 export const tagsEpics = {
   fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
-    action$.pipe(
-      isOfType([fetchActiveOrgItems, organizationsActions.setCurrentItemId]),
-      withLatestFrom(organizationId$),
-      filter(hasIdSecond),
+    whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
       map(([, organizationId]) => fetchItems(organizationId)),
     ),
 

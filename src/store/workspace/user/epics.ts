@@ -17,7 +17,7 @@ import { ApiError } from '@/api/http/ApiError';
 import type { UserApiService, UserLoginApiService } from '@/api/userServices';
 import type { Member } from '@/shared/records/member';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { apiErrorStatus } from '@/store/core/spacelessReads';
+import { isDeniedApiError } from '@/store/core/spacelessReads';
 import { membersActions } from '../members/actions';
 import type { MembersState } from '../members/reducer';
 import { userActions } from './actions';
@@ -49,7 +49,7 @@ const {
 
 const isGone = (state: MembersState, userId: string) => {
   const error = state.itemErrors?.[userId];
-  return !!error && [403, 404].includes(apiErrorStatus(error) as number);
+  return !!error && isDeniedApiError(error);
 };
 
 export const userEpics = {

@@ -2,7 +2,7 @@ import { catchError, filter, map, mergeMap, type Observable, of, takeUntil, with
 import type { ApiError } from '@/api/http/ApiError';
 import type { SpaceUserGroupApiService } from '@/api/spaceServices';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { organizationsActions } from '../organizations/actions';
+import { whenOrganizationIsCurrent } from '../organizations/currentOrganization';
 import { userGroupsActions } from './actions';
 import { isAwaitedGroup, type UserGroupsState } from './reducer';
 
@@ -21,10 +21,8 @@ type State$ = Observable<UserGroupsState>;
 /** A call ends as soon as the slice no longer names its start action, so that a late answer changes nothing. */
 export const userGroupsEpics = {
   fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
-    action$.pipe(
-      isOfType([fetchActiveOrgItems, organizationsActions.setCurrentItemId]),
-      withLatestFrom(organizationId$),
-      mergeMap(([, organizationId]) => (organizationId ? [fetchItems(organizationId)] : [])),
+    whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
+      map(([, organizationId]) => fetchItems(organizationId)),
     ),
 
   fetchItems: (action$: Action$, state$: State$, groupApi: SpaceUserGroupApiService) =>

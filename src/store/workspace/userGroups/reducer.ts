@@ -3,7 +3,7 @@ import type { UserGroup } from '@/shared/records/userGroup';
 import type { StoreAction } from '@/store/core/actions';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import { apiErrorStatus, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
+import { isDeniedApiError, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
 import { userGroupsActions } from './actions';
 
@@ -41,8 +41,6 @@ const DIRECTORY_MISMATCH = 'User group directory does not match the requested or
 const GROUP_MISMATCH = 'User group response does not match the requested context.';
 
 /** The signed-in member may not see it, or it is gone. */
-const isDenied = (error: ApiError) => [403, 404].includes(apiErrorStatus(error) ?? 0);
-
 const withoutRequests = (state: UserGroupsState, ids: readonly string[]) => {
   const dropped = new Set(ids);
   return Object.fromEntries(Object.entries(state.requests).filter(([id]) => !dropped.has(id)));
@@ -69,7 +67,7 @@ export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: 
 
   const failDirectory = (state: UserGroupsState, error: ApiError): UserGroupsState => {
     const next = { ...abandonDirectoryRead(state), collectionError: error };
-    return isDenied(error)
+    return isDeniedApiError(error)
       ? { ...adapter.removeAll(next), loaded: false, directoryIds: [], requests: {} }
       : next;
   };
@@ -82,7 +80,7 @@ export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: 
   const failGroup = (state: UserGroupsState, action: StoreAction<string>, error: ApiError) => {
     const next = endGroupRead(state, action, error);
     // A directory read that runs goes on: its answer is newer, and nothing would start it again.
-    return isDenied(error) ? remove(next, [action.payload]) : next;
+    return isDeniedApiError(error) ? remove(next, [action.payload]) : next;
   };
 
   return createEntityReducer(initialState, adapter, userGroupsActions)
