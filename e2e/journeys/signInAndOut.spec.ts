@@ -17,3 +17,12 @@ test('a member signs in, stays signed in, and signs out', async ({ app, page }) 
   await page.reload();
   await app.expectSignedOut();
 });
+
+test('a start works whichever answer comes first', async ({ app, page, service }) => {
+  service.control.fault({ request: 'GET /v1/me', wait: 1500 });
+  await app.openAs(ACCOUNT.mail);
+  await app.expectHome();
+  await app.signOut();
+  await app.signIn('nora@hoshino.example', ACCOUNT.pass);
+  await expect(page.getByText('Need Access')).toBeVisible();
+});

@@ -33,14 +33,19 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
 
   useEffect(() => {
     if (!isLoaded || (spaceId && spaceIds.includes(spaceId))) return;
-    if (spaceIds.length === 0) {
-      navigation.replace('NoSpaceFound');
-      return;
-    }
-    const known = spaceIds.find((id) => id === currentSpaceId) ?? spaceIds[0];
-    // A link into a space that the member does not have names a record that they do not have either.
-    if (spaceId) openSpace(navigation, known);
-    else navigation.setParams({ spaceId: known });
+    const resolve = () => {
+      if (spaceIds.length === 0) {
+        navigation.replace('NoSpaceFound');
+        return;
+      }
+      const known = spaceIds.find((id) => id === currentSpaceId) ?? spaceIds[0];
+      // A link into a space that the member does not have names a record that they do not have either.
+      if (spaceId) openSpace(navigation, known);
+      else navigation.setParams({ spaceId: known });
+    };
+    // The spaces may be there before this page is, and a new navigator loses what it is told in its first effects.
+    const resolving = setTimeout(resolve);
+    return () => clearTimeout(resolving);
   }, [currentSpaceId, isLoaded, navigation, spaceId, spaceIds]);
 
   useEffect(() => {
