@@ -1,6 +1,9 @@
 // The order matters: the texts and dates of every later module rest on the Intl set-up.
 import 'expo';
 import '@/i18n/intlSetup';
+// In the browser both read the address that opened the page, before a screen changes it.
+import '@/platform/authBrowser';
+import '@/app/navigation/launchLink';
 import { AppRegistry } from 'react-native';
 import { App } from '@/app/App';
 import { registerBackgroundMessageHandler } from '@/app/bridges/FirebaseProvider';
