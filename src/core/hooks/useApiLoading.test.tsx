@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { StrictMode, useEffect } from 'react';
 import { Observable, Subject } from 'rxjs';
 import { useApiLoading } from './useApiLoading';
 
@@ -29,4 +30,15 @@ it('loads one portion at a time, tries a failed one again, and stops at the end'
   loadMore();
   expect(portions).toHaveLength(2);
   expect(result.current).toMatchObject({ loading: false, loaded: true });
+});
+
+const useFirstPortion = (load$: Observable<{ loaded: boolean }>) => {
+  const { loadMore } = useApiLoading(load$);
+  useEffect(loadMore, [loadMore]);
+};
+
+it('loads although React sets the screen up twice', () => {
+  const portion$ = new Subject<{ loaded: boolean }>();
+  renderHook(() => useFirstPortion(portion$), { wrapper: StrictMode });
+  expect(portion$.observed).toBe(true);
 });

@@ -13,7 +13,11 @@ export const useApiLoading = (load$: Observable<{ loaded: boolean }>) => {
 
   useEffect(() => {
     subscription.current = new Subscription();
-    return () => subscription.current.unsubscribe();
+    return () => {
+      subscription.current.unsubscribe();
+      // A screen that React only takes down and sets up again has to be able to load.
+      cell.current.loading = false;
+    };
   }, []);
 
   const loadMore = useCallback(() => {
