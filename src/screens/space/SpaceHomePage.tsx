@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import { useAppDispatch, useAppSelector } from '@/store/core/hooks';
@@ -31,22 +31,21 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
 
   const { isLoaded, isLoading } = useSpacesLoading();
 
+  // The navigator ends its own start after the first effects of this page, and would undo where they lead.
+  const [canNavigate, setCanNavigate] = useState(false);
+  useEffect(() => setCanNavigate(true), []);
+
   useEffect(() => {
-    if (!isLoaded || (spaceId && spaceIds.includes(spaceId))) return;
-    const resolve = () => {
-      if (spaceIds.length === 0) {
-        navigation.replace('NoSpaceFound');
-        return;
-      }
-      const known = spaceIds.find((id) => id === currentSpaceId) ?? spaceIds[0];
-      // A link into a space that the member does not have names a record that they do not have either.
-      if (spaceId) openSpace(navigation, known);
-      else navigation.setParams({ spaceId: known });
-    };
-    // The spaces may be there before this page is, and a new navigator loses what it is told in its first effects.
-    const resolving = setTimeout(resolve);
-    return () => clearTimeout(resolving);
-  }, [currentSpaceId, isLoaded, navigation, spaceId, spaceIds]);
+    if (!canNavigate || !isLoaded || (spaceId && spaceIds.includes(spaceId))) return;
+    if (spaceIds.length === 0) {
+      navigation.replace('NoSpaceFound');
+      return;
+    }
+    const known = spaceIds.find((id) => id === currentSpaceId) ?? spaceIds[0];
+    // A link into a space that the member does not have names a record that they do not have either.
+    if (spaceId) openSpace(navigation, known);
+    else navigation.setParams({ spaceId: known });
+  }, [canNavigate, currentSpaceId, isLoaded, navigation, spaceId, spaceIds]);
 
   useEffect(() => {
     if (spaceId && spaceIds.includes(spaceId)) dispatch(spacesActions.setCurrentItemId(spaceId));
@@ -67,8 +66,9 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
   useOrganizationTraits(space?.organizationId);
 
   useEffect(() => {
-    if (isResolved && isPhoneForbidden) navigation.replace('SpaceLocked', { restrictMobileAccess: true });
-  }, [isPhoneForbidden, isResolved, navigation]);
+    if (canNavigate && isResolved && isPhoneForbidden)
+      navigation.replace('SpaceLocked', { restrictMobileAccess: true });
+  }, [canNavigate, isPhoneForbidden, isResolved, navigation]);
 
   useEffect(() => {
     logger.debug('SpaceHomePage', {
