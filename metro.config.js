@@ -8,4 +8,9 @@ if (process.env.TALLOWMERE_PAGE === 'kit') {
     context.resolveRequest(context, name === '@/app/App' ? '@/ui/kitPage' : name, platform);
 }
 
+// A module runs when it is first used: the first screen doesn't wait for what later ones need.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: false, inlineRequires: true },
+});
+
 module.exports = config;
