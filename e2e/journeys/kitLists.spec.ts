@@ -26,7 +26,7 @@ test('10,000 members are searched while typing, with few rows on the page', asyn
   await expect(page.getByTestId('chosen')).toHaveText('Chosen: 9999');
 });
 
-test('the agenda opens on today, follows a drag and comes back', async ({ kit }) => {
+test('the agenda opens on today, follows a drag and comes back, and the month unfolds', async ({ kit }) => {
   await kit.open('Calendar');
   const { page } = kit;
   const date = page.getByTestId('date');
@@ -37,4 +37,10 @@ test('the agenda opens on today, follows a drag and comes back', async ({ kit })
   await expect(date).not.toHaveText(today);
   await page.getByText('Today', { exact: true }).click();
   await expect(date).toHaveText(today);
+
+  const nextMonth = page.getByRole('button', { name: 'Next', exact: true });
+  await page.getByRole('button', { name: 'Show the month or the week' }).click();
+  await nextMonth.click();
+  await expect(date).toHaveText(/-01$/);
+  await expect(date).not.toHaveText(today);
 });

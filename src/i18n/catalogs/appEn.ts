@@ -3,6 +3,7 @@ import type { MessageCatalog } from './MessageCatalog';
 /** Merged last. A new text of the app goes here and, in the same change, to `appJa`. */
 export const appEn = {
   'kit.close': 'Close',
+  'kit.foldCalendar': 'Show the month or the week',
   'kit.next': 'Next',
   'kit.openMedia': 'Open media',
   'kit.openMenu': 'Open menu',

@@ -14,6 +14,7 @@ export const appJa: MessageCatalog = {
   'compose.tiktok.ttoInviteLink.label': 'TikTok One（TTO）の招待リンク',
   'engage.conversationDetail.aiAssistant.': '翻訳',
   'kit.close': '閉じる',
+  'kit.foldCalendar': '月表示・週表示を切り替える',
   'kit.next': '次へ',
   'kit.openMedia': 'メディアを開く',
   'kit.openMenu': 'メニューを開く',

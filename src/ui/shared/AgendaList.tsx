@@ -57,7 +57,10 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
   const { date, setDate, updateSource } = useContext(CalendarContext);
   const list = useRef<FlashListRef<Row>>(null);
   const rows = useMemo(() => toAgendaRows(sections, !!renderSectionFooter), [sections, renderSectionFooter]);
-  const [firstIndex] = useState(() => Math.max(findDayRow(rows, date), 0));
+  const dayIndex = findDayRow(rows, date);
+  const [firstIndex] = useState(Math.max(dayIndex, 0));
+  // Another one when the date changes, and when days arrive that lie nearer to it.
+  const shownDay = rows[dayIndex]?.day;
   // Days that pass by while the list moves by itself are nobody's choice.
   const isDragged = useRef(false);
   const latest = useRef({ rows, date, setDate, avoidDateUpdates });
@@ -69,16 +72,17 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
     void list.current?.scrollToIndex({ index, animated });
   }, []);
 
-  const isFirstDate = useRef(true);
+  const isFirstDay = useRef(true);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the chosen date counts also when it leads to the same day
   useEffect(() => {
-    if (isFirstDate.current) {
-      isFirstDate.current = false;
+    if (isFirstDay.current) {
+      isFirstDay.current = false;
       return;
     }
     // The member has just dragged the list there.
     if (updateSource === ('listDrag' as typeof updateSource)) return;
     scrollTo(findDayRow(latest.current.rows, date), true);
-  }, [date, updateSource, scrollTo]);
+  }, [date, shownDay, updateSource, scrollTo]);
 
   const reportTopDay = useRef(({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
     const top = viewableItems.find(({ isViewable }) => isViewable)?.item;

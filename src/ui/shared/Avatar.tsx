@@ -19,20 +19,22 @@ export interface AvatarProps extends ViewProps {
   color?: string;
 }
 
-/** A round picture of a person, space or channel; without a usable one, initials on a colour. */
+/**
+ * A round picture of a person, space or channel; without a usable one, initials on a colour. The name stands
+ * beside it as a rule: only an avatar with a label is there for screen readers.
+ */
 export const Avatar = deepMemo(
   ({ text, size = AVATAR_DEFAULT_SIZE, imgSrc, onError, labelStyle, color, style, ...rest }: AvatarProps) => {
     const [picture, setPicture] = useState({ src: imgSrc, isUsable: true });
     // Another address gets its chance, also one that failed before.
     if (picture.src !== imgSrc) setPicture({ src: imgSrc, isUsable: true });
-    const background = color ?? (text === undefined ? getRandomColor() : avatarColorize(text));
+    const background = color || (text === undefined ? getRandomColor() : avatarColorize(text));
     const hasPicture = !!imgSrc && picture.isUsable;
     return (
       <View
-        accessible={!!text}
+        accessible={!!rest.accessibilityLabel}
         accessibilityRole="image"
-        accessibilityLabel={text}
-        aria-hidden={!text}
+        aria-hidden={!rest.accessibilityLabel}
         {...rest}
         style={[
           { width: size, height: size, borderRadius: size / 2, overflow: 'hidden' },

@@ -7,7 +7,7 @@ import { useTheme } from './theme/useTheme';
 /** A count in a small pill. */
 export const Badge = deepMemo(({ value, size = 'sm' }: { value?: ReactNode; size?: 'sm' | 'md' }) => {
   const { colors } = useTheme();
-  const height = size === 'sm' ? 16 : 20;
+  const [height, fontSize] = size === 'sm' ? [16, 12] : [20, 14];
   return (
     <View
       style={[
@@ -18,7 +18,7 @@ export const Badge = deepMemo(({ value, size = 'sm' }: { value?: ReactNode; size
       <Text
         variant={size === 'sm' ? 'bodySmall' : 'bodyMedium'}
         allowFontScaling={false}
-        style={{ color: colors.onPrimary, lineHeight: height }}
+        style={{ color: colors.onPrimary, fontSize, lineHeight: height }}
       >
         {value}
       </Text>

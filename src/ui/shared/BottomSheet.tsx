@@ -1,6 +1,7 @@
 import {
   BottomSheetBackdrop,
   type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
   BottomSheetModal,
   BottomSheetModalProvider,
   BottomSheetView,
@@ -22,6 +23,7 @@ import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
+import { DialogFrame } from './sheet/DialogFrame';
 import { SheetContainer } from './sheet/SheetContainer';
 import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
@@ -66,6 +68,10 @@ const Backdrop = (props: BottomSheetBackdropProps) => {
     />
   );
 };
+
+const Background = ({ pointerEvents, style }: BottomSheetBackgroundProps) => (
+  <View pointerEvents={pointerEvents} style={style} />
+);
 
 const DEFAULT_SNAP_POINTS = ['90%'];
 
@@ -140,13 +146,13 @@ export const BottomSheet = ({
     [title, colors.outline],
   );
 
-  const dialog = {
-    role: 'dialog',
-    'aria-modal': true,
-    'aria-label': typeof title === 'string' ? title : undefined,
-  } as const;
-  const content = bridge(
-    <InnerSheetsContext.Provider value={innerSheets}>{children}</InnerSheetsContext.Provider>,
+  const content = (
+    <DialogFrame
+      accessibilityLabel={typeof title === 'string' ? title : undefined}
+      style={!contentHeight && styles.fill}
+    >
+      {bridge(<InnerSheetsContext.Provider value={innerSheets}>{children}</InnerSheetsContext.Provider>)}
+    </DialogFrame>
   );
   return (
     <BottomSheetModal
@@ -161,7 +167,11 @@ export const BottomSheet = ({
       keyboardBehavior={contentHeight ? 'interactive' : 'extend'}
       keyboardBlurBehavior="restore"
       android_keyboardInputMode="adjustResize"
+      // The toolkit would tell screen readers of a slider.
       accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
+      backgroundComponent={Background}
       backdropComponent={Backdrop}
       handleComponent={handle}
       backgroundStyle={{
@@ -173,13 +183,9 @@ export const BottomSheet = ({
       onDismiss={handleDismiss}
     >
       {contentHeight ? (
-        <BottomSheetView {...dialog} style={{ maxHeight: height * 0.85 - top }}>
-          {content}
-        </BottomSheetView>
+        <BottomSheetView style={{ maxHeight: height * 0.85 - top }}>{content}</BottomSheetView>
       ) : (
-        <View {...dialog} style={styles.fill}>
-          {content}
-        </View>
+        content
       )}
     </BottomSheetModal>
   );

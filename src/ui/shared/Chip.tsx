@@ -39,6 +39,8 @@ export const Chip = ({
   return (
     <Touchable
       {...rest}
+      // As one element it would hide the control inside.
+      {...(onClose && !rest.onPress && { accessible: false })}
       hitSlop={6}
       style={[
         styles.chip,

@@ -1,8 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { APP_COLORS } from '@/shared/utils/appColors';
 import { createPageIconColor } from '@/shared/utils/pageIcon';
 import { deepMemo } from './deepMemo';
+import { TOUCH_TARGET } from './IconButton';
 import { PageIcon } from './PageIcon';
 import { TlWebIcon } from './TlWebIcon';
 import { Touchable } from './Touchable';
@@ -12,11 +13,19 @@ interface Props {
   onChange: (colorName: string) => void;
 }
 
+const GAP = 8;
+
 /** All named colours of the app to choose from. */
 export const ColorGrid = deepMemo(({ value, onChange }: Props) => {
-  const { bottom } = useSafeAreaInsets();
+  const { bottom, left, right } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
+  // As many as fit into a row, and the last row begins where the others do.
+  const columns = Math.floor((width - left - right - 2 * 16 + GAP) / (TOUCH_TARGET + GAP));
   return (
-    <View accessibilityRole="radiogroup" style={[styles.grid, { paddingBottom: bottom + 16 }]}>
+    <View
+      accessibilityRole="radiogroup"
+      style={[styles.grid, { width: columns * (TOUCH_TARGET + GAP) - GAP, marginBottom: bottom + 16 }]}
+    >
       {APP_COLORS.map(({ name, contrast }) => (
         <Touchable
           key={name}
@@ -40,7 +49,13 @@ export const ColorGrid = deepMemo(({ value, onChange }: Props) => {
 });
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8, paddingHorizontal: 16 },
-  cell: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'center', gap: GAP },
+  cell: {
+    width: TOUCH_TARGET,
+    height: TOUCH_TARGET,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+  },
   mark: { position: 'absolute' },
 });

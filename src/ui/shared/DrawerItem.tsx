@@ -28,7 +28,7 @@ export const DrawerItem = deepMemo(
       <Touchable
         accessibilityRole="button"
         accessibilityState={{ selected: active }}
-        aria-selected={active}
+        aria-current={active || undefined}
         accessibilityLabel={accessibilityLabel}
         onPress={onPress}
         style={[

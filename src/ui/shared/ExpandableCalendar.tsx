@@ -9,15 +9,13 @@ import { useIntl } from '@/i18n/useIntl';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { AgendaList, type AgendaListProps } from './AgendaList';
 import type { AgendaSection } from './calendar/agendaRows';
-import { prepareCalendarForScreenReaders } from './calendar/screenReader';
+import { ReadableCalendar } from './calendar/ReadableCalendar';
 import { deepMemo } from './deepMemo';
 import { PaperAvatar } from './PaperAvatar';
 import { useTheme } from './theme/useTheme';
 import { useCalendarTheme } from './useCalendarTheme';
 import { WeekCalendar } from './WeekCalendar';
 import './calendar/calendarLocale';
-
-prepareCalendarForScreenReaders();
 
 export interface ExpandableCalendarProps<Item, Section extends AgendaSection<Item>>
   extends AgendaListProps<Item, Section> {
@@ -37,10 +35,20 @@ const useDayTargets = (theme: ReturnType<typeof useCalendarTheme>) =>
       base: { width: 44, height: 44, marginVertical: -6, alignItems: 'center' },
       selected: { backgroundColor: theme.selectedDayBackgroundColor, borderRadius: 22 },
     };
+    // A bar of 44 by 4 inside a border that nobody sees.
+    const handle = {
+      width: 64,
+      height: 24,
+      borderWidth: 10,
+      borderRadius: 12,
+      borderColor: theme.calendarBackground,
+      backgroundColor: theme.expandableKnobColor,
+    };
     return {
       ...theme,
       textDayStyle: { marginTop: 11 },
       'stylesheet.day.basic': styles,
+      stylesheet: { expandable: { main: { knob: handle } } },
     };
   }, [theme]);
 
@@ -88,11 +96,13 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
       }}
       key={String(dark)}
     >
-      {weekView ? (
-        <WeekCalendar {...calendarProps} theme={theme} />
-      ) : (
-        <LibraryCalendar {...calendarProps} theme={theme} renderArrow={renderArrow} />
-      )}
+      <ReadableCalendar>
+        {weekView ? (
+          <WeekCalendar {...calendarProps} theme={theme} />
+        ) : (
+          <LibraryCalendar {...calendarProps} theme={theme} renderArrow={renderArrow} />
+        )}
+      </ReadableCalendar>
       <AgendaList {...agenda} key={agendaListKey} />
     </CalendarProvider>
   );

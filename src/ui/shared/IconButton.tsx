@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ActivityIndicator } from './ActivityIndicator';
 import { type IconSlot, renderIconSlot } from './IconSlot';
 import { Touchable, type TouchableProps } from './Touchable';
+import { useTextScale } from './textScale';
 import { useTheme } from './theme/useTheme';
 
 /** What a finger hits safely. */
@@ -31,13 +32,13 @@ export const IconButton = ({
   ...rest
 }: IconButtonProps) => {
   const { colors } = useTheme();
-  const diameter = Math.max(size + 16, 24);
+  const diameter = size * useTextScale() + 16;
   const isContained = mode === 'contained';
   const background = containerColor ?? (isContained ? colors.surfaceVariant : undefined);
   const color = disabled ? colors.onSurfaceDisabled : (iconColor ?? colors.onSurfaceVariant);
   // A small button, such as one in the corner of a picture, keeps its size and takes touches from around it.
   const isSmall = size < 20;
-  const reach = isSmall ? (TOUCH_TARGET - diameter) / 2 : 0;
+  const reach = isSmall ? Math.max(0, (TOUCH_TARGET - diameter) / 2) : 0;
   return (
     <Touchable
       accessibilityRole="button"

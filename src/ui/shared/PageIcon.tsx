@@ -15,7 +15,10 @@ interface Props {
   size?: number;
 }
 
-/** The small picture that users, groups, channels, tags, spaces and posts carry. */
+// An empty text tells a browser's screen reader to pass the picture over.
+const DECORATION = { accessibilityLabel: '' };
+
+/** The small picture that users, groups, channels, tags, spaces and posts carry beside their names. */
 export const PageIcon = deepMemo(({ icon, size = 20 }: Props) => {
   const { BASE_DOMAIN } = useConfig();
   const { dark, colors } = useTheme();
@@ -24,6 +27,7 @@ export const PageIcon = deepMemo(({ icon, size = 20 }: Props) => {
     case 'emoji':
       return (
         <Text
+          aria-hidden
           allowFontScaling={false}
           style={[styles.emoji, { width: size, fontSize: size * 0.75, lineHeight: size }]}
         >
@@ -33,10 +37,16 @@ export const PageIcon = deepMemo(({ icon, size = 20 }: Props) => {
     case 'icon': {
       if (!icon.icon) return null;
       const url = pageIconUrl(BASE_DOMAIN, icon.icon.icon, icon.icon.color ?? '', dark ? 'dark' : 'light');
-      return <PlainImage source={url} style={square} contentFit="contain" />;
+      return <PlainImage {...DECORATION} source={url} style={square} contentFit="contain" />;
     }
     case 'external':
-      return <Image source={{ uri: icon.external?.url }} style={[square, { borderRadius: size / 2 }]} />;
+      return (
+        <Image
+          {...DECORATION}
+          source={{ uri: icon.external?.url }}
+          style={[square, { borderRadius: size / 2 }]}
+        />
+      );
     case 'color': {
       const look = {
         borderRadius: size / 4,

@@ -7,7 +7,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { StyleSheet } from 'react-native';
+import { Text as NativeText, StyleSheet } from 'react-native';
 import { TextInput as PaperInput } from 'react-native-paper';
 import { TOUCH_TARGET } from './IconButton';
 import { type IconSlot, renderIconSlot } from './IconSlot';
@@ -60,6 +60,7 @@ const PaperTextInputRoot = ({
   // The toolkit only needs it to place the label.
   const [shownText, setShownText] = useState(value ?? '');
   const name = accessibilityLabel ?? (typeof label === 'string' ? label : rest.placeholder);
+  const isWrong = error || (maxLength !== undefined && shownText.length > maxLength);
   return (
     <PaperInput
       placeholderTextColor={colors.onSurfaceVariant}
@@ -67,9 +68,10 @@ const PaperTextInputRoot = ({
       {...rest}
       left={toToolkitIcon(left)}
       right={toToolkitIcon(right)}
-      label={label}
+      // The toolkit draws it twice; the input itself has the name.
+      label={typeof label === 'string' && label ? <NativeText aria-hidden>{label}</NativeText> : label}
       value={shownText}
-      error={error || (maxLength !== undefined && shownText.length > maxLength)}
+      error={isWrong}
       style={[styles.field, { fontSize: fonts.bodyLarge.fontSize }, style]}
       render={({ ref: toolkitRef, value: _text, onChangeText: _toolkitHandler, ...props }) => (
         <PlainTextInput
@@ -80,6 +82,7 @@ const PaperTextInputRoot = ({
           }}
           value={value}
           accessibilityLabel={name}
+          aria-invalid={isWrong || undefined}
           onChangeText={onChangeText}
           onShownTextChange={setShownText}
         />

@@ -39,7 +39,9 @@ export const ScreenWrapper = ({
           {children}
         </ScrollView>
       ) : (
-        <View style={[container, style, contentContainerStyle]}>{children}</View>
+        <View style={[container, style]}>
+          <View style={[styles.page, contentContainerStyle]}>{children}</View>
+        </View>
       )}
       {snackbar}
     </>

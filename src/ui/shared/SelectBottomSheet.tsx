@@ -2,7 +2,6 @@ import { type Key, type ReactNode, useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
-import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { BottomSheet, type BottomSheetProps } from './BottomSheet';
 import { BottomSheetBase, type BottomSheetBaseProps } from './BottomSheetBase';
 import { deepMemo } from './deepMemo';
@@ -53,6 +52,9 @@ const drawAdornment = <Item,>(adornment: ItemAdornment<Item> | undefined, item: 
   };
 };
 
+const isSameList = (a: readonly unknown[], b: readonly unknown[]) =>
+  a.length === b.length && a.every((item, index) => item === b[index]);
+
 type ContentProps<Item> = SelectBottomSheetProps<Item> & { dismiss: () => void };
 
 /** Mounted only while the sheet is open: a screen full of rows may hold hundreds of closed sheets. */
@@ -61,7 +63,8 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
   const { bottom, left, right } = useSafeAreaInsets();
   const [found, setFound] = useState<readonly Item[]>(items);
   const onFilter = useCallback(
-    (next: readonly Item[]) => setFound((shown) => (isDeepEqual(shown, next) ? shown : next)),
+    // A caller's own search may report on each rendering; the same rows must not cause another one.
+    (next: readonly Item[]) => setFound((shown) => (isSameList(shown, next) ? shown : next)),
     [],
   );
   const toKey = (item: Item) => (itemKeyExtractor ? itemKeyExtractor(item) : item) as Key;
@@ -111,7 +114,9 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
       )}
       <SelectFlatList
         data={typeahead ? found : items}
-        value={selectedItem}
+        value={selectedItem && toKey(selectedItem)}
+        // By the key: the chosen record may have been loaded anew since.
+        itemValueExtractor={toKey}
         itemChecked={isItemSelected}
         renderItem={renderRow}
         keyExtractor={(item: Item) => String(toKey(item))}

@@ -3,7 +3,7 @@ import { type FlatList as NativeFlatList, type StyleProp, View, type ViewStyle }
 import { deepMemo } from './deepMemo';
 import { FlatList, type FlatListProps } from './FlatList';
 import type { SelectListHeaderProps } from './SelectListHeader';
-import { selectListStyles, useFilteredList } from './selectList/useFilteredList';
+import { useFilteredList } from './selectList/useFilteredList';
 import { Typeahead, type TypeaheadProps } from './Typeahead';
 import { type SelectListProps, useSelectListProps } from './useSelectListProps';
 
@@ -18,29 +18,14 @@ export interface SelectFlatListProps<Item>
   selectListContainerStyle?: StyleProp<ViewStyle>;
 }
 
-const SelectFlatListRoot = <Item,>(props: SelectFlatListProps<Item>) => {
-  const {
+const SelectFlatListRoot = <Item,>({ data, ...props }: SelectFlatListProps<Item>) => {
+  const { list, shown, header, search, columnStyle } = useFilteredList(
     data,
-    typeahead,
-    onSelectAll,
-    onClearAll,
-    selectAllProps,
-    clearAllProps,
-    selectListContainerStyle,
-    ...list
-  } = useSelectListProps<Item, SelectFlatListProps<Item>>(props);
-  const { disabled } = props;
-  const { shown, hasSearch, header, searchProps } = useFilteredList(data, {
-    typeahead,
-    disabled,
-    onSelectAll,
-    onClearAll,
-    selectAllProps,
-    clearAllProps,
-  });
+    useSelectListProps<Item, typeof props>(props),
+  );
   return (
-    <View style={[selectListStyles.column, selectListContainerStyle]}>
-      {hasSearch && <Typeahead style={selectListStyles.search} {...searchProps} data={data} />}
+    <View style={columnStyle}>
+      {search && <Typeahead {...search} data={data} />}
       {header}
       <FlatList {...list} data={shown} />
     </View>

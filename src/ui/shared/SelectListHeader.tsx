@@ -38,4 +38,6 @@ export const SelectListHeader = deepMemo(
 export const useSelectListHeader = (props: SelectListHeaderProps) =>
   props.onSelectAll || props.onClearAll ? <SelectListHeader {...props} /> : null;
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', justifyContent: 'space-between' } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 12 },
+});

@@ -8,6 +8,9 @@ export interface SelectListItemProps extends ListItemProps {
   isChecked?: boolean;
 }
 
+// The chosen row of a single list cannot be pressed, and is still a control for screen readers.
+const CHOSEN = { accessibilityRole: 'button', 'aria-pressed': true } as const;
+
 /** The standard row of pickers and action sheets. */
 export const SelectListItem = deepMemo(
   ({ isChecked = false, right, style, ...rest }: SelectListItemProps) => {
@@ -16,7 +19,7 @@ export const SelectListItem = deepMemo(
       <ListItem
         borderless
         accessibilityState={{ selected: isChecked, disabled: !!rest.disabled }}
-        aria-selected={isChecked || undefined}
+        {...(isChecked && !rest.accessibilityRole && CHOSEN)}
         {...rest}
         right={
           right ??

@@ -3,7 +3,7 @@ import { type SectionList as NativeSectionList, type StyleProp, View, type ViewS
 import { deepMemo } from './deepMemo';
 import { SectionList, type SectionListProps } from './SectionList';
 import type { SelectListHeaderProps } from './SelectListHeader';
-import { selectListStyles, useFilteredList } from './selectList/useFilteredList';
+import { useFilteredList } from './selectList/useFilteredList';
 import { SectionTypeahead, type SectionTypeaheadProps } from './Typeahead';
 import { type SelectListProps, useSelectListProps } from './useSelectListProps';
 
@@ -18,31 +18,17 @@ export interface SelectSectionListProps<Item, Section extends { data: readonly I
   selectListContainerStyle?: StyleProp<ViewStyle>;
 }
 
-const SelectSectionListRoot = <Item, Section extends { data: readonly Item[] }>(
-  props: SelectSectionListProps<Item, Section>,
-) => {
-  const {
+const SelectSectionListRoot = <Item, Section extends { data: readonly Item[] }>({
+  sections,
+  ...props
+}: SelectSectionListProps<Item, Section>) => {
+  const { list, shown, header, search, columnStyle } = useFilteredList(
     sections,
-    typeahead,
-    onSelectAll,
-    onClearAll,
-    selectAllProps,
-    clearAllProps,
-    selectListContainerStyle,
-    ...list
-  } = useSelectListProps<Item, SelectSectionListProps<Item, Section>>(props);
-  const { disabled } = props;
-  const { shown, hasSearch, header, searchProps } = useFilteredList(sections, {
-    typeahead,
-    disabled,
-    onSelectAll,
-    onClearAll,
-    selectAllProps,
-    clearAllProps,
-  });
+    useSelectListProps<Item, typeof props>(props),
+  );
   return (
-    <View style={[selectListStyles.column, selectListContainerStyle]}>
-      {hasSearch && <SectionTypeahead style={selectListStyles.search} {...searchProps} sections={sections} />}
+    <View style={columnStyle}>
+      {search && <SectionTypeahead {...search} sections={sections} />}
       {header}
       <SectionList {...list} sections={shown} />
     </View>

@@ -1,5 +1,12 @@
 import type { Ref } from 'react';
-import { Pressable, type PressableProps, type StyleProp, type View, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import { useTheme } from './theme/useTheme';
 
 export interface TouchableProps extends Omit<PressableProps, 'style'> {
@@ -7,16 +14,22 @@ export interface TouchableProps extends Omit<PressableProps, 'style'> {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A pressable area with the app's touch feedback. Without a handler it is plain content, not a control. */
+/**
+ * A pressable area with the app's touch feedback. Without a handler and a role it is plain content: a control
+ * that is off would tell screen readers that everything inside is off too.
+ */
 export const Touchable = ({ style, disabled, ...rest }: TouchableProps) => {
   const { colors } = useTheme();
-  const isControl = !!(rest.onPress || rest.onLongPress);
+  const hasHandler = !!(rest.onPress || rest.onLongPress);
+  if (!hasHandler && !rest.accessibilityRole) {
+    return <View accessible={!!rest.accessibilityLabel} {...(rest as ViewProps)} style={style} />;
+  }
   return (
     <Pressable
-      accessibilityRole={isControl ? 'button' : undefined}
-      focusable={isControl && !disabled}
+      accessibilityRole="button"
+      focusable={hasHandler && !disabled}
       {...rest}
-      disabled={disabled || !isControl}
+      disabled={disabled || !hasHandler}
       style={({ pressed }) => [style, pressed && { backgroundColor: colors.surfaceDisabled }]}
     />
   );

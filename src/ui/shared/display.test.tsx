@@ -37,7 +37,8 @@ it.each([
 
 it('an avatar falls back to initials and tries a new picture', () => {
   const onError = jest.fn();
-  show(<Avatar text="Alpha Beta" imgSrc="https://example.com/a.png" onError={onError} />);
+  const picture = 'https://example.com/a.png';
+  show(<Avatar accessibilityLabel="Alpha" text="Alpha Beta" imgSrc={picture} onError={onError} />);
   expect(screen.queryByText('AB')).toBeNull();
   fireEvent(screen.UNSAFE_getByType(Image), 'error', { error: 'gone' });
   expect(screen.getByText('AB')).toBeTruthy();

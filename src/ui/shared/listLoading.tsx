@@ -13,11 +13,15 @@ export const useListLoading = ({ loading = false, onRefresh }: ListLoadingProps,
   useEffect(() => {
     if (!loading) setIsPulled(false);
   }, [loading]);
+  useEffect(() => {
+    if (!isPulled || loading) return;
+    // A caller that does not tell when it loads must not leave the mark turning for ever.
+    const timer = setTimeout(() => setIsPulled(false), 1000);
+    return () => clearTimeout(timer);
+  }, [isPulled, loading]);
   const refresh = () => {
     setIsPulled(true);
     onRefresh?.();
-    // A caller that does not tell when it loads must not leave the mark turning for ever.
-    setTimeout(() => setIsPulled((wasPulled) => wasPulled && loading), 1000);
   };
   const indicator =
     loading && !isPulled ? (

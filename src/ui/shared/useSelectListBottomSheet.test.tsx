@@ -20,6 +20,15 @@ describe('a selection that waits for "done"', () => {
     expect(onChange).not.toHaveBeenCalled();
   });
 
+  it('survives a new list of the same values from the owner', () => {
+    const { result, rerender } = render(true);
+    act(() => result.current.onChange(['a', 'b']));
+    rerender({ value: ['a'] });
+    expect(result.current.value).toEqual(['a', 'b']);
+    rerender({ value: ['c'] });
+    expect(result.current.value).toEqual(['c']);
+  });
+
   it('is committed once and stands while the sheet closes and the owner still works on it', () => {
     const { result, onChange } = render(true);
     act(() => result.current.onChange(['a', 'b']));

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { useBottomSheet } from './useBottomSheet';
 
 interface Options<Value> {
@@ -13,7 +14,13 @@ interface Options<Value> {
 export const useSelectListBottomSheet = <Value>({ value, delayedOnChange, onChange }: Options<Value>) => {
   const { ref, present, dismiss } = useBottomSheet();
   const [buffer, setBuffer] = useState(value);
-  useEffect(() => setBuffer(value), [value]);
+  const committed = useRef(value);
+  useEffect(() => {
+    // A new list of the same values, as owners make one on each rendering, must not undo what is being ticked.
+    if (isDeepEqual(value, committed.current)) return;
+    committed.current = value;
+    setBuffer(value);
+  }, [value]);
   const isDone = useRef(false);
 
   const onDone = useCallback(() => {

@@ -9,24 +9,13 @@ interface Props extends Omit<AvatarProps, 'text' | 'imgSrc'> {
   space: Space;
 }
 
-const HIDDEN = { 'aria-hidden': true, accessible: false, accessibilityLabel: undefined };
-
-/** The photo of a space; without a usable one, its initials. Its name always stands beside it, to be read out. */
+/** The photo of a space; without a usable one, its initials. */
 export const SpaceAvatar = deepMemo(({ space, size = 64, style, ...rest }: Props) => {
   const { name, photoUrl } = space;
   const [failedUrl, setFailedUrl] = useState<string | null>();
   const borderRadius = 0.16 * size;
   if (!photoUrl || photoUrl === failedUrl) {
-    return (
-      <Avatar
-        {...HIDDEN}
-        {...rest}
-        text={name}
-        size={size}
-        imgSrc={photoUrl}
-        style={[style, { borderRadius }]}
-      />
-    );
+    return <Avatar {...rest} text={name} size={size} imgSrc={photoUrl} style={[style, { borderRadius }]} />;
   }
   return (
     <View aria-hidden style={style}>

@@ -40,7 +40,7 @@ export const MediaAttachmentItem = deepMemo(({ attachment, resizeMode, mediaStyl
           onError={() => setFailedAddress(address)}
         />
       )}
-      {!isPicture && (
+      {!isPicture && !hasFailed && (
         <View style={styles.layer}>
           <View style={[styles.veil, { backgroundColor: colors.shadow }]} />
           <TlWebIcon name="video" size={32} color="#ffffff" />

@@ -20,7 +20,7 @@ export const MediaAttachments = memo(({ attachments, onPress }: Props) => {
   if (!first) return null;
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole={onPress ? 'button' : 'image'}
       accessibilityLabel={first.title || intl.formatMessage({ id: 'kit.openMedia' })}
       onPress={onPress}
       disabled={!onPress}

@@ -13,7 +13,7 @@ export const getGlyph = (name: string | undefined) => glyphs.get(name ?? '') ?? 
 
 const listeners = new Set<() => void>();
 
-const loading = loadAsync({ [ICON_FONT_FAMILY]: require('../../../../assets/fonts/tl-web-icons.ttf') })
+void loadAsync({ [ICON_FONT_FAMILY]: require('../../../../assets/fonts/tl-web-icons.ttf') })
   // Without its font the app still works: every icon button has a name of its own.
   .catch(() => {})
   .then(() => {
@@ -27,5 +27,3 @@ const subscribe = (listener: () => void) => {
 
 /** False until glyphs can be drawn; before that they would show as empty boxes. */
 export const useIsIconFontReady = () => useSyncExternalStore(subscribe, () => isLoaded(ICON_FONT_FAMILY));
-
-export const whenIconFontIsReady = () => loading;

@@ -104,7 +104,7 @@ const Comment = ({ value, widthConstrained, onMediaPreviewOpen, lineProps }: Com
       {createdAt && widthConstrained && (
         <View {...lineProps} style={[styles.line, styles.footer]}>
           <Text variant="bodySmall" style={[styles.lineText, quiet]}>
-            {`${actor?.name ?? ''} • `}
+            {actor?.name ? `${actor.name} • ` : ''}
             <TimeAgo variant="bodySmall" date={createdAt} withoutSuffix style={quiet} />
           </Text>
           {external && <ExternalMark />}

@@ -1,42 +1,42 @@
-import { useCallback, useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { isDeepEqual } from '@/shared/utils/isDeepEqual';
-import type { SelectListHeaderProps } from '../SelectListHeader';
-import { useSelectListHeader } from '../SelectListHeader';
+import { useState } from 'react';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type SelectListHeaderProps, useSelectListHeader } from '../SelectListHeader';
 
 interface Options extends SelectListHeaderProps {
   /** Own props of the search field, or only that there is one. */
   typeahead?: boolean | { onChangeText?: (text: string) => void };
+  selectListContainerStyle?: StyleProp<ViewStyle>;
 }
 
 /** What the flat and the sectioned select list share: the rows found, and a header over the full list only. */
-export const useFilteredList = <Rows,>(rows: Rows, options: Options) => {
-  const { typeahead, disabled } = options;
+export const useFilteredList = <Rows, Props extends Options>(rows: Rows, props: Props) => {
+  const { typeahead, onSelectAll, onClearAll, selectAllProps, clearAllProps, ...rest } = props;
+  const { selectListContainerStyle, ...list } = rest;
+  const { disabled } = props;
   const [found, setFound] = useState(rows);
   const [isSearching, setIsSearching] = useState(false);
-  const header = useSelectListHeader(options);
+  const header = useSelectListHeader({ onSelectAll, onClearAll, selectAllProps, clearAllProps });
   const fieldProps = typeof typeahead === 'object' ? typeahead : undefined;
-  const onFilter = useCallback(
-    // A caller's inline search function filters on each rendering; equal rows must not cause another one.
-    (next: Rows) => setFound((shown) => (isDeepEqual(shown, next) ? shown : next)),
-    [],
-  );
+  const hasSearch = !!typeahead && !disabled;
   return {
-    shown: typeahead ? found : rows,
-    hasSearch: !!typeahead && !disabled,
+    list,
+    shown: hasSearch ? found : rows,
     header: disabled || isSearching ? null : header,
-    searchProps: {
+    /** Props of the search field, when there is one. */
+    search: hasSearch && {
+      style: styles.search,
       ...fieldProps,
-      onFilter,
+      onFilter: setFound,
       onChangeText: (text: string) => {
         setIsSearching(text !== '');
         fieldProps?.onChangeText?.(text);
       },
     },
+    columnStyle: [styles.column, selectListContainerStyle],
   };
 };
 
-export const selectListStyles = StyleSheet.create({
+const styles = StyleSheet.create({
   // Fills a sheet of fixed height, and is as high as its rows in one that follows its content.
   column: { flexGrow: 1, flexShrink: 1, minHeight: 0 },
   search: { marginHorizontal: 8, marginBottom: 8 },

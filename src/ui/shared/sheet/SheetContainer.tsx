@@ -1,3 +1,9 @@
-import { Fragment } from 'react';
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
 
-export const SheetContainer = Fragment;
+/** Everything that belongs to one sheet. A screen reader stays inside of it. */
+export const SheetContainer = ({ children }: PropsWithChildren) => (
+  <View accessibilityViewIsModal pointerEvents="box-none" style={StyleSheet.absoluteFill}>
+    {children}
+  </View>
+);

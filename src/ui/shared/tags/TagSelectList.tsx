@@ -22,7 +22,6 @@ const Row = deepMemo(({ item, isChecked, disabled, onPress }: RowProps) => (
     accessibilityRole="checkbox"
     accessibilityState={{ checked: isChecked, disabled: !!disabled }}
     aria-checked={isChecked}
-    aria-selected={undefined}
   />
 ));
 

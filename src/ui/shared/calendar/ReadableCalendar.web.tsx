@@ -1,0 +1,54 @@
+import { type PropsWithChildren, useEffect, useRef } from 'react';
+import { AccessibilityInfo, StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+
+// In a browser the toolkit says that a screen reader is always on, and the foldable calendar would then show a
+// bare month without marks.
+AccessibilityInfo.isScreenReaderEnabled = async () => false;
+
+const HEAD = '[data-testid$=".staticHeader"]';
+const HIDDEN_HEADS = '[data-testid*=".item_"][data-testid$=".header"]';
+const ARROWS = `${HEAD} [data-testid$="Arrow"]`;
+const HANDLE = '[data-testid$=".knob"]';
+const FOLDING = '[data-testid$=".expandableContainer"], [data-testid$=".expandableContainer"] > *';
+
+function setNativeProps(this: HTMLElement, { style }: { style: { height?: number; opacity?: number } }) {
+  if (style.height !== undefined) this.style.height = `${style.height}px`;
+  if (style.opacity !== undefined) this.style.opacity = `${style.opacity}`;
+}
+
+/**
+ * Gives a browser what the library leaves to phones: a role for its arrows and its handle, and a way to move
+ * what folds. It also calls its head a slider, inside of which nothing is read out, and keeps one for each month
+ * underneath.
+ */
+export const ReadableCalendar = ({ children }: PropsWithChildren) => {
+  const intl = useIntl();
+  const calendar = useRef<View>(null);
+  const handleLabel = intl.formatMessage({ id: 'kit.foldCalendar' });
+  useEffect(() => {
+    const element = calendar.current as unknown as HTMLElement;
+    const complete = () => {
+      for (const head of element.querySelectorAll(HIDDEN_HEADS)) head.setAttribute('inert', '');
+      element.querySelector(HEAD)?.removeAttribute('role');
+      for (const arrow of element.querySelectorAll(ARROWS)) arrow.setAttribute('role', 'button');
+      for (const handle of element.querySelectorAll(HANDLE)) {
+        handle.setAttribute('role', 'button');
+        handle.setAttribute('aria-label', handleLabel);
+      }
+      for (const layer of element.querySelectorAll(FOLDING)) Object.assign(layer, { setNativeProps });
+    };
+    complete();
+    // Months are drawn as they come near.
+    const observer = new MutationObserver(complete);
+    observer.observe(element, { childList: true, subtree: true });
+    return () => observer.disconnect();
+  }, [handleLabel]);
+  return (
+    <View ref={calendar} style={styles.layer}>
+      {children}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ layer: { display: 'contents' } });

@@ -1,0 +1,9 @@
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { useDialogFocus } from './useDialogFocus';
+
+/** What screen readers take for a dialog. Mounted only while it is shown. */
+export const DialogFrame = ({ style, ...rest }: ViewProps) => (
+  <View {...rest} ref={useDialogFocus()} role="dialog" aria-modal style={[styles.frame, style]} />
+);
+
+const styles = StyleSheet.create({ frame: { flexShrink: 1, outlineWidth: 0 } });
