@@ -8,6 +8,7 @@ import { ACCOUNT } from '../service/world/demo';
 import { measureEntities } from './entityBench';
 import { measureLists } from './kitBench';
 import { startPageServer } from './pageServer';
+import { measureShared } from './sharedBench';
 import { measureStore } from './storeBench';
 
 // Machines differ, and one machine differs from minute to minute. So each time is the median of several runs, and
@@ -148,6 +149,7 @@ const main = async () => {
   printSizes(builds);
   measureEntities(row);
   measureStore(row);
+  measureShared(row);
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
   try {
     await measureLists(browser, process.env.KIT_BUILD ?? '', row);

@@ -16,7 +16,12 @@ export const TAG_DEFAULT_SORT: TagSort = { sortField: 'name', sortDir: 'ASC' };
 export const DEFAULT_TAG_ICON: PageIcon = createPageIconIcon('tag');
 
 // "Tag 2" before "Tag 10"; a and A are alike, a and ä are not.
-const { compare } = new Intl.Collator(undefined, { sensitivity: 'accent', numeric: true });
+let collator: Intl.Collator | undefined;
+const compare = (a: string, b: string) => {
+  // Made at the first comparison: loading a language's order is slow.
+  collator ??= new Intl.Collator(undefined, { sensitivity: 'accent', numeric: true });
+  return collator.compare(a, b);
+};
 const compareLabels = (a: Tag, b: Tag) => compare(a.path, b.path);
 
 export const toSearchableTags = (tags: Tag[]) => ({
