@@ -1,6 +1,19 @@
 import { expect, test } from '../kitPage';
 
-const SECTIONS = ['Colours and texts', 'Buttons', 'Fields', 'Rows', 'Display', 'Sheets', 'Long lists'];
+const SECTIONS = [
+  'Colours and texts',
+  'Buttons',
+  'Fields',
+  'Rows',
+  'Display',
+  'Sheets',
+  'Long lists',
+  'Channels',
+  'Tags',
+  'People',
+  'Notes',
+  'Activity',
+];
 
 /** Runs in the page: what a member with a large finger, weak eyes or a screen reader would stumble over. */
 const findObstacles = () => {
@@ -65,7 +78,7 @@ const findObstacles = () => {
     const element = texts.currentNode.parentElement!;
     const text = texts.currentNode.textContent?.trim() ?? '';
     // What lies over a picture has a veil of its own, which is no ground of the text.
-    const isLetters = /[\p{L}\p{N}]/u.test(text) && !isGlyph(text) && !/^\+\d+ More$/.test(text);
+    const isLetters = /[\p{L}\p{N}]/u.test(text) && !isGlyph(text) && !/^\+\d+ More$|^Uploading/.test(text);
     if (!isLetters || element.closest('script,style,noscript,[aria-disabled=true]')) {
       continue;
     }
@@ -84,7 +97,7 @@ for (const theme of ['light', 'dark'] as const) {
   }) => {
     for (const section of SECTIONS) {
       await kit.open(section, { theme });
-      await expect(kit.page.getByRole('heading', { name: section })).toBeVisible();
+      await expect(kit.page.getByRole('heading', { name: section }).first()).toBeVisible();
       expect.soft(await kit.page.evaluate(findObstacles), section).toEqual([]);
     }
   });

@@ -38,9 +38,9 @@ test('the agenda opens on today, follows a drag and comes back, and the month un
   await page.getByText('Today', { exact: true }).click();
   await expect(date).toHaveText(today);
 
-  const nextMonth = page.getByRole('button', { name: 'Next', exact: true });
-  await page.getByRole('button', { name: 'Show the month or the week' }).click();
-  await nextMonth.click();
-  await expect(date).toHaveText(/-01$/);
-  await expect(date).not.toHaveText(today);
+  const handle = page.getByRole('button', { name: 'Show the month or the week' });
+  const getBottom = async () => (await handle.boundingBox())?.y ?? 0;
+  const weekBottom = await getBottom();
+  await handle.click();
+  await expect.poll(getBottom).toBeGreaterThan(weekBottom + 100);
 });

@@ -79,6 +79,7 @@ export const BottomSheetBase = deepMemo(
         mode={button?.mode ?? 'outlined'}
         icon={button?.icon ?? 'chevron-down'}
         contentStyle={[styles.iconLast, button?.contentStyle]}
+        labelStyle={[styles.label, button?.labelStyle]}
         disabled={disabled}
         onPress={onPress}
       >
@@ -90,4 +91,5 @@ export const BottomSheetBase = deepMemo(
 
 const styles = StyleSheet.create({
   iconLast: { flexDirection: 'row-reverse' },
+  label: { flexGrow: 1, flexShrink: 1 },
 });

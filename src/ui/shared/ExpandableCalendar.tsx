@@ -83,28 +83,28 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
   const { dark, colors } = useTheme();
   const theme = useDayTargets(useCalendarTheme());
   return (
-    // The library reads its theme once.
-    <CalendarProvider
-      {...calendarProviderProps}
-      date={calendarProviderProps?.date ?? dateFormatted()}
-      theme={theme}
-      todayButtonStyle={{
-        height: 44,
-        borderRadius: 22,
-        backgroundColor: colors.primary,
-        ...calendarProviderProps?.todayButtonStyle,
-      }}
-      key={String(dark)}
-    >
-      <ReadableCalendar>
+    <ReadableCalendar>
+      <CalendarProvider
+        {...calendarProviderProps}
+        date={calendarProviderProps?.date ?? dateFormatted()}
+        theme={theme}
+        todayButtonStyle={{
+          height: 44,
+          borderRadius: 22,
+          backgroundColor: colors.primary,
+          ...calendarProviderProps?.todayButtonStyle,
+        }}
+        // The library reads its theme once.
+        key={String(dark)}
+      >
         {weekView ? (
           <WeekCalendar {...calendarProps} theme={theme} />
         ) : (
           <LibraryCalendar {...calendarProps} theme={theme} renderArrow={renderArrow} />
         )}
-      </ReadableCalendar>
-      <AgendaList {...agenda} key={agendaListKey} />
-    </CalendarProvider>
+        <AgendaList {...agenda} key={agendaListKey} />
+      </CalendarProvider>
+    </ReadableCalendar>
   );
 };
 

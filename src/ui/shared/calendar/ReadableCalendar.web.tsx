@@ -8,7 +8,7 @@ AccessibilityInfo.isScreenReaderEnabled = async () => false;
 
 const HEAD = '[data-testid$=".staticHeader"]';
 const HIDDEN_HEADS = '[data-testid*=".item_"][data-testid$=".header"]';
-const ARROWS = `${HEAD} [data-testid$="Arrow"]`;
+const ROLELESS = '[tabindex="0"]:not([role])';
 const HANDLE = '[data-testid$=".knob"]';
 const FOLDING = '[data-testid$=".expandableContainer"], [data-testid$=".expandableContainer"] > *';
 
@@ -18,8 +18,8 @@ function setNativeProps(this: HTMLElement, { style }: { style: { height?: number
 }
 
 /**
- * Gives a browser what the library leaves to phones: a role for its arrows and its handle, and a way to move
- * what folds. It also calls its head a slider, inside of which nothing is read out, and keeps one for each month
+ * Gives a browser what the library leaves to phones: a role for its controls, and a way to move what folds. The
+ * library also calls its head a slider, inside of which nothing is read out, and keeps another one for each month
  * underneath.
  */
 export const ReadableCalendar = ({ children }: PropsWithChildren) => {
@@ -29,13 +29,12 @@ export const ReadableCalendar = ({ children }: PropsWithChildren) => {
   useEffect(() => {
     const element = calendar.current as unknown as HTMLElement;
     const complete = () => {
-      for (const head of element.querySelectorAll(HIDDEN_HEADS)) head.setAttribute('inert', '');
-      element.querySelector(HEAD)?.removeAttribute('role');
-      for (const arrow of element.querySelectorAll(ARROWS)) arrow.setAttribute('role', 'button');
-      for (const handle of element.querySelectorAll(HANDLE)) {
-        handle.setAttribute('role', 'button');
-        handle.setAttribute('aria-label', handleLabel);
+      for (const head of element.querySelectorAll<HTMLElement>(HIDDEN_HEADS)) {
+        head.style.visibility = 'hidden';
       }
+      element.querySelector(HEAD)?.removeAttribute('role');
+      for (const control of element.querySelectorAll(ROLELESS)) control.setAttribute('role', 'button');
+      element.querySelector(HANDLE)?.setAttribute('aria-label', handleLabel);
       for (const layer of element.querySelectorAll(FOLDING)) Object.assign(layer, { setNativeProps });
     };
     complete();

@@ -137,7 +137,9 @@ export const CommentItem = deepMemo(
               onLongPress={onDelete && offerDeletion}
               // Links and pictures inside stay within reach of a screen reader.
               accessible={false}
-              focusable={false}
+              // Without a mouse, Enter is held down.
+              role={onDelete && 'group'}
+              tabIndex={onDelete ? 0 : -1}
               style={[styles.row, widthConstrained && styles.fromEnd, style]}
             >
               {value.actor && <AuthorAvatar actor={value.actor} />}

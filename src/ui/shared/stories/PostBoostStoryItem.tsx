@@ -49,7 +49,7 @@ export const PostBoostStoryItem = deepMemo(
                 variant="bodySmall"
                 accessibilityRole="link"
                 onPress={() => openExternalUrl(boost.adsManagerUrl)}
-                style={{ color: colors.primary, paddingVertical: 12 }}
+                style={{ color: colors.primary, paddingVertical: 14 }}
               >
                 {intl.formatMessage({ id: 'entityStories.postBoost.adsManagerLink' })}
               </Text>

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { type ConfigType, dayjs } from '@/shared/utils/dayjs';
 import {
@@ -29,6 +30,7 @@ export const TimeAgo = deepMemo(
     minPeriod = TIME_AGO_NEXT_TICK_CONFIG_DEFAULTS.minPeriod,
     maxPeriod = TIME_AGO_NEXT_TICK_CONFIG_DEFAULTS.maxPeriod,
     withoutSuffix = false,
+    style,
     ...rest
   }: Props) => {
     const { locale } = useIntl();
@@ -46,6 +48,13 @@ export const TimeAgo = deepMemo(
     const age = isReadable
       ? dayjs(time).locale(locale).relativeTimeShort(true).from(dayjs(now()), withoutSuffix)
       : '';
-    return <Text {...rest}>{age}</Text>;
+    return (
+      <Text {...rest} style={[styles.age, style]}>
+        {age}
+      </Text>
+    );
   },
 );
+
+// In a browser a Japanese age would break in its middle; phones don't know the rule.
+const styles = StyleSheet.create({ age: { wordBreak: 'keep-all' } as object });
