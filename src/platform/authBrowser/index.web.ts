@@ -10,7 +10,9 @@ if (isReturning) {
   window.opener.postMessage(window.location.href, window.location.origin);
   // Its own app must not use the link up before the window is gone.
   window.history.replaceState(null, '', HOME);
-  window.close();
+  // The waiting page closes the window once it has the address: a window that closes itself can be gone before
+  // its message is heard, which looks like a member who gave up.
+  setTimeout(() => window.close(), 5_000);
 }
 
 /** A window of its own. It returns to this page's origin, which stands for the app's own scheme. */
@@ -32,6 +34,7 @@ export const authBrowser: AuthBrowser = {
       const hear = ({ source, origin, data }: MessageEvent) => {
         if (source !== signIn || origin !== window.location.origin || typeof data !== 'string') return;
         finish({ type: 'success', url: data.replace(HOME, returnUrl) });
+        signIn.close();
       };
       const watch = setInterval(() => signIn.closed && finish({ type: 'dismiss' }), 500);
       window.addEventListener('message', hear);
