@@ -1,0 +1,64 @@
+import type { FastifyRequest } from 'fastify';
+import { z } from 'zod';
+import { type Endpoint, Mistake, Refusal } from './contract';
+import type { Realtime } from './realtime';
+import { publicUser, type World } from './world/world';
+
+/** What every request of the app says about the phone that sends it. */
+export const APP_HEADERS = ['app-version-name', 'app-version-code', 'device-id', 'system-name'];
+
+const checkHeaders = ({ headers }: FastifyRequest) => {
+  const wrong = APP_HEADERS.filter((name) => !headers[name] || headers[name] === 'undefined');
+  if (headers['tl-mobile-app'] !== 'true') wrong.push('tl-mobile-app');
+  if (headers['x-wick-contract'] !== '2') wrong.push('x-wick-contract');
+  if (!['en', 'ja'].includes(headers['accept-language'] ?? '')) wrong.push('accept-language');
+  if (wrong.length > 0) throw new Mistake(400, `These headers are missing or wrong: ${wrong.join(', ')}.`);
+};
+
+const read = (what: string, shape: z.ZodType | undefined, value: unknown) => {
+  const result = (shape ?? z.undefined()).safeParse(value);
+  if (result.success) return result.data;
+  throw new Mistake(400, `The ${what} is wrong. ${z.prettifyError(result.error)}`);
+};
+
+const findSession = (world: World, { headers }: FastifyRequest, access: Endpoint['access']) => {
+  const token = headers.authorization?.replace(/^Bearer /, '');
+  const session = world.sessions.find((one) => one.token === token);
+  if (access === 'anyone') return session;
+  if (!session) throw new Refusal(401, 'Your session has ended. Please sign in again.');
+  if (session.owesCode && access === 'member') {
+    throw new Refusal(403, 'Enter the code of your authenticator app.', {
+      type: 'TFARequired',
+      login: false,
+      tokenId: session.token,
+    });
+  }
+  return session;
+};
+
+export const findUserId = (world: World, request: FastifyRequest) =>
+  findSession(world, request, 'anyone')?.userId;
+
+/** Checks a request against its endpoint, and gives the answer. */
+export const carryOut = (
+  endpoint: Endpoint,
+  request: FastifyRequest,
+  { world, realtime, origin }: { world: World; realtime: Realtime; origin: string },
+) => {
+  checkHeaders(request);
+  const session = findSession(world, request, endpoint.access);
+  const user = world.users.find(({ id }) => id === session?.userId);
+  const hasQuery = Object.keys(request.query as object).length > 0;
+  const visit = {
+    world,
+    realtime,
+    origin,
+    appAddress: request.headers.origin ? `${request.headers.origin}/` : 'tallowmere://',
+    session,
+    me: user && publicUser(user),
+    params: request.params,
+    query: read('query', endpoint.query, hasQuery || endpoint.query ? request.query : undefined),
+    body: read('body', endpoint.body, request.body ?? undefined),
+  };
+  return endpoint.answer(visit as never) ?? {};
+};

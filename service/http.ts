@@ -1,0 +1,42 @@
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { Mistake, Refusal } from './contract';
+
+/** How bodies are read, what browsers ask beforehand, and the form of every refusal. */
+export const addHttpRules = (app: FastifyInstance, onMistake: (text: string) => void) => {
+  app.removeAllContentTypeParsers();
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, text, done) => {
+    try {
+      done(null, text === '' ? undefined : JSON.parse(String(text)));
+    } catch (error) {
+      done(error as Error);
+    }
+  });
+  app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, bytes, done) => done(null, bytes));
+
+  app.addHook('onRequest', async (request, reply) => {
+    reply.header('access-control-allow-origin', '*');
+    if (request.method !== 'OPTIONS') return;
+    reply.header('access-control-allow-methods', 'GET, POST, PUT, PATCH, DELETE');
+    reply.header('access-control-allow-headers', request.headers['access-control-request-headers'] ?? '*');
+    reply.header('access-control-max-age', '600');
+    await reply.code(204).send();
+  });
+
+  const refuse = (request: FastifyRequest, reply: FastifyReply, error: unknown) => {
+    const known =
+      error instanceof Refusal ? error : new Mistake(500, String((error as Error).stack ?? error));
+    // Whoever stops an upload halfway has made no mistake.
+    const hasLeft = request.raw.destroyed && !request.raw.complete;
+    if (known instanceof Mistake && !hasLeft) onMistake(`${request.method} ${request.url}: ${known.message}`);
+    return reply.code(known.status).send({ title: known.message, status: known.status, ...known.details });
+  };
+
+  app.setNotFoundHandler((request, reply) =>
+    refuse(
+      request,
+      reply,
+      new Mistake(404, `${request.method} ${request.url} is no request of this service.`),
+    ),
+  );
+  app.setErrorHandler((error, request, reply) => refuse(request, reply, error));
+};
