@@ -5,7 +5,7 @@ import { expect, test } from '../journey';
 const TORU = 'toru@hoshino.example';
 const WRONG = 'This code is not right.';
 
-const boxes = (page: Page) => page.getByLabel('Authentication required');
+const boxes = (page: Page) => page.getByRole('textbox', { name: 'Authentication required' });
 const readCode = (page: Page) =>
   boxes(page).evaluateAll((inputs) => inputs.map((input) => (input as HTMLInputElement).value).join(''));
 
