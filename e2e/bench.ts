@@ -90,6 +90,26 @@ const measureAction = (page: Page) =>
     throw new Error('The page has no store.');
   }, ACTIONS);
 
+/** What a start with a stored session asks the service for, with the time at which each request goes out. */
+const listRequests = async (page: Page, host: string) => {
+  const start = performance.now();
+  const requests: string[] = [];
+  page.on('request', (request) => {
+    const { host: asked, pathname } = new URL(request.url());
+    if (asked === host && request.resourceType() !== 'image') {
+      requests.push(
+        `${(performance.now() - start).toFixed(0).padStart(6)} ms  ${request.method()} ${pathname}`,
+      );
+    }
+  });
+  await page.reload();
+  await page.getByRole('tab').first().waitFor();
+  const tabs = performance.now() - start;
+  await page.waitForLoadState('networkidle');
+  row('requests of a start with a stored session', String(requests.length), `tabs at ${tabs.toFixed(0)} ms`);
+  console.log(requests.join('\n'));
+};
+
 const run = async (browser: Browser, builds: Record<string, string>) => {
   const service = await startService();
   const settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY, IS_BUILD: '1' };
@@ -125,6 +145,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
     await page.getByRole('tab').first().waitFor();
     if (i > 0) results.home.push(performance.now() - start);
     results.action.push(await measureAction(page));
+    if (i === RUNS - 1) await listRequests(page, settings.BASE_DOMAIN);
     await context.close();
   }
   await site.close();
