@@ -1,6 +1,7 @@
 import { type ComponentProps, type ReactNode, useCallback, useState } from 'react';
 import { View } from 'react-native';
 import { Menu as PaperMenu } from 'react-native-paper';
+import { useIntl } from '@/i18n/useIntl';
 
 type Props = Omit<
   ComponentProps<typeof PaperMenu>,
@@ -11,6 +12,7 @@ type Props = Omit<
 };
 
 const MenuRoot = ({ anchor, children, ...rest }: Props) => {
+  const intl = useIntl();
   const [visible, setVisible] = useState(false);
   const [hasOpened, setHasOpened] = useState(false);
   const openMenu = useCallback(() => {
@@ -21,7 +23,13 @@ const MenuRoot = ({ anchor, children, ...rest }: Props) => {
   // In a browser the toolkit's menu takes the focus as soon as it is there, also while it is closed.
   if (!hasOpened) return <View>{anchor(openMenu)}</View>;
   return (
-    <PaperMenu {...rest} visible={visible} onDismiss={closeMenu} anchor={anchor(openMenu)}>
+    <PaperMenu
+      overlayAccessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
+      {...rest}
+      visible={visible}
+      onDismiss={closeMenu}
+      anchor={anchor(openMenu)}
+    >
       {children(closeMenu)}
     </PaperMenu>
   );
