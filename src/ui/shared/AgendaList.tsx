@@ -1,14 +1,5 @@
 import { FlashList, type FlashListProps, type FlashListRef, type ViewToken } from '@shopify/flash-list';
-import {
-  type ComponentType,
-  type ReactNode,
-  useCallback,
-  useContext,
-  useEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { type ComponentType, type ReactNode, useContext, useEffect, useMemo, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CalendarContext } from 'react-native-calendars';
 import { dateFormatted } from '@/shared/utils/dateTexts';
@@ -58,31 +49,26 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
   const list = useRef<FlashListRef<Row>>(null);
   const rows = useMemo(() => toAgendaRows(sections, !!renderSectionFooter), [sections, renderSectionFooter]);
   const dayIndex = findDayRow(rows, date);
-  const [firstIndex] = useState(Math.max(dayIndex, 0));
+  const hasRows = rows.length > 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it counts when the first days are there, and not again
+  const firstIndex = useMemo(() => Math.max(dayIndex, 0), [hasRows]);
   // Another one when the date changes, and when days arrive that lie nearer to it.
   const shownDay = rows[dayIndex]?.day;
   // Days that pass by while the list moves by itself are nobody's choice.
   const isDragged = useRef(false);
-  const latest = useRef({ rows, date, setDate, avoidDateUpdates });
-  latest.current = { rows, date, setDate, avoidDateUpdates };
-
-  const scrollTo = useCallback((index: number, animated: boolean) => {
-    if (index < 0) return;
-    isDragged.current = false;
-    void list.current?.scrollToIndex({ index, animated });
-  }, []);
+  const latest = useRef({ date, setDate, avoidDateUpdates });
+  latest.current = { date, setDate, avoidDateUpdates };
 
   const isFirstDay = useRef(true);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the chosen date counts also when it leads to the same day
+  // biome-ignore lint/correctness/useExhaustiveDependencies: rows that come in above the shown day move nothing
   useEffect(() => {
-    if (isFirstDay.current) {
-      isFirstDay.current = false;
-      return;
-    }
+    const isFirst = isFirstDay.current;
+    isFirstDay.current = false;
     // The member has just dragged the list there.
-    if (updateSource === ('listDrag' as typeof updateSource)) return;
-    scrollTo(findDayRow(latest.current.rows, date), true);
-  }, [date, shownDay, updateSource, scrollTo]);
+    if (isFirst || dayIndex < 0 || updateSource === ('listDrag' as typeof updateSource)) return;
+    isDragged.current = false;
+    void list.current?.scrollToIndex({ index: dayIndex, animated: true });
+  }, [date, shownDay, updateSource]);
 
   const reportTopDay = useRef(({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
     const top = viewableItems.find(({ isViewable }) => isViewable)?.item;
@@ -121,6 +107,8 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
     <View {...drags} style={styles.fill}>
       <FlashList
         ref={list}
+        // Days that arrive later: an empty list has forgotten where to begin.
+        key={String(hasRows)}
         data={rows}
         renderItem={({ item }) => <View>{drawRow(item)}</View>}
         getItemType={(row) => row.kind}
