@@ -8,6 +8,7 @@ test('a member signs in, stays signed in, and signs out', async ({ app, page }) 
 
   await app.signIn(ACCOUNT.mail, ACCOUNT.pass);
   await app.expectHome();
+  await expect(page.getByText('Hello, Aiko Hoshino')).toBeVisible();
 
   await page.reload();
   await app.expectHome();

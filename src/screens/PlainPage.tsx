@@ -10,10 +10,11 @@ interface Props {
   title: PlainMessageId;
   /** A tab has nothing to go back to. */
   isTab?: boolean;
+  text?: string;
 }
 
 /** Stands in for a screen that is still to come, and says which. */
-export const PlainPage = ({ title, isTab = false }: Props) => {
+export const PlainPage = ({ title, isTab = false, text }: Props) => {
   const navigation = useNavigation();
   const { formatMessage } = useIntl();
   const name = formatMessage({ id: title });
@@ -24,12 +25,13 @@ export const PlainPage = ({ title, isTab = false }: Props) => {
         <Text variant="headlineSmall" style={styles.text}>
           {name}
         </Text>
+        {text && <Text style={styles.text}>{text}</Text>}
       </ScreenWrapper>
     </>
   );
 };
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
+  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 24 },
   text: { textAlign: 'center' },
 });
