@@ -12,7 +12,7 @@ import { LoggerProvider } from '@/core/logger/logger';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { MobileStoreProvider } from '@/store/core/MobileStoreProvider';
 import { PusherProvider } from '@/store/core/realtime/PusherProvider';
-import { BottomSheetHost } from '@/ui/shared/BottomSheet';
+import { BottomSheetHost } from '@/ui/shared/sheet/BottomSheet';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { BridgeProvider } from './bridges/BridgeProvider';
 import { AppNavigationContainer } from './navigation/AppNavigationContainer';

@@ -1,1 +1,1 @@
-export { SelectBottomSheet } from '@/ui/shared/SelectBottomSheet';
+export { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';

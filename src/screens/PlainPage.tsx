@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import type { PlainMessageId } from '@/i18n/messageTypes';
 import { useIntl } from '@/i18n/useIntl';
-import { PageAppbar } from '@/ui/shared/PageAppbar';
-import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
+import { PageAppbar } from '@/ui/shared/page/PageAppbar';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { Text } from '@/ui/shared/Text';
 
 interface Props {

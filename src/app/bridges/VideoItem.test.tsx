@@ -5,7 +5,7 @@ jest.mock('@/platform/videoStills', () => ({
   makeVideoStill: jest.fn(),
   toStillSource: (url: string) => url,
 }));
-jest.mock('@/ui/shared/Image', () => ({ Image: () => null }));
+jest.mock('@/ui/shared/media/Image', () => ({ Image: () => null }));
 
 const source = 'https://api.example/v1/video';
 const getHeaders = (url: string): Record<string, string> =>

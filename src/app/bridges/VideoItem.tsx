@@ -5,7 +5,7 @@ import type { VideoComponentProps } from '@/core/bridges/videoComponent';
 import { makeVideoStill, toStillSource } from '@/platform/videoStills';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { Image } from '@/ui/shared/Image';
+import { Image } from '@/ui/shared/media/Image';
 
 interface Still {
   source: string;

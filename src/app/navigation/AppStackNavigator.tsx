@@ -8,7 +8,7 @@ import { TfaDialog } from '@/screens/auth/TfaDialog';
 import type { RootStackParamList } from '@/screens/routes';
 import { useAppSelector } from '@/store/core/hooks';
 import { userSelectors } from '@/store/workspace/user/slice';
-import { ActivityIndicatorPage } from '@/ui/shared/ActivityIndicator';
+import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import { AppUpdateDialog } from '../update/AppUpdateDialog';
 import { SIGNED_IN_SCREENS, SIGNED_OUT_SCREENS } from './rootScreens';
 import { StartFailedPage } from './StartFailedPage';

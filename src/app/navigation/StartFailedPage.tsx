@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { useUserLogout } from '@/screens/auth/useUserLogout';
-import { Button } from '@/ui/shared/Button';
-import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
+import { Button } from '@/ui/shared/buttons/Button';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { Text } from '@/ui/shared/Text';
 
 /** Stands where the app would be as long as the member's own record cannot be had. */

@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
-import { BottomSheet } from '@/ui/shared/BottomSheet';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { useBottomSheet } from '@/ui/shared/useBottomSheet';
+import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
+import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 
 const PREFERENCES_KEY = 'APP_INTRO_PREFERENCES';
 

@@ -6,11 +6,11 @@ import { type AppVersionReport, AppVersionReportApiService } from '@/api/mobileS
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import { useIntl } from '@/i18n/useIntl';
 import { openUrl } from '@/platform/links';
-import { Button } from '@/ui/shared/Button';
-import { Dialog, Paragraph } from '@/ui/shared/Dialog';
+import { Button } from '@/ui/shared/buttons/Button';
 import { Divider } from '@/ui/shared/Divider';
-import { Logo } from '@/ui/shared/Logo';
-import { Portal } from '@/ui/shared/Portal';
+import { Logo } from '@/ui/shared/icon/Logo';
+import { Dialog, Paragraph } from '@/ui/shared/sheet/Dialog';
+import { Portal } from '@/ui/shared/sheet/Portal';
 
 const DECLINED_VERSION_KEY = 'APP_VERSION_REPORT_LATEST_VERSION';
 

@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserLoginApiService } from '@/api/userServices';
 import { useIntl } from '@/i18n/useIntl';
-import { useSnackbar } from '@/ui/shared/useSnackbar';
+import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import type { UserLoginStackParamList } from '../routes';
 import { BackToLoginButton } from './components/BackToLoginButton';
 import { ForgotPasswordForm } from './components/ForgotPasswordForm';

@@ -7,7 +7,7 @@ import { type LoginRequest, UserLoginApiService } from '@/api/userServices';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useIntl } from '@/i18n/useIntl';
-import { Button } from '@/ui/shared/Button';
+import { Button } from '@/ui/shared/buttons/Button';
 import type { UserLoginStackParamList } from '../routes';
 import { Header } from './components/Header';
 import { LoginForm } from './components/LoginForm';

@@ -8,11 +8,11 @@ import { isActionOf } from '@/store/core/actions';
 import { useActions, useAppDispatch } from '@/store/core/hooks';
 import { apiActionsRace } from '@/store/core/operators';
 import { userActions } from '@/store/workspace/user/actions';
-import { Button } from '@/ui/shared/Button';
-import { Dialog } from '@/ui/shared/Dialog';
+import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { Portal } from '@/ui/shared/Portal';
-import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/useSnackbar';
+import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+import { Dialog } from '@/ui/shared/sheet/Dialog';
+import { Portal } from '@/ui/shared/sheet/Portal';
 import { TfaLoginForm } from './components/TfaLoginForm';
 import { LONGEST_WAIT_MS } from './useSignInRequest';
 

@@ -3,7 +3,7 @@ import { finalize, type Observable, type Subscription, timeout } from 'rxjs';
 import { type ApiError, getApiErrorTitle } from '@/api/http/ApiError';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
-import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/useSnackbar';
+import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 
 /** On a dead connection a request never ends by itself, and the member would be locked out of the page. */
 export const LONGEST_WAIT_MS = 30_000;

@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
-import { Button } from '@/ui/shared/Button';
+import { Button } from '@/ui/shared/buttons/Button';
+import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { NotesText } from '@/ui/shared/notes/NotesText';
-import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { Text } from '@/ui/shared/Text';
-import { TlWebIcon } from '@/ui/shared/TlWebIcon';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { LogoutDialog } from '../auth/LogoutDialog';
 import { useUserLogout } from '../auth/useUserLogout';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
-import { Button } from '@/ui/shared/Button';
+import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button } from './Button';
+import { Button } from './buttons/Button';
 import { deepMemo } from './deepMemo';
+import { TlWebIcon } from './icon/TlWebIcon';
 import { Text } from './Text';
-import { TlWebIcon } from './TlWebIcon';
 
 interface Props {
   /** A glyph name or an element. */

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ChoiceRow, type ChoiceRowProps } from './ChoiceRow';
-import { TlWebIcon } from './TlWebIcon';
+import { TlWebIcon } from './icon/TlWebIcon';
 import { useTheme } from './theme/useTheme';
 
 export interface CheckboxItemProps extends ChoiceRowProps {

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
-import { type IconSlot, renderIconSlot } from './IconSlot';
+import { type IconSlot, renderIconSlot } from './icon/IconSlot';
+import { TlWebIcon } from './icon/TlWebIcon';
 import { Text, type TextProps } from './Text';
-import { TlWebIcon } from './TlWebIcon';
 import { Touchable, type TouchableProps } from './Touchable';
 import { useTheme } from './theme/useTheme';
 

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { Text as PaperText } from 'react-native-paper';
-import { MAX_FONT_SIZE_MULTIPLIER } from './textScale';
+import { MAX_FONT_SIZE_MULTIPLIER } from './theme/textScale';
 
 export type TextVariant =
   `${'body' | 'label' | 'title' | 'headline' | 'display'}${'Small' | 'Medium' | 'Large'}`;

@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { PaperTextInput } from '@/ui/shared/PaperTextInput';
-import type { TextInputHandle } from '@/ui/shared/PlainTextInput';
+import { PaperTextInput } from '@/ui/shared/textInput/PaperTextInput';
+import type { TextInputHandle } from '@/ui/shared/textInput/PlainTextInput';
 
 export const AUTH_INPUT_DEFAULT_CHARACTER_COUNT = 6;
 

@@ -1,4 +1,4 @@
-import { Button, type ButtonProps } from '@/ui/shared/Button';
+import { Button, type ButtonProps } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { BackToLogin } from './labels';
 

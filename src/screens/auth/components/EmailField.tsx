@@ -1,8 +1,8 @@
 import { type Control, type FieldPath, type FieldValues, useController } from 'react-hook-form';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
-import { EmailInput } from '@/ui/shared/EmailInput';
-import type { TextInputProps } from '@/ui/shared/TextInput';
+import { EmailInput } from '@/ui/shared/textInput/EmailInput';
+import type { TextInputProps } from '@/ui/shared/textInput/TextInput';
 
 const ERRORS = {
   required: <FormattedMessage id="input.validations.required" />,

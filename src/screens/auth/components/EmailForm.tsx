@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useForm } from 'react-hook-form';
 import { View } from 'react-native';
-import { SubmitButton } from '@/ui/shared/SubmitButton';
+import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { EmailField } from './EmailField';
 
 export interface EmailFormProps {

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { Logo } from '@/ui/shared/Logo';
-import { ScreenWrapper } from '@/ui/shared/ScreenWrapper';
+import { Logo } from '@/ui/shared/icon/Logo';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
 interface Props {

@@ -1,7 +1,7 @@
 import { Controller, useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import type { TfaVerifyRequest } from '@/api/userServices';
-import { SubmitButton } from '@/ui/shared/SubmitButton';
+import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { AUTH_INPUT_DEFAULT_CHARACTER_COUNT, AuthCodeInput } from './AuthCodeInput';
 
 interface Props {

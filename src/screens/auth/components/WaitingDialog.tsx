@@ -1,6 +1,6 @@
 import { FormattedMessage } from '@/i18n/FormattedMessage';
-import { Dialog, Paragraph } from '@/ui/shared/Dialog';
-import { Portal } from '@/ui/shared/Portal';
+import { Dialog, Paragraph } from '@/ui/shared/sheet/Dialog';
+import { Portal } from '@/ui/shared/sheet/Portal';
 
 /** Covers the app while nothing else may be done. */
 export const WaitingDialog = ({ visible, title }: { visible: boolean; title: string }) => (

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { Space } from '@/shared/records/space';
 import { Avatar, type AvatarProps } from '@/ui/shared/Avatar';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { Image } from '@/ui/shared/Image';
+import { Image } from '@/ui/shared/media/Image';
 
 interface Props extends Omit<AvatarProps, 'text' | 'imgSrc'> {
   space: Space;

@@ -1,7 +1,7 @@
 import type { Space } from '@/shared/records/space';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { ListItem } from '@/ui/shared/ListItem';
-import { TlWebIcon } from '@/ui/shared/TlWebIcon';
+import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
+import { ListItem } from '@/ui/shared/list/ListItem';
 import { SpaceAvatar } from './SpaceAvatar';
 
 interface Props {

@@ -8,8 +8,8 @@ import { useAppDispatch, useAppSelector } from '@/store/core/hooks';
 import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { organizationSelectors } from '@/store/workspace/organizations/slice';
 import { type SpacePin, spacesActions } from '@/store/workspace/spaces/actions';
-import { BottomSheet, type BottomSheetHandle } from '@/ui/shared/BottomSheet';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { BottomSheet, type BottomSheetHandle } from '@/ui/shared/sheet/BottomSheet';
 import { SpacesSelectList } from './SpacesSelectList';
 
 interface Props {

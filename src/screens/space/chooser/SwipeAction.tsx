@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
-import { TlWebIcon } from '@/ui/shared/TlWebIcon';
 import { Touchable } from '@/ui/shared/Touchable';
 
 interface Props extends ViewProps {

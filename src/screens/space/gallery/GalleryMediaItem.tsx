@@ -6,9 +6,9 @@ import { useApiHeaders } from '@/api/http/apiHeaders';
 import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
 import { isImage } from '@/shared/utils/attachments';
-import { Image } from '@/ui/shared/Image';
+import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
+import { Image } from '@/ui/shared/media/Image';
 import { Text } from '@/ui/shared/Text';
-import { TlWebIcon } from '@/ui/shared/TlWebIcon';
 import { getMediaUrl } from './getMediaUrl';
 
 interface PlayerProps {

@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureViewer } from 'react-native-gesture-image-viewer';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
-import { IconButton } from '@/ui/shared/IconButton';
+import { IconButton } from '@/ui/shared/buttons/IconButton';
 import type { SpaceStackParamList } from '../../routes';
 import { GalleryMediaItem } from './GalleryMediaItem';
 

@@ -1,11 +1,11 @@
 import { useIntl } from '@/i18n/useIntl';
 import type { Space } from '@/shared/records/space';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { ListItem } from '@/ui/shared/ListItem';
-import { ListSection } from '@/ui/shared/ListSection';
+import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
+import { ListItem } from '@/ui/shared/list/ListItem';
+import { ListSection } from '@/ui/shared/list/ListSection';
+import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { Text } from '@/ui/shared/Text';
-import { TlWebIcon } from '@/ui/shared/TlWebIcon';
-import { useBottomSheet } from '@/ui/shared/useBottomSheet';
 import { SpaceAvatar } from '../chooser/SpaceAvatar';
 import { SpaceSelectBottomSheet } from '../chooser/SpaceSelectBottomSheet';
 

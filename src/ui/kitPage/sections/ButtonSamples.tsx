@@ -1,13 +1,13 @@
-import { BackButton } from '@/ui/shared/BackButton';
-import { Button } from '@/ui/shared/Button';
-import { CancelButton } from '@/ui/shared/CancelButton';
+import { BackButton } from '@/ui/shared/buttons/BackButton';
+import { Button } from '@/ui/shared/buttons/Button';
+import { CancelButton } from '@/ui/shared/buttons/CancelButton';
+import { IconButton } from '@/ui/shared/buttons/IconButton';
+import { LinkButton } from '@/ui/shared/buttons/LinkButton';
+import { SendButton } from '@/ui/shared/buttons/SendButton';
+import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { Chip } from '@/ui/shared/Chip';
-import { IconButton } from '@/ui/shared/IconButton';
-import { LinkButton } from '@/ui/shared/LinkButton';
+import { useSnackbar, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { Menu } from '@/ui/shared/Menu';
-import { SendButton } from '@/ui/shared/SendButton';
-import { SubmitButton } from '@/ui/shared/SubmitButton';
-import { useSnackbar, useSnackbarV2 } from '@/ui/shared/useSnackbar';
 import { Sample, Samples } from '../Samples';
 
 const doNothing = () => {};

@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayjs } from '@/shared/utils/dayjs';
-import { ExpandableCalendar } from '@/ui/shared/ExpandableCalendar';
-import { ListItem } from '@/ui/shared/ListItem';
+import { ExpandableCalendar } from '@/ui/shared/calendar/ExpandableCalendar';
+import { ListItem } from '@/ui/shared/list/ListItem';
 import { Text } from '@/ui/shared/Text';
 
 const DAYS = 89;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
-import { Button } from '@/ui/shared/Button';
+import { Button } from '@/ui/shared/buttons/Button';
 import { ChannelOrGroupBottomSheet } from '@/ui/shared/channels/ChannelOrGroupBottomSheet';
 import { ChannelOrGroupItem } from '@/ui/shared/channels/ChannelOrGroupItem';
 import { ChannelOrGroupSelect } from '@/ui/shared/channels/ChannelOrGroupSelect';

@@ -1,15 +1,15 @@
 import { useRef, useState } from 'react';
-import { Button } from '@/ui/shared/Button';
-import { type DateRange, DaterangeSelect } from '@/ui/shared/DaterangeSelect';
-import { Datetime } from '@/ui/shared/Datetime';
+import { Button } from '@/ui/shared/buttons/Button';
+import { type DateRange, DaterangeSelect } from '@/ui/shared/datetime/DaterangeSelect';
+import { Datetime } from '@/ui/shared/datetime/Datetime';
 import { manipulateDate } from '@/ui/shared/datetime/pointInTime';
-import { PaperHelperText } from '@/ui/shared/PaperHelperText';
-import { PaperSearchbar } from '@/ui/shared/PaperSearchbar';
-import { PaperTextInput } from '@/ui/shared/PaperTextInput';
-import type { TextInputHandle } from '@/ui/shared/PlainTextInput';
-import { SelectBase } from '@/ui/shared/SelectBase';
+import { SelectBase } from '@/ui/shared/selectList/SelectBase';
 import { Text } from '@/ui/shared/Text';
-import { TextInput } from '@/ui/shared/TextInput';
+import { PaperHelperText } from '@/ui/shared/textInput/PaperHelperText';
+import { PaperSearchbar } from '@/ui/shared/textInput/PaperSearchbar';
+import { PaperTextInput } from '@/ui/shared/textInput/PaperTextInput';
+import type { TextInputHandle } from '@/ui/shared/textInput/PlainTextInput';
+import { TextInput } from '@/ui/shared/textInput/TextInput';
 import { Sample, Samples } from '../Samples';
 
 const LIMIT = 20;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import WebIconGlyphMap from '@/ui/shared/icon/WebIconGlyphMap';
 import { Text } from '@/ui/shared/Text';
-import { TlWebIcon } from '@/ui/shared/TlWebIcon';
 import { Sample, Samples } from '../Samples';
 
 export const IconSamples = () => (

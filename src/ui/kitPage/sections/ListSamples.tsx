@@ -4,12 +4,12 @@ import { Avatar } from '@/ui/shared/Avatar';
 import { BlockTitle } from '@/ui/shared/BlockTitle';
 import { CheckboxItem } from '@/ui/shared/CheckboxItem';
 import { Divider } from '@/ui/shared/Divider';
-import { DrawerItem } from '@/ui/shared/DrawerItem';
-import { DrawerSection } from '@/ui/shared/DrawerSection';
-import { ListItem } from '@/ui/shared/ListItem';
-import { ListSection } from '@/ui/shared/ListSection';
+import { ListItem } from '@/ui/shared/list/ListItem';
+import { ListSection } from '@/ui/shared/list/ListSection';
+import { DrawerItem } from '@/ui/shared/page/DrawerItem';
+import { DrawerSection } from '@/ui/shared/page/DrawerSection';
 import { RadioButtonGroup, RadioButtonItem } from '@/ui/shared/RadioButton';
-import { SelectListItem } from '@/ui/shared/SelectListItem';
+import { SelectListItem } from '@/ui/shared/selectList/SelectListItem';
 import { Sample, Samples } from '../Samples';
 import { Switcher } from '../Switcher';
 

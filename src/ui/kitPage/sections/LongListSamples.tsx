@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Avatar } from '@/ui/shared/Avatar';
-import { Button } from '@/ui/shared/Button';
-import { bottomSheetListStyles } from '@/ui/shared/bottomSheetListStyles';
-import { SelectFlatList } from '@/ui/shared/SelectFlatList';
+import { Button } from '@/ui/shared/buttons/Button';
+import { bottomSheetListStyles } from '@/ui/shared/selectList/bottomSheetListStyles';
+import { SelectFlatList } from '@/ui/shared/selectList/SelectFlatList';
+import type { SelectRowInfo } from '@/ui/shared/selectList/useSelectListProps';
 import { Text } from '@/ui/shared/Text';
-import type { SelectRowInfo } from '@/ui/shared/useSelectListProps';
 
 interface Member {
   id: string;

@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import type { Macro, MacroAction } from '@/shared/records/macro';
 import type { Story } from '@/shared/records/story';
-import { Button } from '@/ui/shared/Button';
+import { Button } from '@/ui/shared/buttons/Button';
 import { CommentItem } from '@/ui/shared/notes/CommentItem';
 import { NotesText } from '@/ui/shared/notes/NotesText';
 import { TextWithMentions } from '@/ui/shared/notes/TextWithMentions';
@@ -12,7 +12,7 @@ import {
   type NotesEditorHandle,
   type NotesEditorValue,
 } from '@/ui/shared/notesEditor/NotesEditor';
-import { SelectBottomSheet } from '@/ui/shared/SelectBottomSheet';
+import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import { Text } from '@/ui/shared/Text';
 import { Sample, Samples } from '../Samples';
 import { GROUPS, MEMBERS, ONLINE } from '../sampleWorkspace';

@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
-import { BottomSheet } from '@/ui/shared/BottomSheet';
-import { BottomSheetV2 } from '@/ui/shared/BottomSheetV2';
-import { Button } from '@/ui/shared/Button';
-import { ColorSelect } from '@/ui/shared/ColorSelect';
-import { Dialog } from '@/ui/shared/Dialog';
-import { Portal } from '@/ui/shared/Portal';
-import { SelectBottomSheet } from '@/ui/shared/SelectBottomSheet';
+import { Button } from '@/ui/shared/buttons/Button';
+import { ColorSelect } from '@/ui/shared/pickers/ColorSelect';
+import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
+import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
+import { BottomSheetV2 } from '@/ui/shared/sheet/BottomSheetV2';
+import { Dialog } from '@/ui/shared/sheet/Dialog';
+import { Portal } from '@/ui/shared/sheet/Portal';
+import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { Text } from '@/ui/shared/Text';
-import { TextInput } from '@/ui/shared/TextInput';
-import { useBottomSheet } from '@/ui/shared/useBottomSheet';
+import { TextInput } from '@/ui/shared/textInput/TextInput';
 import { Sample, Samples } from '../Samples';
 
 const ACTIONS = ['Assign', 'Snooze', 'Move to inbox', 'Copy the link'];

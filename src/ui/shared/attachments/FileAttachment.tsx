@@ -1,8 +1,8 @@
 import { Image } from 'expo-image';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Attachment } from '@/shared/records/attachment';
+import { LinkButton } from '../buttons/LinkButton';
 import { deepMemo } from '../deepMemo';
-import { LinkButton } from '../LinkButton';
 
 const PRESENTATION: number = require('../../../../assets/pictures/ppt.png');
 const OTHER: number = require('../../../../assets/pictures/g-doc.png');

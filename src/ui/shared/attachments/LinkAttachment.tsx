@@ -2,8 +2,8 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openExternalUrl } from '@/platform/links';
 import type { Attachment } from '@/shared/records/attachment';
-import { Button } from '../Button';
-import { Image } from '../Image';
+import { Button } from '../buttons/Button';
+import { Image } from '../media/Image';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 

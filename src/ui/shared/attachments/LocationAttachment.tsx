@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
+import { LinkButton } from '../buttons/LinkButton';
 import { deepMemo } from '../deepMemo';
-import { LinkButton } from '../LinkButton';
+import { TlWebIcon } from '../icon/TlWebIcon';
 import { Text } from '../Text';
-import { TlWebIcon } from '../TlWebIcon';
 
 export const LocationAttachment = deepMemo(({ attachment }: { attachment: Attachment }) => {
   const intl = useIntl();

@@ -4,11 +4,11 @@ import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
 import { isImage } from '@/shared/utils/attachments';
 import { deepMemo } from '../deepMemo';
-import { Image } from '../Image';
+import { TlWebIcon } from '../icon/TlWebIcon';
+import { Image } from '../media/Image';
+import { Video } from '../media/Video';
 import { Text } from '../Text';
-import { TlWebIcon } from '../TlWebIcon';
 import { useTheme } from '../theme/useTheme';
-import { Video } from '../Video';
 
 interface Props {
   attachment: Attachment;

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
 import { deepMemo } from '../deepMemo';
-import { PageIcon } from '../PageIcon';
+import { PageIcon } from '../icon/PageIcon';
 import { Text } from '../Text';
 import { SnAvatar } from './SnAvatar';
 

@@ -2,13 +2,13 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
-import { bottomSheetListStyles } from '../bottomSheetListStyles';
 import { deepMemo } from '../deepMemo';
-import { EmptyState } from '../EmptyState';
-import { FlatList } from '../FlatList';
-import { ListSubheader } from '../ListSection';
-import { SearchInput } from '../SearchInput';
-import { SelectListItem } from '../SelectListItem';
+import { EmptyState } from '../feedback/EmptyState';
+import { FlatList } from '../list/FlatList';
+import { ListSubheader } from '../list/ListSection';
+import { bottomSheetListStyles } from '../selectList/bottomSheetListStyles';
+import { SelectListItem } from '../selectList/SelectListItem';
+import { SearchInput } from '../textInput/SearchInput';
 import { type ChannelOrGroup, ChannelOrGroupItem } from './ChannelOrGroupItem';
 
 interface Props {

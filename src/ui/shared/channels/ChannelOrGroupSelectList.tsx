@@ -3,12 +3,12 @@ import { View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
 import { deepMemo } from '../deepMemo';
-import type { ListSlotProps } from '../ListItem';
-import { ListSubheader } from '../ListSection';
+import type { ListSlotProps } from '../list/ListItem';
+import { ListSubheader } from '../list/ListSection';
 import { selectAllHandlers } from '../pickers/selectAll';
-import { SelectListItem } from '../SelectListItem';
-import { SelectSectionList, type SelectSectionListProps } from '../SelectSectionList';
-import type { SelectRowInfo } from '../useSelectListProps';
+import { SelectListItem } from '../selectList/SelectListItem';
+import { SelectSectionList, type SelectSectionListProps } from '../selectList/SelectSectionList';
+import type { SelectRowInfo } from '../selectList/useSelectListProps';
 import { type ChannelOrGroup, ChannelOrGroupIcon } from './ChannelOrGroupItem';
 import { SocialNetworkTitle } from './SocialNetwork';
 

@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
 import { AVATAR_DEFAULT_SIZE } from '../Avatar';
 import { deepMemo } from '../deepMemo';
-import { PageIcon } from '../PageIcon';
+import { PageIcon } from '../icon/PageIcon';
 import { SnIcon } from './SnIcon';
 
 interface Props extends ViewProps {

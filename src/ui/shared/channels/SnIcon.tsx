@@ -2,8 +2,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import { getNetworkIcon, invertNetworkColor, isSocialChannel } from '@/shared/utils/socialNetworks';
 import { deepMemo } from '../deepMemo';
-import { TlWebIcon, type TlWebIconProps } from '../TlWebIcon';
-import { useTextScale } from '../textScale';
+import { TlWebIcon, type TlWebIconProps } from '../icon/TlWebIcon';
+import { useTextScale } from '../theme/textScale';
 import { useTheme } from '../theme/useTheme';
 import { useSocialNetwork } from './SocialNetwork';
 

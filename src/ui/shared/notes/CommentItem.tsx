@@ -7,14 +7,14 @@ import { useAppSelector } from '@/store/core/hooks';
 import { createMemoSelector } from '@/store/core/memoSelector';
 import { membersSelectors } from '@/store/workspace/members/slice';
 import { onlineMembersSelectors } from '@/store/workspace/onlineMembers/slice';
-import { Attachments } from '../Attachments';
 import { Avatar } from '../Avatar';
+import { Attachments } from '../attachments/Attachments';
 import { deepMemo } from '../deepMemo';
+import { TlWebIcon } from '../icon/TlWebIcon';
 import { UserOrGroupItem } from '../people/UserOrGroupItem';
-import { SelectBottomSheet } from '../SelectBottomSheet';
+import { SelectBottomSheet } from '../selectList/SelectBottomSheet';
 import { TimeAgo } from '../stories/TimeAgo';
 import { Text } from '../Text';
-import { TlWebIcon } from '../TlWebIcon';
 import { useTheme } from '../theme/useTheme';
 import { NotesText } from './NotesText';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { PlainTextInput, type PlainTextInputProps } from '../PlainTextInput';
 import { Text } from '../Text';
+import { PlainTextInput, type PlainTextInputProps } from '../textInput/PlainTextInput';
 import { useTheme } from '../theme/useTheme';
 import { type MentionText, splitMentionText } from './mentionText';
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { deepMemo } from '../deepMemo';
-import type { PlainTextInputProps } from '../PlainTextInput';
+import type { PlainTextInputProps } from '../textInput/PlainTextInput';
 import { MentionField } from './MentionField';
 import { SuggestionsList, type SuggestionsListProps } from './SuggestionsList';
 import { useMentionInput } from './useMentionInput';

@@ -4,7 +4,7 @@ import type { Member } from '@/shared/records/member';
 import type { UserGroup } from '@/shared/records/userGroup';
 import { getUserOrGroupProps, isUserGroup, type UserOrGroup } from '@/shared/utils/usersAndGroups';
 import { deepMemo } from '../deepMemo';
-import { FlatList } from '../FlatList';
+import { FlatList } from '../list/FlatList';
 import { UserOrGroupItem } from '../people/UserOrGroupItem';
 import { Touchable } from '../Touchable';
 import { useTheme } from '../theme/useTheme';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInputProps, TextInputSelectionChangeEvent } from 'react-native';
-import type { TextInputHandle } from '../PlainTextInput';
+import type { TextInputHandle } from '../textInput/PlainTextInput';
 import { TextEcho } from '../textInput/TextEcho';
 import { type MentionCandidates, mentionToNote, notesToMention } from './mentionMarkup';
 import {

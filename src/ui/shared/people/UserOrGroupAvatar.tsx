@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import type { User } from '@/shared/records/user';
 import { deepMemo } from '../deepMemo';
-import { PageIcon } from '../PageIcon';
+import { PageIcon } from '../icon/PageIcon';
 import { OnlineIndicator } from './OnlineIndicator';
 
 interface Props {

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { getUserOrGroupProps, isUserGroup, type UserOrGroup } from '@/shared/utils/usersAndGroups';
 import { deepMemo } from '../deepMemo';
-import { PageIcon } from '../PageIcon';
+import { PageIcon } from '../icon/PageIcon';
 import { Text } from '../Text';
 import { UserOrGroupAvatar } from './UserOrGroupAvatar';
 

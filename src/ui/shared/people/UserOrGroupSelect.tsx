@@ -2,8 +2,8 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '../deepMemo';
-import { EmptyState } from '../EmptyState';
-import { SearchInput } from '../SearchInput';
+import { EmptyState } from '../feedback/EmptyState';
+import { SearchInput } from '../textInput/SearchInput';
 import { UserOrGroupSelectList, type UserOrGroupSelectListProps } from './UserOrGroupSelectList';
 
 interface Props extends UserOrGroupSelectListProps {

@@ -6,12 +6,12 @@ import { getUserOrGroupProps, isUserGroup, type UserOrGroup } from '@/shared/uti
 import { useAppSelector } from '@/store/core/hooks';
 import { onlineMembersSelectors } from '@/store/workspace/onlineMembers/slice';
 import { deepMemo } from '../deepMemo';
-import type { ListSlotProps } from '../ListItem';
-import { ListSubheader } from '../ListSection';
+import type { ListSlotProps } from '../list/ListItem';
+import { ListSubheader } from '../list/ListSection';
 import { selectAllHandlers } from '../pickers/selectAll';
-import { SelectListItem } from '../SelectListItem';
-import { SelectSectionList, type SelectSectionListProps } from '../SelectSectionList';
-import type { SelectRowInfo } from '../useSelectListProps';
+import { SelectListItem } from '../selectList/SelectListItem';
+import { SelectSectionList, type SelectSectionListProps } from '../selectList/SelectSectionList';
+import type { SelectRowInfo } from '../selectList/useSelectListProps';
 import { UserOrGroupItem } from './UserOrGroupItem';
 
 export interface UserOrGroupSection {

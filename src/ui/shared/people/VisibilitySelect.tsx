@@ -14,7 +14,7 @@ import {
 import { deepMemo } from '../deepMemo';
 import { useFormControl } from '../form/useFormControl';
 import { RadioButtonGroup, RadioButtonItem } from '../RadioButton';
-import { SelectBase } from '../SelectBase';
+import { SelectBase } from '../selectList/SelectBase';
 import { UserOrGroupBottomSheet } from './UserOrGroupBottomSheet';
 
 interface Props {

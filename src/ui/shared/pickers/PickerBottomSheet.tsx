@@ -1,10 +1,13 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { BottomSheet } from '../BottomSheet';
-import { Button } from '../Button';
-import { bottomSheetListStyles, useBottomSheetListContentContainerStyle } from '../bottomSheetListStyles';
-import { SelectListDone } from '../SelectListDone';
-import { useSelectListBottomSheet } from '../useSelectListBottomSheet';
+import { Button } from '../buttons/Button';
+import {
+  bottomSheetListStyles,
+  useBottomSheetListContentContainerStyle,
+} from '../selectList/bottomSheetListStyles';
+import { SelectListDone } from '../selectList/SelectListDone';
+import { useSelectListBottomSheet } from '../selectList/useSelectListBottomSheet';
+import { BottomSheet } from '../sheet/BottomSheet';
 
 export interface PickerSheetProps<Value> {
   /** Title of the sheet and text of the default trigger. */

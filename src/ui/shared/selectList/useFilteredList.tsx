@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { type SelectListHeaderProps, useSelectListHeader } from '../SelectListHeader';
+import { type SelectListHeaderProps, useSelectListHeader } from './SelectListHeader';
 
 interface Options extends SelectListHeaderProps {
   /** Own props of the search field, or only that there is one. */

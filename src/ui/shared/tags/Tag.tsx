@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Tag as TagRecord } from '@/shared/records/tag';
 import { pageIconRandom } from '@/shared/utils/pageIcon';
 import { deepMemo } from '../deepMemo';
-import { PageIcon } from '../PageIcon';
+import { PageIcon } from '../icon/PageIcon';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Tag } from '@/shared/records/tag';
 import { pageIconRandom } from '@/shared/utils/pageIcon';
 import { deepMemo } from '../deepMemo';
-import { PageIcon } from '../PageIcon';
+import { PageIcon } from '../icon/PageIcon';
 
 interface Props {
   item: Pick<Tag, 'icon'>;

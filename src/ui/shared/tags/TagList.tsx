@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import type { Tagging, Tag as TagRecord } from '@/shared/records/tag';
-import { CountItemsMore } from '../CountItemsMore';
+import { CountItemsMore } from '../list/CountItemsMore';
 import { Tag } from './Tag';
 
 interface Props extends ViewProps {

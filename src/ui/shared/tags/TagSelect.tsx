@@ -3,7 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Tag, Tagging } from '@/shared/records/tag';
 import { BlockTitle } from '../BlockTitle';
-import { Button } from '../Button';
+import { Button } from '../buttons/Button';
 import { deepMemo } from '../deepMemo';
 import { TagBottomSheet } from './TagBottomSheet';
 import { TagList } from './TagList';

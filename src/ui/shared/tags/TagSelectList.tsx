@@ -1,10 +1,10 @@
 import type { Tag } from '@/shared/records/tag';
 import { deepMemo } from '../deepMemo';
-import type { ListSlotProps } from '../ListItem';
+import type { ListSlotProps } from '../list/ListItem';
 import { selectAllHandlers } from '../pickers/selectAll';
-import { SelectFlatList, type SelectFlatListProps } from '../SelectFlatList';
-import { SelectListItem } from '../SelectListItem';
-import type { SelectRowInfo } from '../useSelectListProps';
+import { SelectFlatList, type SelectFlatListProps } from '../selectList/SelectFlatList';
+import { SelectListItem } from '../selectList/SelectListItem';
+import type { SelectRowInfo } from '../selectList/useSelectListProps';
 import { TagIcon } from './TagIcon';
 
 export type TagSelectListProps = Omit<SelectFlatListProps<Tag>, 'renderItem' | 'multiple' | 'typeahead'>;

@@ -1,7 +1,7 @@
 import type { ComponentProps, PropsWithChildren } from 'react';
 import { PaperProvider } from 'react-native-paper';
-import { SnackbarHost } from '../SnackbarHost';
-import { TlWebIcon } from '../TlWebIcon';
+import { SnackbarHost } from '../feedback/SnackbarHost';
+import { TlWebIcon } from '../icon/TlWebIcon';
 import { useTlTheme } from './useTlTheme';
 
 type PaperSettings = NonNullable<ComponentProps<typeof PaperProvider>['settings']>;

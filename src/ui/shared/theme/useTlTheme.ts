@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useAppliedTextScale } from '../textScale';
+import { useAppliedTextScale } from './textScale';
 import { createTheme } from './theme';
 
 /** The light or dark theme, without installing it. */

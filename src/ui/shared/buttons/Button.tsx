@@ -1,0 +1,25 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet } from 'react-native';
+import { Button as PaperButton } from 'react-native-paper';
+import { type IconSlot, renderIconSlot } from '../icon/IconSlot';
+import { MAX_FONT_SIZE_MULTIPLIER } from '../theme/textScale';
+
+export type ButtonProps = Omit<ComponentProps<typeof PaperButton>, 'icon' | 'children'> & {
+  icon?: IconSlot;
+  /** The label; a button that shows only an icon needs an `accessibilityLabel`. */
+  children?: React.ReactNode;
+};
+
+export const Button = ({ icon, contentStyle, style, children, ...rest }: ButtonProps) => (
+  <PaperButton
+    maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+    {...rest}
+    icon={icon ? (props) => renderIconSlot(icon, props) : undefined}
+    style={[styles.button, style]}
+    contentStyle={[styles.content, contentStyle]}
+  >
+    {children}
+  </PaperButton>
+);
+
+const styles = StyleSheet.create({ button: { borderRadius: 23, minWidth: 48 }, content: { minHeight: 44 } });

@@ -1,0 +1,141 @@
+import { FlashList, type FlashListProps, type FlashListRef, type ViewToken } from '@shopify/flash-list';
+import { type ComponentType, type ReactNode, useContext, useEffect, useMemo, useRef } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { CalendarContext } from 'react-native-calendars';
+import { dateFormatted } from '@/shared/utils/dateTexts';
+import { deepMemo } from '../deepMemo';
+import { Text } from '../Text';
+import { useTheme } from '../theme/useTheme';
+import { type AgendaRow, type AgendaSection, findDayRow, toAgendaRows } from './agendaRows';
+
+export interface AgendaListProps<Item, Section extends AgendaSection<Item>> {
+  sections: readonly Section[];
+  renderItem: (info: { item: Item; index: number; section: Section }) => ReactNode;
+  keyExtractor?: (item: Item, index: number) => string;
+  renderSectionHeader?: (day: string) => ReactNode;
+  renderSectionFooter?: (info: { section: Section }) => ReactNode;
+  ItemSeparatorComponent?: ComponentType | null;
+  SectionSeparatorComponent?: ComponentType | null;
+  stickySectionHeadersEnabled?: boolean;
+  /** The agenda scrolls without moving the calendar's date. */
+  avoidDateUpdates?: boolean;
+  sectionStyle?: StyleProp<ViewStyle>;
+  dayFormatter?: (day: string) => string;
+  /** The list draws what is near the screen, whatever is asked for. */
+  initialNumToRender?: number;
+  theme?: object;
+  ListEmptyComponent?: FlashListProps<unknown>['ListEmptyComponent'];
+}
+
+const VIEWABILITY = { itemVisiblePercentThreshold: 10 };
+
+const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
+  sections,
+  renderItem,
+  keyExtractor,
+  renderSectionHeader,
+  renderSectionFooter,
+  ItemSeparatorComponent: ItemSeparator,
+  SectionSeparatorComponent: SectionSeparator,
+  stickySectionHeadersEnabled = true,
+  avoidDateUpdates,
+  sectionStyle,
+  dayFormatter = (day) => dateFormatted(day),
+  ListEmptyComponent,
+}: AgendaListProps<Item, Section>) => {
+  type Row = AgendaRow<Section>;
+  const { colors } = useTheme();
+  const { date, setDate, updateSource } = useContext(CalendarContext);
+  const list = useRef<FlashListRef<Row>>(null);
+  const rows = useMemo(() => toAgendaRows(sections, !!renderSectionFooter), [sections, renderSectionFooter]);
+  const dayIndex = findDayRow(rows, date);
+  const hasRows = rows.length > 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it counts when the first days are there, and not again
+  const firstIndex = useMemo(() => Math.max(dayIndex, 0), [hasRows]);
+  // Another one when the date changes, and when days arrive that lie nearer to it.
+  const shownDay = rows[dayIndex]?.day;
+  // Days that pass by while the list moves by itself are nobody's choice.
+  const isDragged = useRef(false);
+  const latest = useRef({ date, setDate, avoidDateUpdates });
+  latest.current = { date, setDate, avoidDateUpdates };
+
+  const isFirstDay = useRef(true);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: rows that come in above the shown day move nothing
+  useEffect(() => {
+    const isFirst = isFirstDay.current;
+    isFirstDay.current = false;
+    // The member has just dragged the list there.
+    if (isFirst || dayIndex < 0 || updateSource === ('listDrag' as typeof updateSource)) return;
+    isDragged.current = false;
+    void list.current?.scrollToIndex({ index: dayIndex, animated: true });
+  }, [date, shownDay, updateSource]);
+
+  const reportTopDay = useRef(({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
+    const top = viewableItems.find(({ isViewable }) => isViewable)?.item;
+    const current = latest.current;
+    if (!top || current.avoidDateUpdates || !isDragged.current || top.day === current.date) return;
+    current.setDate(top.day, 'listDrag' as typeof updateSource);
+  }).current;
+
+  const drawHeader = (day: string) =>
+    renderSectionHeader?.(day) ?? (
+      <View style={[styles.header, { backgroundColor: colors.secondaryContainer }, sectionStyle]}>
+        <Text variant="titleSmall" accessibilityRole="header" style={styles.day}>
+          {dayFormatter(day)}
+        </Text>
+      </View>
+    );
+
+  const drawRow = (row: Row) => {
+    if (row.kind === 'header') return drawHeader(row.day);
+    if (row.kind === 'footer') return renderSectionFooter?.({ section: row.section });
+    const isLast = row.index === row.section.data.length - 1;
+    return (
+      <>
+        {row.index === 0 && SectionSeparator && <SectionSeparator />}
+        {renderItem({ item: row.item as Item, index: row.index, section: row.section })}
+        {isLast ? SectionSeparator && <SectionSeparator /> : ItemSeparator && <ItemSeparator />}
+      </>
+    );
+  };
+
+  const noteDrag = () => {
+    isDragged.current = true;
+  };
+  const drags = { onTouchMove: noteDrag, onWheel: noteDrag, onKeyDown: noteDrag };
+  return (
+    <View {...drags} style={styles.fill}>
+      <FlashList
+        ref={list}
+        // Days that arrive later: an empty list has forgotten where to begin.
+        key={String(hasRows)}
+        data={rows}
+        renderItem={({ item }) => <View>{drawRow(item)}</View>}
+        getItemType={(row) => row.kind}
+        keyExtractor={(row) =>
+          row.kind === 'item'
+            ? `${row.day} ${keyExtractor?.(row.item as Item, row.index) ?? row.index}`
+            : `${row.day} ${row.kind}`
+        }
+        stickyHeaderIndices={
+          stickySectionHeadersEnabled
+            ? rows.flatMap((row, index) => (row.kind === 'header' ? [index] : []))
+            : undefined
+        }
+        initialScrollIndex={firstIndex}
+        viewabilityConfig={VIEWABILITY}
+        onViewableItemsChanged={reportTopDay}
+        ListEmptyComponent={ListEmptyComponent}
+      />
+    </View>
+  );
+};
+
+/** The days of a calendar one under the other. It follows the calendar's date, and moves it when dragged. */
+export const AgendaList = deepMemo(AgendaListRoot);
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  header: { paddingHorizontal: 16, paddingVertical: 8 },
+  day: { textTransform: 'capitalize' },
+});

@@ -1,0 +1,116 @@
+import { type ComponentProps, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  CalendarProvider,
+  ExpandableCalendar as LibraryCalendar,
+  type ExpandableCalendarProps as LibraryCalendarProps,
+} from 'react-native-calendars';
+import { useIntl } from '@/i18n/useIntl';
+import { dateFormatted } from '@/shared/utils/dateTexts';
+import { deepMemo } from '../deepMemo';
+import { PaperAvatar } from '../PaperAvatar';
+import { useTheme } from '../theme/useTheme';
+import { AgendaList, type AgendaListProps } from './AgendaList';
+import type { AgendaSection } from './agendaRows';
+import { ReadableCalendar } from './ReadableCalendar';
+import { useCalendarTheme } from './useCalendarTheme';
+import { WeekCalendar } from './WeekCalendar';
+import './calendarLocale';
+
+export interface ExpandableCalendarProps<Item, Section extends AgendaSection<Item>>
+  extends AgendaListProps<Item, Section> {
+  /** `date` is today when it is not given. */
+  calendarProviderProps?: Partial<ComponentProps<typeof CalendarProvider>>;
+  calendarProps?: Partial<LibraryCalendarProps>;
+  /** Only a week strip, without a month to unfold. */
+  weekView?: boolean;
+  /** A new key makes the agenda start afresh. */
+  agendaListKey?: string;
+}
+
+/** Days as large as a finger. They reach over the gaps, as the library reckons with its own row height. */
+const useDayTargets = (theme: ReturnType<typeof useCalendarTheme>) =>
+  useMemo(() => {
+    const styles = {
+      base: { width: 44, height: 44, marginVertical: -6, alignItems: 'center' },
+      selected: { backgroundColor: theme.selectedDayBackgroundColor, borderRadius: 22 },
+    };
+    // A bar of 44 by 4 inside a border that nobody sees.
+    const handle = {
+      width: 64,
+      height: 24,
+      borderWidth: 10,
+      borderRadius: 12,
+      borderColor: theme.calendarBackground,
+      backgroundColor: theme.expandableKnobColor,
+    };
+    return {
+      ...theme,
+      textDayStyle: { marginTop: 11 },
+      'stylesheet.day.basic': styles,
+      stylesheet: { expandable: { main: { knob: handle } } },
+    };
+  }, [theme]);
+
+const Arrow = ({ direction }: { direction: 'left' | 'right' }) => {
+  const { colors } = useTheme();
+  const intl = useIntl();
+  return (
+    <View
+      accessibilityRole="image"
+      accessibilityLabel={intl.formatMessage({ id: direction === 'left' ? 'kit.previous' : 'kit.next' })}
+      style={styles.arrow}
+    >
+      <PaperAvatar.Icon
+        size={24}
+        icon={`chevron-${direction}`}
+        color={colors.onPrimary}
+        style={{ backgroundColor: colors.primary }}
+      />
+    </View>
+  );
+};
+
+const renderArrow = (direction: 'left' | 'right') => <Arrow direction={direction} />;
+
+const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
+  calendarProviderProps,
+  calendarProps,
+  weekView,
+  agendaListKey,
+  ...agenda
+}: ExpandableCalendarProps<Item, Section>) => {
+  const { dark, colors } = useTheme();
+  const theme = useDayTargets(useCalendarTheme());
+  return (
+    <ReadableCalendar>
+      <CalendarProvider
+        {...calendarProviderProps}
+        date={calendarProviderProps?.date ?? dateFormatted()}
+        theme={theme}
+        todayButtonStyle={{
+          height: 44,
+          borderRadius: 22,
+          backgroundColor: colors.primary,
+          ...calendarProviderProps?.todayButtonStyle,
+        }}
+        // The library reads its theme once.
+        key={String(dark)}
+      >
+        {weekView ? (
+          <WeekCalendar {...calendarProps} theme={theme} />
+        ) : (
+          <LibraryCalendar {...calendarProps} theme={theme} renderArrow={renderArrow} />
+        )}
+        <AgendaList {...agenda} key={agendaListKey} />
+      </CalendarProvider>
+    </ReadableCalendar>
+  );
+};
+
+/** A month that folds into a week, above the agenda of its days. */
+export const ExpandableCalendar = deepMemo(ExpandableCalendarRoot);
+
+const styles = StyleSheet.create({
+  arrow: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,85 @@
+import { useEffect, useRef } from 'react';
+import { Controller, useForm } from 'react-hook-form';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { deepMemo } from '../deepMemo';
+import { extractReactFormControlFieldProps } from '../form/extractReactFormControlFieldProps';
+import type { DatePickerProps } from './DatePicker';
+import { DateSelect } from './DateSelect';
+import { type DateAndTime, fromDateAndTime, isSamePoint, manipulateDate, toDateAndTime } from './pointInTime';
+import type { TimePickerProps } from './TimePicker';
+import { TimeSelect } from './TimeSelect';
+
+interface Props {
+  /** An ISO 8601 text. */
+  value?: string | null;
+  /** Receives the new point in time after each edit; never a point that the member has only seen. */
+  onChange?: (point: string) => void;
+  style?: StyleProp<ViewStyle>;
+  disabled?: boolean;
+  datePickerOptions?: Partial<DatePickerProps>;
+  timePickerOptions?: Partial<TimePickerProps>;
+}
+
+/** A date and a time side by side, bound to one point in time. */
+export const Datetime = deepMemo(
+  ({ value, onChange, style, disabled, datePickerOptions, timePickerOptions }: Props) => {
+    const { control, getValues, reset } = useForm<DateAndTime>({
+      defaultValues: toDateAndTime(value || manipulateDate({ hours: 1 })),
+    });
+    const lastPoint = useRef(value);
+    useEffect(() => {
+      if (isSamePoint(value, lastPoint.current)) return;
+      lastPoint.current = value;
+      reset(toDateAndTime(value));
+    }, [value, reset]);
+    const report = () => {
+      const point = fromDateAndTime(getValues());
+      lastPoint.current = point;
+      onChange?.(point);
+    };
+    return (
+      <View style={[styles.row, style]}>
+        <Controller
+          control={control}
+          name="date"
+          render={({ field }) => {
+            const { value: date, onChange: setDate } = extractReactFormControlFieldProps(field);
+            return (
+              <DateSelect
+                value={date}
+                onChange={(next) => {
+                  setDate(next);
+                  report();
+                }}
+                disabled={disabled}
+                containerStyle={styles.half}
+                datepickerOptions={datePickerOptions}
+              />
+            );
+          }}
+        />
+        <Controller
+          control={control}
+          name="time"
+          render={({ field }) => {
+            const { value: time, onChange: setTime } = extractReactFormControlFieldProps(field);
+            return (
+              <TimeSelect
+                value={time}
+                onChange={(next) => {
+                  setTime(next);
+                  report();
+                }}
+                disabled={disabled}
+                containerStyle={styles.half}
+                timePickerOptions={timePickerOptions}
+              />
+            );
+          }}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 8 }, half: { flex: 1 } });

@@ -1,0 +1,80 @@
+import { memo, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { IconButton, type IconButtonProps } from '../buttons/IconButton';
+import { deepMemo } from '../deepMemo';
+import { Text } from '../Text';
+import { useTheme } from '../theme/useTheme';
+
+export const APPBAR_HEIGHT = 64;
+
+interface HeaderProps extends ViewProps {
+  elevated?: boolean;
+  children?: ReactNode;
+}
+
+const Bar = ({ elevated, style, children, ...rest }: HeaderProps) => {
+  const { colors } = useTheme();
+  return (
+    <View
+      {...rest}
+      style={[styles.bar, { backgroundColor: elevated ? colors.surface2 : colors.surface }, style]}
+    >
+      {children}
+    </View>
+  );
+};
+
+/** The bar at the top of a page, clear of the device's edges. */
+const Header = memo(({ elevated, style, children, ...rest }: HeaderProps) => {
+  const { colors } = useTheme();
+  const { top, left, right } = useSafeAreaInsets();
+  return (
+    <View
+      {...rest}
+      style={[
+        { backgroundColor: elevated ? colors.surface2 : colors.surface },
+        { paddingTop: top, paddingLeft: left, paddingRight: right },
+        style,
+      ]}
+    >
+      <View style={styles.bar}>{children}</View>
+    </View>
+  );
+});
+
+interface ContentProps {
+  title?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+const Content = memo(({ title, style }: ContentProps) => (
+  <View style={[styles.content, style]}>
+    {typeof title === 'string' && title !== '' ? (
+      <Text variant="titleLarge" numberOfLines={1} accessibilityRole="header">
+        {title}
+      </Text>
+    ) : (
+      title
+    )}
+  </View>
+));
+
+interface ActionProps extends IconButtonProps {
+  /** The icon never animates here. */
+  animated?: boolean;
+}
+
+const Action = memo(({ animated: _neverAnimates, ...rest }: ActionProps) => {
+  const { colors } = useTheme();
+  return <IconButton iconColor={colors.onSurface} {...rest} />;
+});
+
+const BackAction = memo((props: Omit<IconButtonProps, 'icon'>) => <Action {...props} icon="back" />);
+
+export const Appbar = Object.assign(deepMemo(Bar), { Header, BackAction, Content, Action });
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', height: APPBAR_HEIGHT, paddingHorizontal: 4 },
+  content: { flex: 1, minWidth: 0, paddingHorizontal: 12 },
+});

@@ -1,0 +1,20 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIntl } from '@/i18n/useIntl';
+import { Button, type ButtonProps } from '../buttons/Button';
+import { deepMemo } from '../deepMemo';
+
+/** The button that commits what a sheet has collected. */
+export const SelectListDone = deepMemo(({ children, ...rest }: ButtonProps) => {
+  const intl = useIntl();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.footer, { paddingBottom: Math.max(bottom, 8) }]}>
+      <Button mode="contained" {...rest}>
+        {children ?? intl.formatMessage({ id: 'done' })}
+      </Button>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ footer: { paddingTop: 8 } });

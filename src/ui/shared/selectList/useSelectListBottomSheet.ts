@@ -1,0 +1,52 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import { useBottomSheet } from '../sheet/useBottomSheet';
+
+interface Options<Value> {
+  /** The committed value. */
+  value: Value;
+  /** Holds changes back until the member confirms them. */
+  delayedOnChange?: boolean;
+  onChange?: (value: Value) => void;
+}
+
+/** A sheet's selection: what the list shows may differ from what is committed until "done". */
+export const useSelectListBottomSheet = <Value>({ value, delayedOnChange, onChange }: Options<Value>) => {
+  const { ref, present, dismiss } = useBottomSheet();
+  const [buffer, setBuffer] = useState(value);
+  const committed = useRef(value);
+  useEffect(() => {
+    // A new list of the same values, as owners make one on each rendering, must not undo what is being ticked.
+    if (isDeepEqual(value, committed.current)) return;
+    committed.current = value;
+    setBuffer(value);
+  }, [value]);
+  const isDone = useRef(false);
+
+  const onDone = useCallback(() => {
+    // The sheet reports this close as well, and must not take the new selection back.
+    isDone.current = true;
+    onChange?.(buffer);
+    dismiss();
+  }, [onChange, buffer, dismiss]);
+
+  const onDismiss = useCallback(
+    (isReset: boolean = true) => {
+      dismiss();
+      if (isReset && !isDone.current) setBuffer(value);
+      isDone.current = false;
+    },
+    [dismiss, value],
+  );
+
+  const changeBuffer = useCallback((next: Value) => setBuffer(next), []);
+  const commit = useCallback((next: Value) => onChange?.(next), [onChange]);
+  return {
+    ref,
+    present,
+    value: buffer,
+    onChange: delayedOnChange ? changeBuffer : commit,
+    onDone,
+    onDismiss,
+  };
+};

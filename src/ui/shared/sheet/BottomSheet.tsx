@@ -1,0 +1,199 @@
+import {
+  BottomSheetBackdrop,
+  type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
+  BottomSheetModal,
+  BottomSheetModalProvider,
+  BottomSheetView,
+} from '@gorhom/bottom-sheet';
+import {
+  createContext,
+  type PropsWithChildren,
+  type ReactNode,
+  type Ref,
+  useCallback,
+  useContext,
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIntl } from '@/i18n/useIntl';
+import { useBackButton } from '@/platform/backButton';
+import { Text } from '../Text';
+import { useTheme } from '../theme/useTheme';
+import { DialogFrame } from './DialogFrame';
+import { SheetContainer } from './SheetContainer';
+import { useContextBridge } from './useContextBridge';
+
+/** Sheets below it are drawn here: inside theme, store and texts, around the navigation. */
+export const BottomSheetHost = ({ children }: PropsWithChildren) => (
+  <BottomSheetModalProvider>{children}</BottomSheetModalProvider>
+);
+
+/** The sheets that were opened from inside a sheet, which close together with it. */
+const InnerSheetsContext = createContext<Set<() => void> | null>(null);
+
+export interface BottomSheetHandle {
+  present(): void;
+  /** Does nothing while the sheet is hidden. */
+  dismiss(): void;
+}
+
+export interface BottomSheetProps {
+  /** From `useBottomSheet`. */
+  ref: Ref<BottomSheetHandle>;
+  title?: ReactNode;
+  /** Called once for every kind of close. */
+  onDismiss?: () => void;
+  /** Heights such as "90%"; only with `contentHeight` false. */
+  snapPoints?: (string | number)[];
+  /** False: the sheet is as high as its snap point, and its content may scroll. */
+  contentHeight?: boolean;
+  children?: ReactNode;
+}
+
+const Backdrop = (props: BottomSheetBackdropProps) => {
+  const intl = useIntl();
+  return (
+    <BottomSheetBackdrop
+      {...props}
+      appearsOnIndex={0}
+      disappearsOnIndex={-1}
+      accessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
+      accessibilityHint=""
+    />
+  );
+};
+
+const Background = ({ pointerEvents, style }: BottomSheetBackgroundProps) => (
+  <View pointerEvents={pointerEvents} style={style} />
+);
+
+const DEFAULT_SNAP_POINTS = ['90%'];
+
+/** A modal sheet that slides up over the screen; hidden until presented. */
+export const BottomSheet = ({
+  ref,
+  title,
+  onDismiss,
+  snapPoints = DEFAULT_SNAP_POINTS,
+  contentHeight = true,
+  children,
+}: BottomSheetProps) => {
+  const { colors, dark, roundness } = useTheme();
+  const { height } = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
+  const bridge = useContextBridge();
+  const [isOpen, setIsOpen] = useState(false);
+  const outerSheets = useContext(InnerSheetsContext);
+  const innerSheets = useRef(new Set<() => void>()).current;
+
+  const modal = useRef<BottomSheetModal>(null);
+  // The toolkit's sheet cannot be opened again when it was told to close while it was closed.
+  const isPresented = useRef(false);
+  const dismiss = useCallback(() => {
+    if (isPresented.current) modal.current?.dismiss();
+  }, []);
+  useImperativeHandle(
+    ref,
+    () => ({
+      present: () => {
+        isPresented.current = true;
+        modal.current?.present();
+      },
+      dismiss,
+    }),
+    [dismiss],
+  );
+  useBackButton(isOpen, dismiss);
+  useEffect(() => {
+    if (!isOpen || !outerSheets) return;
+    outerSheets.add(dismiss);
+    return () => {
+      outerSheets.delete(dismiss);
+    };
+  }, [isOpen, outerSheets, dismiss]);
+
+  const handleAnimate = (_from: number, to: number) => {
+    setIsOpen(to >= 0);
+    if (to >= 0) return;
+    Keyboard.dismiss();
+    for (const dismissInner of innerSheets) dismissInner();
+  };
+  const handleDismiss = () => {
+    isPresented.current = false;
+    setIsOpen(false);
+    onDismiss?.();
+  };
+
+  const handle = useMemo(
+    () => () => (
+      <View style={styles.header}>
+        <View style={[styles.grip, { backgroundColor: colors.outline }]} />
+        {typeof title === 'string' ? (
+          <Text variant="titleMedium" accessibilityRole="header" numberOfLines={2} style={styles.title}>
+            {title}
+          </Text>
+        ) : (
+          title
+        )}
+      </View>
+    ),
+    [title, colors.outline],
+  );
+
+  const content = (
+    <DialogFrame
+      accessibilityLabel={typeof title === 'string' ? title : undefined}
+      style={!contentHeight && styles.fill}
+    >
+      {bridge(<InnerSheetsContext.Provider value={innerSheets}>{children}</InnerSheetsContext.Provider>)}
+    </DialogFrame>
+  );
+  return (
+    <BottomSheetModal
+      ref={modal}
+      stackBehavior="push"
+      containerComponent={SheetContainer}
+      topInset={top}
+      snapPoints={contentHeight ? undefined : snapPoints}
+      enableDynamicSizing={contentHeight}
+      // Lists inside scroll by themselves; the sheet is pulled by its head.
+      enableContentPanningGesture={false}
+      keyboardBehavior={contentHeight ? 'interactive' : 'extend'}
+      keyboardBlurBehavior="restore"
+      android_keyboardInputMode="adjustResize"
+      // The toolkit would tell screen readers of a slider.
+      accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
+      backgroundComponent={Background}
+      backdropComponent={Backdrop}
+      handleComponent={handle}
+      backgroundStyle={{
+        // Against the dimmed page, a dark sheet needs a tone of its own.
+        backgroundColor: dark ? colors.surfaceContainerLow : colors.surface,
+        borderRadius: roundness * 7,
+      }}
+      onAnimate={handleAnimate}
+      onDismiss={handleDismiss}
+    >
+      {contentHeight ? (
+        <BottomSheetView style={{ maxHeight: height * 0.85 - top }}>{content}</BottomSheetView>
+      ) : (
+        content
+      )}
+    </BottomSheetModal>
+  );
+};
+
+const styles = StyleSheet.create({
+  header: { alignItems: 'center', paddingTop: 8, paddingBottom: 8, gap: 12 },
+  grip: { width: 32, height: 4, borderRadius: 2 },
+  title: { paddingHorizontal: 24, paddingBottom: 4, textAlign: 'center' },
+  fill: { flex: 1 },
+});

@@ -1,0 +1,64 @@
+import { type ComponentProps, createContext, type ReactNode, useContext, useId } from 'react';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Modal, Dialog as PaperDialog } from 'react-native-paper';
+import { useIntl } from '@/i18n/useIntl';
+import { useBackButton } from '@/platform/backButton';
+import { Text, type TextProps } from '../Text';
+import { useTheme } from '../theme/useTheme';
+import { DialogFrame } from './DialogFrame';
+
+interface Props {
+  visible: boolean;
+  /** False: a tap outside does nothing. */
+  dismissable?: boolean;
+  onDismiss?: () => void;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+const TitleIdContext = createContext<string | undefined>(undefined);
+
+const DialogRoot = ({ visible, dismissable = true, onDismiss, style, children }: Props) => {
+  const { colors, roundness } = useTheme();
+  const intl = useIntl();
+  const titleId = useId();
+  // Also when it cannot be dismissed: the page behind a dialog must not go back.
+  useBackButton(visible, () => {
+    if (dismissable) onDismiss?.();
+  });
+  const look = { backgroundColor: colors.elevation.level3, borderRadius: roundness * 7 };
+  return (
+    <Modal
+      visible={visible}
+      dismissable={dismissable}
+      dismissableBackButton={false}
+      onDismiss={onDismiss}
+      overlayAccessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
+      contentContainerStyle={[styles.dialog, look, style]}
+    >
+      <DialogFrame aria-labelledby={titleId} style={styles.content}>
+        <TitleIdContext.Provider value={titleId}>{children}</TitleIdContext.Provider>
+      </DialogFrame>
+    </Modal>
+  );
+};
+
+export const DialogTitle = ({ style, ...rest }: ComponentProps<typeof PaperDialog.Title>) => (
+  <PaperDialog.Title {...rest} nativeID={useContext(TitleIdContext)} style={[styles.title, style]} />
+);
+
+/** A modal dialog; callers place it in a `Portal`. */
+export const Dialog = Object.assign(DialogRoot, {
+  Title: DialogTitle,
+  Content: PaperDialog.Content,
+  Actions: PaperDialog.Actions,
+});
+
+export const Paragraph = (props: TextProps) => <Text variant="bodyMedium" {...props} />;
+
+const styles = StyleSheet.create({
+  // The vertical margin leaves room for the shadow, which Android cuts off.
+  dialog: { marginHorizontal: 26, marginVertical: 44 },
+  content: { paddingTop: 24 },
+  title: { marginTop: 0 },
+});
