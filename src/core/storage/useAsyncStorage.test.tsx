@@ -54,6 +54,21 @@ it('never shows the draft of one conversation in another', async () => {
   expect(result.current).toMatchObject({ value: undefined, loaded: false });
   await waitFor(() => expect(result.current.loaded).toBe(true));
   expect(result.current.value).toBe('for Bob');
+
+  // There and back before the storage answers: an empty form would overwrite the draft.
+  rerender({ id: 'c1/reply' });
+  rerender({ id: 'c2/reply' });
+  expect(result.current).toMatchObject({ value: undefined, loaded: false });
+  await waitFor(() => expect(result.current.loaded).toBe(true));
+  expect(result.current.value).toBe('for Bob');
+});
+
+it('keeps what was written while the storage had not answered yet', async () => {
+  await Storage.setItem('c1/reply', '"old"');
+  const { result } = renderHook(() => useAsyncStorage<string>('c1/reply'));
+  act(() => result.current.updateItem('new'));
+  await waitFor(() => expect(result.current.loaded).toBe(true));
+  expect(result.current.value).toBe('new');
 });
 
 it.each([

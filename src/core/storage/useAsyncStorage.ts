@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useReducer, useRef } from 'react';
 import { type Observable, timeout } from 'rxjs';
 import { useLogger } from '@/core/logger/logger';
 import { AsyncStorage } from './asyncStorage';
@@ -6,7 +6,7 @@ import { AsyncStorage } from './asyncStorage';
 // The screen waits for the stored value, so a silent storage must count as a failed one.
 const LONGEST_WAIT_MS = 10_000;
 
-export interface StoredItem<T> {
+interface StoredItem<T> {
   key?: string;
   value?: T;
   /** True once `value` may be used as the first value of a form. */
@@ -18,11 +18,18 @@ export interface StoredItem<T> {
   removeItem?: () => Observable<void>;
 }
 
+interface Held<T> {
+  key?: string;
+  value?: T;
+  isRead?: boolean;
+  isWritten?: boolean;
+}
+
 /** One stored value for the life of a screen, such as an unsent reply. */
 export const useAsyncStorage = <T>(key?: string, initialValue?: T): StoredItem<T> => {
   const logger = useLogger();
-  const [loadedKey, setLoadedKey] = useState<string>();
-  const held = useRef({ key, value: initialValue });
+  const [, drawLoaded] = useReducer((count: number) => count + 1, 0);
+  const held = useRef<Held<T>>({ key, value: initialValue });
   // A screen that moves on to another record must not show, or store, what belongs to the one before.
   if (held.current.key !== key) {
     held.current = { key, value: held.current.key ? initialValue : (held.current.value ?? initialValue) };
@@ -30,16 +37,21 @@ export const useAsyncStorage = <T>(key?: string, initialValue?: T): StoredItem<T
 
   useEffect(() => {
     if (initialValue || !key) return;
+    const end = () => {
+      held.current.isRead = true;
+      drawLoaded();
+    };
     const stored$ = AsyncStorage.getItem<T>(key).pipe(timeout(LONGEST_WAIT_MS));
     const reading = stored$.subscribe({
       next: (stored) => {
-        if (stored) held.current.value = stored;
-        setLoadedKey(key);
+        // What was written while the storage answered is newer than its answer.
+        if (stored && !held.current.isWritten) held.current.value = stored;
+        end();
       },
       error: () => {
         // Without the error itself: it can quote the stored text.
         logger.error('A stored value could not be read', key);
-        setLoadedKey(key);
+        end();
       },
     });
     return () => reading.unsubscribe();
@@ -52,7 +64,7 @@ export const useAsyncStorage = <T>(key?: string, initialValue?: T): StoredItem<T
           error: () => logger.error('A value could not be stored', key),
         });
       }
-      if (held.current.key === key) held.current.value = value;
+      if (held.current.key === key) Object.assign(held.current, { value, isWritten: true });
     },
     [key, logger],
   );
@@ -72,7 +84,7 @@ export const useAsyncStorage = <T>(key?: string, initialValue?: T): StoredItem<T
   return {
     key,
     value: held.current.value,
-    loaded: !!initialValue || (!!key && loadedKey === key),
+    loaded: !!initialValue || (!!key && !!held.current.isRead),
     updateItem,
     ...bound,
   };
