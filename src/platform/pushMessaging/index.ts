@@ -17,24 +17,25 @@ const withData = (listener: (data: PushData) => void) => (message: RemoteMessage
   if (message.data) listener(message.data as PushData);
 };
 
-// While the old token is being deleted, the client would hand it out to whoever signs in next.
+// The client would hand the old token, and with it previews of an earlier member's messages, to whoever signs
+// in next: while it is being deleted, and also after that has failed.
 let deletion: Promise<void> = Promise.resolve();
+const deleteOldToken = () => {
+  deletion = deleteToken(getMessaging());
+  return deletion;
+};
 
 /** Push messages through the messaging client of the phone. */
 export const pushMessaging: PushMessaging = {
   requestPermission: () => permissions.request('notifications'),
   checkPermission: () => permissions.check('notifications'),
   getToken: async () => {
-    await deletion;
+    await deletion.catch(deleteOldToken);
     const messaging = getMessaging();
     if (!isDeviceRegisteredForRemoteMessages(messaging)) await registerDeviceForRemoteMessages(messaging);
     return getToken(messaging);
   },
-  deleteToken: async () => {
-    const deleting = deleteToken(getMessaging());
-    deletion = deleting.catch(() => {});
-    await deleting;
-  },
+  deleteToken: async () => deleteOldToken(),
   onMessage: (listener) => onMessage(getMessaging(), withData(listener)),
   onNotificationOpened: (listener) => onNotificationOpenedApp(getMessaging(), withData(listener)),
   getLaunchData: async () => {

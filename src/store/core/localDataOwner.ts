@@ -11,6 +11,7 @@ import {
   NEVER,
   type Observable,
   of,
+  retry,
   takeUntil,
   timeout,
 } from 'rxjs';
@@ -42,13 +43,16 @@ const claim = (userId: string, logger: Logger): Observable<StoreAction> => {
     logger.error(message);
     return EMPTY;
   };
+  // Everything is tried twice: one untimely refusal must not show one member's words to another.
   return defer(() => AsyncStorage.getItem<string>(OWNER_KEY)).pipe(
+    retry(1),
     timeout(LONGEST_WAIT_MS),
     mergeMap((owner) => {
       if (owner === userId) return EMPTY;
       const keep$ = owner ? defer(() => takeOver(userId)) : AsyncStorage.setItem(OWNER_KEY, userId);
       const kept$ = keep$.pipe(
         ignoreElements(),
+        retry(1),
         timeout(LONGEST_WAIT_MS),
         catchError(goOn('The drafts of an earlier member could not be removed')),
       );

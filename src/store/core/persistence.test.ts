@@ -104,6 +104,8 @@ it('removes what another member left before the record of the next one arrives',
   expect(await typesFor('mio')).toEqual(['@user/load/success']);
   expect(await Storage.getItem('c1/reply')).toBe('"Dear customer"');
 
+  jest.spyOn(Storage, 'getItem').mockRejectedValueOnce(new Error('busy'));
+  jest.spyOn(Storage, 'multiRemove').mockRejectedValueOnce(new Error('busy'));
   expect(await typesFor('ren')).toEqual([
     '@spacePrefs/removeAll',
     '@spaces/setCurrentItemId',
