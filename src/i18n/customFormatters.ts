@@ -1,7 +1,7 @@
 import { dayjs } from '@/shared/utils/dayjs';
 
 /** Formats one value for a message; `option` is what the message writes behind the formatter's name. */
-export type CustomFormatter = (value: unknown, locale: string, option?: string) => string;
+type CustomFormatter = (value: unknown, locale: string, option?: string) => string;
 
 const toList = (value: unknown) => (Array.isArray(value) ? value : []).map(String);
 const join = (items: string[], locale: string) => new Intl.ListFormat(locale).format(items);

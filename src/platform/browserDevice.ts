@@ -5,7 +5,7 @@ import type { PermissionName } from './permissions/Permissions';
  * owner or system would: tests choose answers to permissions, a font scale, installed apps and the
  * notification that opened the app. Later notifications come as page events (see pushMessaging).
  */
-export interface BrowserDevice {
+interface BrowserDevice {
   permissions?: Partial<Record<PermissionName, 'granted' | 'denied'>>;
   fontScale?: number;
   installedApps?: ('instagram' | 'tiktok')[];

@@ -40,7 +40,7 @@ export type SpaceDashboardParamList = {
 };
 
 /** The section of a project from whose inbox a conversation was opened. */
-export interface ProjectSectionParams {
+interface ProjectSectionParams {
   projectId: string;
   sectionId: string;
 }

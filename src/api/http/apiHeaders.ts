@@ -11,7 +11,7 @@ interface ApiHeaderSources {
   accessToken?: string;
 }
 
-export const isApiHost = (url: string | undefined, baseDomain: string) => {
+const isApiHost = (url: string | undefined, baseDomain: string) => {
   const domain = baseDomain.toLowerCase().replace(/:\d+$/, '');
   const host = urlHost(url);
   return !!domain && !!host && (host === domain || host.endsWith(`.${domain}`));

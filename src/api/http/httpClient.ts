@@ -23,7 +23,7 @@ export interface HttpRequest {
   isAbortable?: boolean;
 }
 
-export interface HttpResponse<Body> {
+interface HttpResponse<Body> {
   data: Body;
   status: number;
   headers: Record<string, unknown>;

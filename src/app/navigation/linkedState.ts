@@ -1,7 +1,7 @@
 import { getStateFromPath, type LinkingOptions, type PathConfigMap } from '@react-navigation/native';
 import type { RootStackParamList } from '@/screens/routes';
 
-export type LinkingConfig = NonNullable<LinkingOptions<RootStackParamList>['config']>;
+type LinkingConfig = NonNullable<LinkingOptions<RootStackParamList>['config']>;
 
 /** Which path opens which screen. Each nested stack names the screen that lies beneath a linked one. */
 export const ROOT_STACK_PATHS: LinkingConfig = {

@@ -26,7 +26,7 @@ const TEXTS = {
 } as const;
 
 /** A version that the member declined is not offered again, unless the app no longer works without it. */
-export const shouldOfferUpdate = (
+const shouldOfferUpdate = (
   { updateStatus, latestVersion }: AppVersionReport,
   declinedVersion: string | null,
 ) =>

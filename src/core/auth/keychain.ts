@@ -6,7 +6,7 @@ import { secureStore } from '@/platform/secureStore';
 /** The one entry of the secure store: the member's access token. */
 export const KeychainTokenItem = { service: `com.${AppConfig.APP_NAME}`, username: 'token' };
 
-export interface KeychainOptions {
+interface KeychainOptions {
   service: string;
 }
 

@@ -20,7 +20,7 @@ export interface TikTokShare {
 }
 
 /** The photo-library address of a saved medium, or the error that stopped it. */
-export type DownloadResult = string | (Error & { code?: string });
+type DownloadResult = string | (Error & { code?: string });
 
 export interface MediaDownload {
   requestUserPermission: () => Observable<MessagingUserPermissionStatus | undefined>;

@@ -1,12 +1,12 @@
 import { type DeviceLocale, getDeviceLocales, useDeviceLocales } from '@/platform/locale';
 import { CommonConstants, type Language } from '@/shared/constants/CommonConstants';
 
-export interface AppLocale {
+interface AppLocale {
   languageTag: Language;
   isRTL: boolean;
 }
 
-export const findBestLocale = (preferred: DeviceLocale[]): AppLocale => {
+const findBestLocale = (preferred: DeviceLocale[]): AppLocale => {
   for (const { languageTag, isRTL } of preferred) {
     const language = languageTag.toLowerCase().split(/[-_]/)[0];
     const match = CommonConstants.LANGUAGES.find((supported: string) => supported === language);

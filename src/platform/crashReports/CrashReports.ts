@@ -1,4 +1,4 @@
-export interface CrashReportSettings {
+interface CrashReportSettings {
   dsn: string;
   release: string;
   distribution: string;

@@ -1,11 +1,11 @@
 import * as ImagePicker from 'expo-image-picker';
 import { defer, type Observable } from 'rxjs';
 
-export interface PickerOptions {
+interface PickerOptions {
   mediaType: 'photo' | 'video' | 'mixed';
 }
 
-export interface PickedAsset {
+interface PickedAsset {
   fileName?: string;
   /** Address on the device. */
   uri?: string;
@@ -20,7 +20,7 @@ export interface PickedAsset {
   file?: File;
 }
 
-export interface PickerAnswer {
+interface PickerAnswer {
   errorCode?: 'permission' | 'others';
   errorMessage?: string;
   didCancel?: boolean;

@@ -1,4 +1,4 @@
-export interface StillOptions {
+interface StillOptions {
   headers?: Record<string, string>;
   /** A still made before under this name is used again. */
   cacheName?: string;

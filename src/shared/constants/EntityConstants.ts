@@ -168,7 +168,7 @@ const COMPARISON_OPERATORS_HAS_VALUE_MAP = {
   notNull: false,
 } as const;
 
-export type ComparisonOperator = keyof typeof COMPARISON_OPERATORS_HAS_VALUE_MAP;
+type ComparisonOperator = keyof typeof COMPARISON_OPERATORS_HAS_VALUE_MAP;
 
 const DATA_TYPE_MULTIPLE_FLAG_MAP = {
   boolean: false,
@@ -194,11 +194,11 @@ const DATA_TYPE_MULTIPLE_FLAG_MAP = {
   unknown: false,
 } as const;
 
-export type DataType = keyof typeof DATA_TYPE_MULTIPLE_FLAG_MAP;
+type DataType = keyof typeof DATA_TYPE_MULTIPLE_FLAG_MAP;
 
 const DATA_TYPE_INPUT_TYPES = ['select', 'text', 'number', 'date', 'boolean', 'never'] as const;
 
-export type DataTypeInputType = (typeof DATA_TYPE_INPUT_TYPES)[number];
+type DataTypeInputType = (typeof DATA_TYPE_INPUT_TYPES)[number];
 
 const DATA_TYPE_VALUE_INPUT_TYPE_MAP = {
   boolean: 'select',
@@ -290,7 +290,7 @@ const FIELD_DATA_TYPE_MAP = {
   yearWeek: 'integer',
 } as const;
 
-export type FieldName = keyof typeof FIELD_DATA_TYPE_MAP;
+type FieldName = keyof typeof FIELD_DATA_TYPE_MAP;
 
 const FIELD_NAMES = Object.keys(FIELD_DATA_TYPE_MAP) as readonly FieldName[];
 

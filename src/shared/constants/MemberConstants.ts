@@ -3,7 +3,7 @@ export const MemberConstants = {
   USER_TYPES: ['member', 'externalMember', 'userGroup'],
 } as const;
 
-export type MemberStatus = (typeof MemberConstants.STATUSES)[number];
+type MemberStatus = (typeof MemberConstants.STATUSES)[number];
 
 export const MEMBER_STATUS_COLORS = {
   active: 'success',

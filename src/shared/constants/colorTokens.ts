@@ -5,14 +5,14 @@
 
 type ColorScheme = 'light' | 'dark';
 
-export interface CustomColorGroup {
+interface CustomColorGroup {
   color: string;
   onColor: string;
   colorContainer: string;
   onColorContainer: string;
 }
 
-export interface CustomColor {
+interface CustomColor {
   name: string;
   value: string;
   blend: boolean;

@@ -39,7 +39,7 @@ export type ReplyBox = {
  * An inbox conversation. `Message` is the last message's record in an answer, its id in the store. Further
  * fields are kept as the server sends them.
  */
-export type ConversationOf<Message> = {
+type ConversationOf<Message> = {
   id: string;
   spaceId?: string;
   network?: string;

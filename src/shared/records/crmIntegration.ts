@@ -1,6 +1,6 @@
 import type { CrmIntegrationConstants } from '../constants/CrmIntegrationConstants';
 
-export type CrmServiceName = (typeof CrmIntegrationConstants.SERVICE_NAMES)[number];
+type CrmServiceName = (typeof CrmIntegrationConstants.SERVICE_NAMES)[number];
 export type CrmObjectType = (typeof CrmIntegrationConstants.SUPPORTED_OBJECTS)[number];
 
 /** A customer-relationship service that spaces can connect. */

@@ -4,7 +4,7 @@ import type { CreatedBy } from './createdBy';
  * A content calendar. `Creator` is the creator's id in the store, else the creator. Further fields are kept as
  * the server sends them.
  */
-export type EventCalendarOf<Creator> = {
+type EventCalendarOf<Creator> = {
   id: string;
   name?: string;
   description?: string;

@@ -4,7 +4,7 @@ export type MediaType = 'photo' | 'gif' | 'video' | 'document';
  * A picture, film or document that lies with the service. `Thumbnail` is the uploaded cover of a film: the
  * server sends the record, the store keeps its id. Further fields are kept as the server sends them.
  */
-export type MediaOf<Thumbnail> = {
+type MediaOf<Thumbnail> = {
   id: string;
   mediaType: MediaType;
   url?: string;

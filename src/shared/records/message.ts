@@ -2,7 +2,7 @@ import type { Attachment } from './attachment';
 import type { Tagging } from './tag';
 import type { TextTag } from './textTag';
 
-export type MessageReaction = { channelId: string; reactionType: string };
+type MessageReaction = { channelId: string; reactionType: string };
 
 /** Which of the member's channels liked a message, shared it or reacted to it. */
 export type UserActivityMap = {
@@ -11,7 +11,7 @@ export type UserActivityMap = {
   reactions?: MessageReaction[];
 };
 
-export type MessageContent = {
+type MessageContent = {
   text?: string;
   formattedText?: string;
   textTags?: TextTag[];

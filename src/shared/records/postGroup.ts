@@ -3,7 +3,7 @@ import type { PageIcon } from './pageIcon';
 import type { PostContentOf, PostState, StoredPostScheduler, Visibility } from './publishPost';
 import type { Tagging } from './tag';
 
-export type PostGroupChannelCustomizationOf<Media> = {
+type PostGroupChannelCustomizationOf<Media> = {
   channelId: string;
   /** Null when the channel takes the content of the group. */
   content?: PostContentOf<Media> | null;
@@ -13,7 +13,7 @@ export type PostGroupChannelCustomizationOf<Media> = {
 };
 
 /** One submission that becomes one post for each channel. Further fields are kept as the server sends them. */
-export type PostGroupOf<Media> = {
+type PostGroupOf<Media> = {
   id: string;
   organizationId?: string;
   spaceId?: string;

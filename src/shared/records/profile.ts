@@ -6,7 +6,7 @@ import type { PageIcon } from './pageIcon';
  * A channel: one connected account of the organization on a social network. `Creator` is the creator's id in
  * the store, else the creator.
  */
-export type SocialProfileOf<Creator> = {
+type SocialProfileOf<Creator> = {
   id: string;
   organizationId?: string;
   /** The spaces that show the channel; null means every space. */

@@ -23,7 +23,7 @@ export type PostState =
 export type { Visibility };
 
 /** When a post goes out. Times are ISO 8601. `Category` is the record in an answer, its id in a request. */
-export type PostSchedulerOf<Category> = {
+type PostSchedulerOf<Category> = {
   type: 'NOW' | 'SCHEDULED' | 'CATEGORY' | 'NONE' | 'OTHER_APPLICATION' | 'NATIVE';
   scheduled?: string | null;
   additionalTimes?: string[];
@@ -102,10 +102,10 @@ export type PostContentOf<Media> = {
 };
 
 /** One frame of a stories post. */
-export type PostStoryItemOf<Media> = { media: Media | null; text?: string; link?: string };
+type PostStoryItemOf<Media> = { media: Media | null; text?: string; link?: string };
 
 /** One post on one channel. Further fields are kept as the server sends them. */
-export type PublishPostOf<Media> = {
+type PublishPostOf<Media> = {
   id: string;
   spaceId?: string;
   type: 'post' | 'stories' | 'twitterThreads';

@@ -14,7 +14,7 @@ export type ReportSection = {
 };
 
 /** `Creator` is the creator's id in the store, else the creator. Further fields are kept as the server sends them. */
-export type ReportOf<Creator> = {
+type ReportOf<Creator> = {
   id: string;
   spaceId?: string;
   sections?: ReportSection[];
@@ -50,7 +50,7 @@ export type ReportMetricConfig = {
 };
 
 /** A report that goes out by e-mail at set times. Further fields are kept as the server sends them. */
-export type ReportScheduleOf<Creator> = {
+type ReportScheduleOf<Creator> = {
   id: string;
   report: { id: string };
   createdBy?: Creator | null;

@@ -5,7 +5,7 @@ export type SharedLinkType =
   'reportDashboard' | 'publishCalendar' | 'publishPost' | 'postGroup' | 'project' | 'channelManage';
 
 /** `Creator` is the creator's id in the store, else the creator. Further fields are kept as the server sends them. */
-export type SharedLinkOf<Creator> = {
+type SharedLinkOf<Creator> = {
   id: string;
   type: SharedLinkType;
   /** ISO 8601; null for no end. */

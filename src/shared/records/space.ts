@@ -15,7 +15,7 @@ export type SpaceMembership = {
 };
 
 /** What a member may do with a channel. */
-export type ProfilePermission = 'POST_CREATE' | 'POST_APPROVE';
+type ProfilePermission = 'POST_CREATE' | 'POST_APPROVE';
 
 /** Channel id to what the member may do with it. A channel without an entry grants nothing. */
 export type ProfilePermissions = Record<string, ProfilePermission[]>;

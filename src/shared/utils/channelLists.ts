@@ -4,9 +4,9 @@ import { CheckboxStatus } from './CheckboxStatus';
 import { sanitizeTerm, searchItemFields } from './searchItems';
 
 /** The field of a channel whose values a selection holds. */
-export type ProfileValueKey = 'id' | 'externalName' | 'name' | 'username';
-export type NetworkProfilesMap<Profile = SocialProfile> = Record<SocialNetwork, Profile[]>;
-export type NetworkProfiles = { socialNetwork: SocialNetwork; profiles: SocialProfile[] };
+type ProfileValueKey = 'id' | 'externalName' | 'name' | 'username';
+type NetworkProfilesMap<Profile = SocialProfile> = Record<SocialNetwork, Profile[]>;
+type NetworkProfiles = { socialNetwork: SocialNetwork; profiles: SocialProfile[] };
 
 const DEFAULT_VALUE_KEY = EntityConstants.IDENTIFIER_KEYS[0] as 'id';
 

@@ -12,7 +12,7 @@ export type SpaceSelectListItem = {
   isDraggable?: boolean;
 };
 
-export type SpaceSearch = { folderItems: SpaceSelectListItem[]; index: Fuse<Space> };
+type SpaceSearch = { folderItems: SpaceSelectListItem[]; index: Fuse<Space> };
 
 const organizationRow = (organization: Organization, spaces: Space[]): SpaceSelectListItem =>
   spaces.length > 0

@@ -15,7 +15,7 @@ export type UserSelectListItem = {
   member?: Member;
 };
 
-export type UserSearch = { users: UserSelectListItem[]; index: Fuse<UserSelectListItem> };
+type UserSearch = { users: UserSelectListItem[]; index: Fuse<UserSelectListItem> };
 
 export const isUserGroup = (userOrGroup: UserOrGroup): userOrGroup is UserGroup => !('user' in userOrGroup);
 

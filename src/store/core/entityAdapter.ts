@@ -3,7 +3,7 @@ import { createMemoSelector } from './memoSelector';
 
 export type EntityMap<T> = Record<EntityId, T>;
 
-export interface EntityCollection<T> {
+interface EntityCollection<T> {
   ids: EntityId[];
   entities: EntityMap<T>;
 }
@@ -15,7 +15,7 @@ export interface EntityState<T> extends EntityCollection<T> {
   loaded?: boolean;
 }
 
-export interface EntityAdapterOptions<T> {
+interface EntityAdapterOptions<T> {
   selectId: (entity: T) => EntityId;
   /** `false` keeps the order in which records came. */
   sortComparer: false | ((a: T, b: T) => number);

@@ -2,7 +2,7 @@ import type { EntityId } from './actions';
 
 type IdsOf<V> = NonNullable<V> extends readonly unknown[] ? EntityId[] : EntityId | undefined;
 
-export interface NormalizedEntity<T, K extends keyof T> {
+interface NormalizedEntity<T, K extends keyof T> {
   /** The record with ids in place of the records embedded in it. */
   entity: Omit<T, K> & { [Field in K]: IdsOf<T[Field]> };
   /** What was embedded, as it came. */

@@ -120,7 +120,7 @@ export interface SpaceBound {
   spaceId?: EntityId | null;
 }
 
-export const isVisibleInSpace = ({ spaceIds, spaceId }: SpaceBound, currentSpaceId: EntityId | undefined) => {
+const isVisibleInSpace = ({ spaceIds, spaceId }: SpaceBound, currentSpaceId: EntityId | undefined) => {
   if (spaceIds === null) return true;
   if (spaceIds !== undefined) return spaceIds.includes(currentSpaceId as EntityId);
   return spaceId != null && spaceId === currentSpaceId;

@@ -3,7 +3,7 @@ import { ChoiceRow, type ChoiceRowProps } from './ChoiceRow';
 import { TlWebIcon } from './icon/TlWebIcon';
 import { useTheme } from './theme/useTheme';
 
-export interface CheckboxItemProps extends ChoiceRowProps {
+interface CheckboxItemProps extends ChoiceRowProps {
   status: 'checked' | 'unchecked' | 'indeterminate';
   /** The look is the same on both systems. */
   mode?: 'android' | 'ios';

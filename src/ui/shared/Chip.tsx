@@ -7,7 +7,7 @@ import { Text, type TextProps } from './Text';
 import { Touchable, type TouchableProps } from './Touchable';
 import { useTheme } from './theme/useTheme';
 
-export interface ChipProps extends Omit<TouchableProps, 'children' | 'style'> {
+interface ChipProps extends Omit<TouchableProps, 'children' | 'style'> {
   children?: ReactNode;
   /** Shows a control that removes the chip. */
   onClose?: () => void;

@@ -17,7 +17,7 @@ export const RadioButtonGroup = ({ value, onValueChange, children }: Group & { c
   </GroupContext.Provider>
 );
 
-export interface RadioButtonItemProps extends ChoiceRowProps {
+interface RadioButtonItemProps extends ChoiceRowProps {
   value: string;
   /** Outside of a group. */
   status?: 'checked' | 'unchecked';

@@ -17,9 +17,9 @@ export type EntityStory = {
   fetched?: boolean;
 };
 
-export type NewStory = { text?: string; medias?: unknown[]; [field: string]: unknown };
+type NewStory = { text?: string; medias?: unknown[]; [field: string]: unknown };
 /** Passed on as it is given. */
-export type Reaction = Record<string, unknown>;
+type Reaction = Record<string, unknown>;
 
 type Feed = { id: string; storyIds: string[] };
 type ReactionChange = { id: string; reaction: Reaction };

@@ -11,9 +11,9 @@ import {
 /** A member under the user's id, never under an id of the membership. */
 export type MemberEntity = { id: string; member: Member };
 
-export type DirectoryRequest = { orgId: string; force?: boolean };
+type DirectoryRequest = { orgId: string; force?: boolean };
 /** `spaceId` tells where the wish came from; nothing here reads it. */
-export type MemberRequest = { orgId: string; userId: string; force?: boolean; spaceId?: string };
+type MemberRequest = { orgId: string; userId: string; force?: boolean; spaceId?: string };
 export type GuestRequest = { orgId: string; spaceId: string; email: string };
 
 const fetchItemsNames = createApiActionNames('@members/fetchItems');

@@ -13,8 +13,8 @@ const updateItemNames = createApiActionNames('@organizations/updateItem');
 const fetchSettingsNames = createApiActionNames('@organizations/fetchSettings');
 const updateSettingsNames = createApiActionNames('@organizations/updateSettings');
 
-export type OrganizationChange = { id: string; item: Partial<Organization> };
-export type OrganizationSettingsChange = { id: string; settings: OrganizationSettings };
+type OrganizationChange = { id: string; item: Partial<Organization> };
+type OrganizationSettingsChange = { id: string; settings: OrganizationSettings };
 
 /** What asks for the current organization's settings: an own request, or the choice of an organization. */
 export type OrganizationSettingsTrigger = StoreAction<{ id?: string } | undefined>;

@@ -9,7 +9,7 @@ import { spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
 import { profileGroupsActions } from './actions';
 
-export interface GroupRequest {
+interface GroupRequest {
   action: StoreAction;
   loading: boolean;
   error?: ApiError;

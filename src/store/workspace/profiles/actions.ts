@@ -14,9 +14,9 @@ const addProfilesNames = createApiActionNames('@profiles/addProfiles');
 const removeProfileNames = createApiActionNames('@profiles/removeProfile');
 const updateItemNames = createApiActionNames('@profiles/updateItem');
 
-export type ProfileRequest = { key: string; action: StoreAction; revision: number; organizationId?: string };
-export type ProfilesToAdd = { spaceId: string; socialNetwork: string; data: object };
-export type ProfileChange = { id: string; changes: Partial<Omit<StoredProfile, 'id' | 'createdBy'>> };
+type ProfileRequest = { key: string; action: StoreAction; revision: number; organizationId?: string };
+type ProfilesToAdd = { spaceId: string; socialNetwork: string; data: object };
+type ProfileChange = { id: string; changes: Partial<Omit<StoredProfile, 'id' | 'createdBy'>> };
 type Refetch = { refetch?: boolean } | undefined;
 
 export const profilesActions = {

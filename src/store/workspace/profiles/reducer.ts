@@ -22,7 +22,7 @@ export type ProfilesState = EntityState<StoredProfile> &
     itemErrors?: Record<string, ApiError>;
   };
 
-export const LIST_REQUEST = 'list';
+const LIST_REQUEST = 'list';
 const ITEM_REQUEST = 'item:';
 
 /** The names under which the slice waits for results. */

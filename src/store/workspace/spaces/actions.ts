@@ -18,11 +18,11 @@ const updateSettingsNames = createApiActionNames('@spaces/updateSettings');
 const reorderEntitiesNames = createApiActionNames('@spaces/reorderSpaceEntities');
 const updateSpacePinNames = createApiActionNames('@spaces/updateSpacePin');
 
-export type SpaceToFetch = { id: string; forceReload?: boolean; setAsCurrentItem?: boolean };
+type SpaceToFetch = { id: string; forceReload?: boolean; setAsCurrentItem?: boolean };
 export type SpacePin = { id: string; isPinned: boolean };
-export type EntityOrder = { navFolderId: string; items: string[] };
+type EntityOrder = { navFolderId: string; items: string[] };
 export type EntityReorder = { scope: string; id: string; reorder: EntityOrder };
-export type SpaceSettingsChange = { spaceId: string; settings: SpaceSettings };
+type SpaceSettingsChange = { spaceId: string; settings: SpaceSettings };
 
 /** What asks for data of the current space: an own request, or the choice of a space. */
 export type SpaceDataTrigger = StoreAction<{ id?: string }>;

@@ -14,7 +14,7 @@ export type SpacesState = EntityState<Space> & {
   lastReorder?: { action: StoreAction; before: EntityId[]; after: EntityId[] };
 };
 
-export type SpacesAdapter = EntityAdapter<Space>;
+type SpacesAdapter = EntityAdapter<Space>;
 
 const {
   fetchItemSuccess,

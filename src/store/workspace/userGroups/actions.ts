@@ -9,10 +9,10 @@ import {
 } from '@/store/core/actions';
 
 /** `refetch` reads again what is held; with `restartPending` also while a read runs. */
-export type GroupReadOptions = { refetch?: boolean; restartPending?: boolean };
+type GroupReadOptions = { refetch?: boolean; restartPending?: boolean };
 
 /** The payload is the organization's id, or the group's. */
-export type GroupRead = StoreAction<string, GroupReadOptions | undefined>;
+type GroupRead = StoreAction<string, GroupReadOptions | undefined>;
 
 const fetchItemsNames = createApiActionNames('@userGroups/fetchItems');
 const fetchItemNames = createApiActionNames('@userGroups/fetchItem');

@@ -8,7 +8,7 @@ import { organizationsActions } from '../organizations/actions';
 import { userGroupsActions } from './actions';
 
 /** Stays after the read has ended, so that its outcome can be shown. */
-export type GroupReadRecord = { action: StoreAction; loading: boolean; error?: ApiError };
+type GroupReadRecord = { action: StoreAction; loading: boolean; error?: ApiError };
 
 export type UserGroupsState = EntityState<UserGroup> & {
   /** The organization whose groups these are. */

@@ -17,7 +17,7 @@ import { useCalendarTheme } from './useCalendarTheme';
 import { WeekCalendar } from './WeekCalendar';
 import './calendarLocale';
 
-export interface ExpandableCalendarProps<Item, Section extends AgendaSection<Item>>
+interface ExpandableCalendarProps<Item, Section extends AgendaSection<Item>>
   extends AgendaListProps<Item, Section> {
   /** `date` is today when it is not given. */
   calendarProviderProps?: Partial<ComponentProps<typeof CalendarProvider>>;

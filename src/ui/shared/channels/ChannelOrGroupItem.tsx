@@ -8,7 +8,7 @@ import { SnAvatar } from './SnAvatar';
 export type ChannelOrGroup = SocialProfile | ProfileGroup;
 
 /** A channel belongs to a network, a group does not. */
-export const isChannel = (item: ChannelOrGroup): item is SocialProfile => 'network' in item;
+const isChannel = (item: ChannelOrGroup): item is SocialProfile => 'network' in item;
 
 export const ChannelOrGroupIcon = ({ item, size }: { item: ChannelOrGroup; size: number }) =>
   isChannel(item) ? (

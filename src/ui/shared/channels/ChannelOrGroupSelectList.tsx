@@ -12,7 +12,7 @@ import type { SelectRowInfo } from '../selectList/useSelectListProps';
 import { type ChannelOrGroup, ChannelOrGroupIcon } from './ChannelOrGroupItem';
 import { SocialNetworkTitle } from './SocialNetwork';
 
-export interface ChannelSection {
+interface ChannelSection {
   title: ReactNode;
   data: readonly ChannelOrGroup[];
 }
@@ -53,7 +53,7 @@ const renderHeader = ({ section }: { section: ChannelSection }) => (
 const toKey = ({ id }: ChannelOrGroup) => id;
 const TYPEAHEAD = { searchKeys: ['name'], hideSectionIfEmpty: true };
 
-export const getNetworkSections = (profiles: readonly SocialProfile[]) => {
+const getNetworkSections = (profiles: readonly SocialProfile[]) => {
   const channels = new Map<string, SocialProfile[]>();
   for (const profile of profiles) {
     const known = channels.get(profile.network);

@@ -1,6 +1,6 @@
 import selection from '../../../../assets/fonts/tl-web-icons.json';
 
-export interface GlyphRecord {
+interface GlyphRecord {
   icon: {
     paths: string[];
     attrs: object[];

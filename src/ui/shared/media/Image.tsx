@@ -3,7 +3,7 @@ import { memo, useMemo } from 'react';
 import { useApiHeaders } from '@/api/http/apiHeaders';
 import { keepPictureHeaders } from './pictureHeaders';
 
-export type ImageProps = ExpoImageProps;
+type ImageProps = ExpoImageProps;
 
 /** A picture. A remote one is asked for with the headers of the API, so that protected pictures load too. */
 export const Image = memo(({ source, ...rest }: ImageProps) => {

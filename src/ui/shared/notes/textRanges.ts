@@ -1,6 +1,6 @@
 import type { TextTag } from '@/shared/records/textTag';
 
-export interface TextPiece {
+interface TextPiece {
   text: string;
   link?: string;
 }

@@ -9,7 +9,7 @@ import { MacroToolsContext } from './macroTools';
 import { SuggestionsList } from './SuggestionsList';
 import { useMentionInput } from './useMentionInput';
 
-export interface MentionsInputWithMacrosProps extends MentionsInputProps {
+interface MentionsInputWithMacrosProps extends MentionsInputProps {
   macros?: readonly Macro[];
   /** The actions that travel with the text. */
   macroActions?: readonly MacroAction[] | null;

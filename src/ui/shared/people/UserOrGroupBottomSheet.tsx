@@ -5,7 +5,7 @@ import { UserOrGroupSelectList, type UserOrGroupSelectListProps } from './UserOr
 
 // biome-ignore lint/suspicious/noExplicitAny: one value or a list of them, as the list is used
 type SheetProps = PickerSheetProps<any>;
-export type UserOrGroupBottomSheetProps = SheetProps & Omit<UserOrGroupSelectListProps, keyof SheetProps>;
+type UserOrGroupBottomSheetProps = SheetProps & Omit<UserOrGroupSelectListProps, keyof SheetProps>;
 
 /** The list of members and groups in a sheet. */
 export const UserOrGroupBottomSheet = deepMemo(

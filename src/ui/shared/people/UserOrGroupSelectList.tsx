@@ -14,7 +14,7 @@ import { SelectSectionList, type SelectSectionListProps } from '../selectList/Se
 import type { SelectRowInfo } from '../selectList/useSelectListProps';
 import { UserOrGroupItem } from './UserOrGroupItem';
 
-export interface UserOrGroupSection {
+interface UserOrGroupSection {
   title: ReactNode;
   data: readonly UserOrGroup[];
 }

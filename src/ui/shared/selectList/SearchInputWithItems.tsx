@@ -3,7 +3,7 @@ import { deepMemo } from '../deepMemo';
 import { SearchInput, type SearchInputProps } from '../textInput/SearchInput';
 import { type ItemSearchRules, searchItems } from './searchItems';
 
-export interface SearchInputWithItemsProps<Item> extends SearchInputProps, ItemSearchRules<Item> {
+interface SearchInputWithItemsProps<Item> extends SearchInputProps, ItemSearchRules<Item> {
   items: readonly Item[];
   filterResult: (items: readonly Item[]) => void;
 }

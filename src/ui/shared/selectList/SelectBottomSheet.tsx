@@ -15,9 +15,9 @@ import { SelectFlatList } from './SelectFlatList';
 import type { SelectRowInfo } from './useSelectListProps';
 
 /** A glyph name, or a function that answers one or draws the adornment itself. */
-export type ItemAdornment<Item> = string | ((item: Item, props: ListSlotProps) => ReactNode);
+type ItemAdornment<Item> = string | ((item: Item, props: ListSlotProps) => ReactNode);
 
-export interface SelectBottomSheetProps<Item> extends Omit<BottomSheetBaseProps, 'onPress'> {
+interface SelectBottomSheetProps<Item> extends Omit<BottomSheetBaseProps, 'onPress'> {
   items?: readonly Item[];
   itemKeyExtractor?: (item: Item) => unknown;
   renderItemLabel?: (item: Item) => ReactNode;

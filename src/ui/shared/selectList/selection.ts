@@ -1,4 +1,4 @@
-export interface SelectionRules {
+interface SelectionRules {
   value?: unknown;
   multiple?: boolean;
   nullable?: boolean;

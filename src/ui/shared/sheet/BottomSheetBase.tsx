@@ -14,7 +14,7 @@ export const BottomSheetBaseSelect = ({ children, ...rest }: SelectBaseProps & {
   </>
 );
 
-export type SheetTriggerSlot = string | ((props: ListSlotProps) => ReactNode);
+type SheetTriggerSlot = string | ((props: ListSlotProps) => ReactNode);
 
 export interface BottomSheetBaseProps {
   mode?: 'select' | 'checkedList' | 'custom' | 'button';

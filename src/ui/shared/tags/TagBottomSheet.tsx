@@ -4,7 +4,7 @@ import { PickerBottomSheet, type PickerSheetProps } from '../pickers/PickerBotto
 import { TagSelectList, type TagSelectListProps } from './TagSelectList';
 
 type SheetProps = PickerSheetProps<string[]>;
-export type TagBottomSheetProps = SheetProps & Omit<TagSelectListProps, keyof SheetProps>;
+type TagBottomSheetProps = SheetProps & Omit<TagSelectListProps, keyof SheetProps>;
 
 /** The list of tags in a sheet. */
 export const TagBottomSheet = deepMemo(
