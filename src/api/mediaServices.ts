@@ -2,6 +2,7 @@ import type { Observable } from 'rxjs';
 import type { PickedFile } from '@/platform/uploadFile/PickedFile';
 import type { MediaEntity, MediaType } from '@/shared/records/media';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
+import { AS_FILE } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 export interface MediaCredentialsRequest {
@@ -82,7 +83,7 @@ export class MediaApiService extends AbstractModelApiService {
   }
 
   download(mediaId: string) {
-    return this.api.get<Blob>('/v1/medias/{mediaId}/download', { mediaId }, {}, { responseType: 'blob' });
+    return this.api.get<Blob>('/v1/medias/{mediaId}/download', { mediaId }, {}, AS_FILE);
   }
 
   /** `normal` is the suggested text. */

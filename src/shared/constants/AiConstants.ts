@@ -42,6 +42,3 @@ export const AiConstants = {
     { id: 'id', label: 'Indonesian' },
   ],
 } as const;
-
-export type AiEngageActionId = (typeof AiConstants.ENGAGE_ACTIONS)[number]['id'];
-export type AiLanguageCode = (typeof AiConstants.LANG_OPTIONS)[number]['id'];

@@ -35,11 +35,8 @@ export type ReplyBox = {
   permissions?: { canModerate?: boolean; canUseMacro?: boolean };
 };
 
-/**
- * An inbox conversation. `Message` is the last message's record in an answer, its id in the store. Further
- * fields are kept as the server sends them.
- */
-type ConversationOf<Message> = {
+/** An inbox conversation. Further fields are kept as the server sends them. */
+export type Conversation = {
   id: string;
   spaceId?: string;
   network?: string;
@@ -50,7 +47,7 @@ type ConversationOf<Message> = {
   engageInboxId?: string;
   sentiment?: string;
   participants?: ConversationParticipant[];
-  lastMessage?: Message;
+  lastMessage?: AssociatedMessage;
   isLastMessagePrivateReply?: boolean;
   title?: string;
   summary?: string;
@@ -68,9 +65,6 @@ type ConversationOf<Message> = {
   /** Put here by the app once it has asked for it. */
   replyBox?: ReplyBox;
 };
-
-export type Conversation = ConversationOf<AssociatedMessage>;
-export type StoredConversation = ConversationOf<string>;
 
 /** A reply on its way to the customer. */
 export type ConversationReply = {

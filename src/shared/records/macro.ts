@@ -7,8 +7,8 @@ export type MacroAction = {
   actionData?: Record<string, unknown>;
 };
 
-/** A saved reply. `Creator` is the creator's record in an answer, the creator's id in the store. */
-export type MacroOf<Creator> = {
+/** A saved reply. */
+export type Macro = {
   id: string;
   name?: string;
   icon?: PageIcon;
@@ -22,8 +22,5 @@ export type MacroOf<Creator> = {
   availableOnChannelIds?: string[];
   organizationId?: string;
   spaceId?: string;
-  createdBy?: Creator | null;
+  createdBy?: CreatedBy | null;
 };
-
-export type Macro = MacroOf<CreatedBy>;
-export type StoredMacro = MacroOf<string>;

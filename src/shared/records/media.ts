@@ -1,16 +1,14 @@
 export type MediaType = 'photo' | 'gif' | 'video' | 'document';
 
-/**
- * A picture, film or document that lies with the service. `Thumbnail` is the uploaded cover of a film: the
- * server sends the record, the store keeps its id. Further fields are kept as the server sends them.
- */
-type MediaOf<Thumbnail> = {
+/** A picture, film or document that lies with the service. Further fields are kept as the server sends them. */
+export type MediaEntity = {
   id: string;
   mediaType: MediaType;
   url?: string;
   previewUrl?: string;
   thumbnailUrl?: string;
-  thumbnailMedia?: Thumbnail | null;
+  /** The uploaded cover of a film. */
+  thumbnailMedia?: MediaEntity | null;
   /** Position of the cover frame in a film, in milliseconds. */
   thumbnailOffset?: number;
   altText?: string;
@@ -21,6 +19,3 @@ type MediaOf<Thumbnail> = {
   metadata?: { durationInSec?: number };
   subtitles?: unknown[];
 };
-
-export interface MediaEntity extends MediaOf<MediaEntity> {}
-export type StoredMedia = MediaOf<string>;

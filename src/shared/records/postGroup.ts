@@ -3,17 +3,17 @@ import type { PageIcon } from './pageIcon';
 import type { PostContentOf, PostState, StoredPostScheduler, Visibility } from './publishPost';
 import type { Tagging } from './tag';
 
-type PostGroupChannelCustomizationOf<Media> = {
+type PostGroupChannelCustomization = {
   channelId: string;
   /** Null when the channel takes the content of the group. */
-  content?: PostContentOf<Media> | null;
+  content?: PostContentOf<MediaEntity> | null;
   scheduler?: StoredPostScheduler;
   /** The posts that the channel produced. */
   posts?: { postId: string; scheduled: string | null }[];
 };
 
 /** One submission that becomes one post for each channel. Further fields are kept as the server sends them. */
-type PostGroupOf<Media> = {
+export type PostGroup = {
   id: string;
   organizationId?: string;
   spaceId?: string;
@@ -28,8 +28,8 @@ type PostGroupOf<Media> = {
   canRecall?: boolean;
   canDelete?: boolean;
   approval?: { type: 'NONE' | 'WORKFLOW'; workflow?: { id: string }; suppressNotification?: boolean };
-  content?: PostContentOf<Media> | null;
-  channelCustomizations?: PostGroupChannelCustomizationOf<Media>[];
+  content?: PostContentOf<MediaEntity> | null;
+  channelCustomizations?: PostGroupChannelCustomization[];
   channelIds?: string[];
   totalPosts?: number;
   /** Values by custom field id; the server may send an empty list in place of an empty record. */
@@ -39,6 +39,3 @@ type PostGroupOf<Media> = {
   taggings?: Tagging[];
   visibility?: Visibility;
 };
-
-export type PostGroup = PostGroupOf<MediaEntity>;
-export type StoredPostGroup = PostGroupOf<string>;

@@ -49,3 +49,6 @@ export type ProfileGroup = {
   /** Read only where `spaceIds` is missing. */
   spaceId?: string;
 };
+
+/** What channel pickers hold. */
+export type ChannelOrGroup = SocialProfile | ProfileGroup;

@@ -71,7 +71,7 @@ export type LinkSettings = {
 /** The options of one network, as composed. */
 export type PostNetworkOptions = Record<string, unknown>;
 
-/** `Media` is the record in an answer, its id in the store and in requests. */
+/** `Media` is the record in an answer, its id in a request. */
 export type PostContentOf<Media> = {
   text?: string;
   formattedText?: string;
@@ -102,17 +102,17 @@ export type PostContentOf<Media> = {
 };
 
 /** One frame of a stories post. */
-type PostStoryItemOf<Media> = { media: Media | null; text?: string; link?: string };
+type PostStoryItem = { media: MediaEntity | null; text?: string; link?: string };
 
 /** One post on one channel. Further fields are kept as the server sends them. */
-type PublishPostOf<Media> = {
+export type PublishPost = {
   id: string;
   spaceId?: string;
   type: 'post' | 'stories' | 'twitterThreads';
   channel?: SocialProfile;
-  content?: PostContentOf<Media>;
-  stories?: { stories: PostStoryItemOf<Media>[] };
-  twitterThreads?: { posts: { content: PostContentOf<Media> }[] };
+  content?: PostContentOf<MediaEntity>;
+  stories?: { stories: PostStoryItem[] };
+  twitterThreads?: { posts: { content: PostContentOf<MediaEntity> }[] };
   state?: PostState;
   isDraft?: boolean;
   isDeleted?: boolean;
@@ -142,10 +142,6 @@ type PublishPostOf<Media> = {
   isDeliveryTypeNotification?: boolean;
   mobileNotifyUsers?: string[];
 };
-
-export type PublishPost = PublishPostOf<MediaEntity>;
-export type StoredPost = PublishPostOf<string>;
-export type PostStoryItem = PostStoryItemOf<MediaEntity>;
 
 /** An approver's edit of a post. */
 export type PostSuggestion = { id: string; status?: string };

@@ -13,16 +13,13 @@ export type ReportSection = {
   filters?: unknown;
 };
 
-/** `Creator` is the creator's id in the store, else the creator. Further fields are kept as the server sends them. */
-type ReportOf<Creator> = {
+/** Further fields are kept as the server sends them. */
+export type Report = {
   id: string;
   spaceId?: string;
   sections?: ReportSection[];
-  createdBy?: Creator | null;
+  createdBy?: CreatedBy | null;
 };
-
-export type Report = ReportOf<CreatedBy>;
-export type StoredReport = ReportOf<string>;
 
 /** A report template of an organization. Further fields are kept as the server sends them. */
 export type ReportTemplate = { id: string };
@@ -50,11 +47,8 @@ export type ReportMetricConfig = {
 };
 
 /** A report that goes out by e-mail at set times. Further fields are kept as the server sends them. */
-type ReportScheduleOf<Creator> = {
+export type ReportSchedule = {
   id: string;
   report: { id: string };
-  createdBy?: Creator | null;
+  createdBy?: CreatedBy | null;
 };
-
-export type ReportSchedule = ReportScheduleOf<CreatedBy>;
-export type StoredReportSchedule = ReportScheduleOf<string>;

@@ -4,8 +4,8 @@ import type { CreatedBy } from './createdBy';
 export type SharedLinkType =
   'reportDashboard' | 'publishCalendar' | 'publishPost' | 'postGroup' | 'project' | 'channelManage';
 
-/** `Creator` is the creator's id in the store, else the creator. Further fields are kept as the server sends them. */
-type SharedLinkOf<Creator> = {
+/** Further fields are kept as the server sends them. */
+export type SharedLink = {
   id: string;
   type: SharedLinkType;
   /** ISO 8601; null for no end. */
@@ -15,7 +15,7 @@ type SharedLinkOf<Creator> = {
   /** Whether visitors must be authorized. */
   authzRequired?: boolean;
   createdAt?: string;
-  createdBy?: Creator | null;
+  createdBy?: CreatedBy | null;
   reportDashboard?: { id?: string; dateRange?: unknown };
   project?: {
     id?: string;
@@ -31,6 +31,3 @@ type SharedLinkOf<Creator> = {
   /** The group's id. */
   postGroup?: string;
 };
-
-export type SharedLink = SharedLinkOf<CreatedBy>;
-export type StoredSharedLink = SharedLinkOf<string>;

@@ -1,10 +1,8 @@
 import { AdaptiveListConstants } from '../constants/AdaptiveListConstants';
 import type { SocialNetwork } from '../constants/EntityConstants';
-import type { ProfileGroup, SocialProfile } from '../records/profile';
+import type { ChannelOrGroup, ProfileGroup, SocialProfile } from '../records/profile';
 import { getSocialNetworkProfilesMap, getSocialNetworkProfilesMapEntries } from './channelLists';
 import { createFuzzyIndex } from './fuzzyIndex';
-
-export type ChannelOrGroup = SocialProfile | ProfileGroup;
 
 /** A row of the channel chooser: a header, a network, a channel or a group. */
 export type ChannelSelectRow = {

@@ -1,8 +1,8 @@
-import type { MacroOf } from '@/shared/records/macro';
+import type { Macro } from '@/shared/records/macro';
 
 /** A macro's text for the person it is meant for. A name that is not known leaves nothing behind. */
 export const getMacrosText = (
-  { body }: Pick<MacroOf<unknown>, 'body'>,
+  { body }: Pick<Macro, 'body'>,
   participant?: { name?: string | null } | null,
 ): string => {
   const name = participant?.name ?? '';

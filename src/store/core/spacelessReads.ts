@@ -14,8 +14,8 @@ import {
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
-import { createActionFactory, createActionName, type EntityId, type StoreAction } from './actions';
+import type { ApiError } from '@/api/http/ApiError';
+import { createActionFactory, type EntityId, type StoreAction } from './actions';
 
 /** The read of one record by its id. */
 export interface SpacelessRead {
@@ -45,7 +45,7 @@ export const spacelessLifetimeEndActions = [
   '@spaces/removeAll',
   '@user/logout',
   '@user/clearLocalStorage',
-].map((type) => createActionFactory(createActionName(type))());
+].map((type) => createActionFactory(type)());
 
 const readOf = (state: SpacelessState, id: EntityId) =>
   Object.hasOwn(state.reads, id) ? state.reads[id] : undefined;
@@ -107,9 +107,6 @@ export const spacelessIdReads = {
     return withRead(state, id, { ...read, loading: false, error });
   },
 };
-
-/** Ends a read whose answer holds another record than the one asked for; nothing of it is stored. */
-export const wrongRecordError = () => new ApiError(new Error('The answer holds another record.'));
 
 type Outcome<Response> = { ok: true; response: Response } | { ok: false; error: ApiError };
 

@@ -1,11 +1,9 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
+import type { ChannelOrGroup, SocialProfile } from '@/shared/records/profile';
 import { deepMemo } from '../deepMemo';
 import { PageIcon } from '../icon/PageIcon';
 import { Text } from '../Text';
 import { SnAvatar } from './SnAvatar';
-
-export type ChannelOrGroup = SocialProfile | ProfileGroup;
 
 /** A channel belongs to a network, a group does not. */
 const isChannel = (item: ChannelOrGroup): item is SocialProfile => 'network' in item;

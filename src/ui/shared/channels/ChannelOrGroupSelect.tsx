@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
-import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
+import type { ChannelOrGroup, ProfileGroup, SocialProfile } from '@/shared/records/profile';
 import { deepMemo } from '../deepMemo';
 import { EmptyState } from '../feedback/EmptyState';
 import { FlatList } from '../list/FlatList';
@@ -9,7 +9,7 @@ import { ListSubheader } from '../list/ListSection';
 import { bottomSheetListStyles } from '../selectList/bottomSheetListStyles';
 import { SelectListItem } from '../selectList/SelectListItem';
 import { SearchInput } from '../textInput/SearchInput';
-import { type ChannelOrGroup, ChannelOrGroupItem } from './ChannelOrGroupItem';
+import { ChannelOrGroupItem } from './ChannelOrGroupItem';
 
 interface Props {
   profiles: readonly SocialProfile[];

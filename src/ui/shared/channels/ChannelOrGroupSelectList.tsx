@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useMemo } from 'react';
 import { View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
-import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
+import type { ChannelOrGroup, ProfileGroup, SocialProfile } from '@/shared/records/profile';
 import { deepMemo } from '../deepMemo';
 import type { ListSlotProps } from '../list/ListItem';
 import { ListSubheader } from '../list/ListSection';
@@ -9,7 +9,7 @@ import { selectAllHandlers } from '../pickers/selectAll';
 import { SelectListItem } from '../selectList/SelectListItem';
 import { SelectSectionList, type SelectSectionListProps } from '../selectList/SelectSectionList';
 import type { SelectRowInfo } from '../selectList/useSelectListProps';
-import { type ChannelOrGroup, ChannelOrGroupIcon } from './ChannelOrGroupItem';
+import { ChannelOrGroupIcon } from './ChannelOrGroupItem';
 import { SocialNetworkTitle } from './SocialNetwork';
 
 interface ChannelSection {
