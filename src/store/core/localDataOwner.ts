@@ -17,7 +17,7 @@ import {
 } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
-import { createActionFactory, createActionName, type StoreAction } from './actions';
+import { createActionFactory, type StoreAction } from './actions';
 
 const OWNER_KEY = 'LOCAL_DATA_OWNER';
 const LONGEST_WAIT_MS = 3_000;
@@ -26,8 +26,8 @@ const LONGEST_WAIT_MS = 3_000;
 const DRAFT_KEY = /\/(reply|note)$/;
 
 // By their types: importing the slices here would close an import cycle.
-const forgetSpacePrefs = createActionFactory(createActionName('@spacePrefs/removeAll'))();
-const forgetCurrentSpace = createActionFactory(createActionName('@spaces/setCurrentItemId'), () => ({
+const forgetSpacePrefs = createActionFactory('@spacePrefs/removeAll')();
+const forgetCurrentSpace = createActionFactory('@spaces/setCurrentItemId', () => ({
   id: undefined,
 }))();
 

@@ -1,11 +1,5 @@
 import type { Reducer } from 'redux';
-import {
-  createActionFactory,
-  createActionName,
-  type EntityId,
-  isActionOf,
-  type StoreAction,
-} from './actions';
+import { createActionFactory, type EntityId, isActionOf, type StoreAction } from './actions';
 
 /** What the device keeps of the store: these fields of these slices, and nothing else. */
 export const PERSISTED_FIELDS = {
@@ -16,9 +10,8 @@ export const PERSISTED_FIELDS = {
 export type PersistedSlice = keyof typeof PERSISTED_FIELDS;
 export type SliceFields = Record<string, unknown>;
 
-export const rehydrate = createActionFactory(createActionName('persist/REHYDRATE'))<
-  Partial<Record<PersistedSlice, SliceFields>>
->();
+export const rehydrate =
+  createActionFactory('persist/REHYDRATE')<Partial<Record<PersistedSlice, SliceFields>>>();
 
 type Entities = Record<EntityId, object>;
 

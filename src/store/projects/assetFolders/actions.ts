@@ -2,7 +2,6 @@ import type { ApiError } from '@/api/http/ApiError';
 import type { AssetFolder } from '@/shared/records/asset';
 import {
   createActionFactory,
-  createActionName,
   createApiActionNames,
   entityActionsBuilder,
   type StoreAction,
@@ -28,7 +27,7 @@ export const assetFoldersActions = {
   fetchItems: createActionFactory(fetchItemsNames.init)<string>(),
   fetchItemsSuccess: createActionFactory(fetchItemsNames.success)<AssetFolder[], StoreAction<string>>(),
   fetchItemsFail: createActionFactory(fetchItemsNames.fail)<ApiError, StoreAction<string>>(),
-  reloadItems: createActionFactory(createActionName('@assetFolder/reloadItems'))<string>(),
+  reloadItems: createActionFactory('@assetFolder/reloadItems')<string>(),
 
   createItem: createActionFactory(createItemNames.init)<NewFolder>(),
   createItemSuccess: createActionFactory(createItemNames.success)<AssetFolder, StoreAction<NewFolder>>(),

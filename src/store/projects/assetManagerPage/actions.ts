@@ -2,7 +2,6 @@ import type { ApiError } from '@/api/http/ApiError';
 import type { Asset } from '@/shared/records/asset';
 import {
   createActionFactory,
-  createActionName,
   createApiActionNames,
   entityActionsBuilder,
   type StoreAction,
@@ -20,8 +19,7 @@ export type AssetManagerPageMeta = {
 const fetchItemsNames = createApiActionNames('@assetManagerPage/fetchItems');
 const fetchNewItemsNames = createApiActionNames('@assetManagerPage/fetchNewItems');
 
-const pageChange = (verb: string) =>
-  createActionFactory(createActionName(`@assetManagerPage/${verb}`))<AssetManagerPageMeta>();
+const pageChange = (verb: string) => createActionFactory(`@assetManagerPage/${verb}`)<AssetManagerPageMeta>();
 
 export const assetManagerPageActions = {
   ...entityActionsBuilder('@assetManagerPage')<Asset>(),
@@ -43,6 +41,6 @@ export const assetManagerPageActions = {
   updateSort: pageChange('updateSort'),
   updateMeta: pageChange('updateMeta'),
 
-  syncInit: createActionFactory(createActionName('@assetManagerPage/syncInit'))(),
-  syncCancel: createActionFactory(createActionName('@assetManagerPage/syncCancel'))(),
+  syncInit: createActionFactory('@assetManagerPage/syncInit')(),
+  syncCancel: createActionFactory('@assetManagerPage/syncCancel')(),
 };

@@ -1,12 +1,12 @@
-import { createActionFactory, createActionName } from '@/store/core/actions';
+import { createActionFactory } from '@/store/core/actions';
 
 export const appSettingsActions = {
-  updateTheme: createActionFactory(createActionName('@appSettings/updateTheme'))<string>(),
-  updateLanguage: createActionFactory(createActionName('@appSettings/updateLanguage'))<string>(),
-  updateDateFormat: createActionFactory(createActionName('@appSettings/updateDateFormat'))<string>(),
-  updateTimeFormat: createActionFactory(createActionName('@appSettings/updateTimeFormat'))<number>(),
-  updateNumberFormat: createActionFactory(createActionName('@appSettings/updateNumberFormat'))<string>(),
-  updateStartOfWeekDay: createActionFactory(createActionName('@appSettings/updateStartOfWeekDay'))<string>(),
-  updateTimezone: createActionFactory(createActionName('@appSettings/updateTimezone'))<string>(),
-  resetEnv: createActionFactory(createActionName('@appSettings/resetEnv'))(),
+  updateTheme: createActionFactory('@appSettings/updateTheme')<string>(),
+  updateLanguage: createActionFactory('@appSettings/updateLanguage')<string>(),
+  updateDateFormat: createActionFactory('@appSettings/updateDateFormat')<string>(),
+  updateTimeFormat: createActionFactory('@appSettings/updateTimeFormat')<number>(),
+  updateNumberFormat: createActionFactory('@appSettings/updateNumberFormat')<string>(),
+  updateStartOfWeekDay: createActionFactory('@appSettings/updateStartOfWeekDay')<string>(),
+  updateTimezone: createActionFactory('@appSettings/updateTimezone')<string>(),
+  resetEnv: createActionFactory('@appSettings/resetEnv')(),
 };

@@ -2,7 +2,6 @@ import type { ApiError } from '@/api/http/ApiError';
 import type { Story } from '@/shared/records/story';
 import {
   createActionFactory,
-  createActionName,
   createApiActionNames,
   entityActionsBuilder,
   type StoreAction,
@@ -79,6 +78,6 @@ export const entityStoriesActions = {
   >(),
   getBulkEntityStoriesFail: createActionFactory(getBulkEntityStoriesNames.fail)<ApiError, StoreAction>(),
 
-  syncInit: createActionFactory(createActionName('@entityStories/syncInit'))(),
-  syncCancel: createActionFactory(createActionName('@entityStories/syncCancel'))(),
+  syncInit: createActionFactory('@entityStories/syncInit')(),
+  syncCancel: createActionFactory('@entityStories/syncCancel')(),
 };

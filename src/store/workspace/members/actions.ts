@@ -2,7 +2,6 @@ import type { ApiError } from '@/api/http/ApiError';
 import type { Member } from '@/shared/records/member';
 import {
   createActionFactory,
-  createActionName,
   createApiActionNames,
   entityActionsBuilder,
   type StoreAction,
@@ -23,9 +22,9 @@ const createGuestMemberNames = createApiActionNames('@members/createGuestMember'
 export const membersActions = {
   ...entityActionsBuilder('@members')<MemberEntity>(),
 
-  fetchActiveSpaceItems: createActionFactory(createActionName('@members/fetchActiveSpaceItems'))(),
-  fetchActiveOrgItems: createActionFactory(createActionName('@members/fetchActiveOrgItems'))(),
-  requestStarted: createActionFactory(createActionName('@members/requestStarted'))<{
+  fetchActiveSpaceItems: createActionFactory('@members/fetchActiveSpaceItems')(),
+  fetchActiveOrgItems: createActionFactory('@members/fetchActiveOrgItems')(),
+  requestStarted: createActionFactory('@members/requestStarted')<{
     key: string;
     action: StoreAction;
     revision: number;

@@ -50,7 +50,6 @@ export const toMemberEntity = (member: Member): MemberEntity => ({ id: member.us
 const isOfAnotherOrganization = (state: MembersState, organizationId: string | undefined) =>
   state.organizationId !== undefined && state.organizationId !== organizationId;
 
-/** The signed-in member may not see it, or it is gone. */
 const withoutError = (state: MembersState, userId: string): MembersState => {
   if (!state.itemErrors || !Object.hasOwn(state.itemErrors, userId)) return state;
   const { [userId]: _cleared, ...itemErrors } = state.itemErrors;

@@ -1,7 +1,6 @@
 import type { ApiError } from '@/api/http/ApiError';
 import {
   createActionFactory,
-  createActionName,
   createApiActionNames,
   entityActionsBuilder,
   type StoreAction,
@@ -17,7 +16,7 @@ const fetchUserInfoNames = createApiActionNames('@onlineMembers/fetchUserInfo');
 
 export const onlineMembersActions = {
   ...entityActionsBuilder('@onlineMembers')<OnlineMember>(),
-  setMe: createActionFactory(createActionName('@onlineMembers/setMe'))<OnlineMember>(),
+  setMe: createActionFactory('@onlineMembers/setMe')<OnlineMember>(),
   fetchUserInfo: createActionFactory(fetchUserInfoNames.init)<unknown>(),
   fetchUserInfoSuccess: createActionFactory(fetchUserInfoNames.success)<unknown, StoreAction>(),
   fetchUserInfoFail: createActionFactory(fetchUserInfoNames.fail)<ApiError, StoreAction>(),

@@ -1,11 +1,10 @@
 import { ApiError } from '@/api/http/ApiError';
-import { HTTP_FORBIDDEN, HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
 import type { ProfileGroup } from '@/shared/records/profile';
 import type { StoreAction } from '@/store/core/actions';
 import { type EntityAdapter, type EntityMap, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { isSameOrganization } from '@/store/core/keyedRequests';
 import { createEntityReducer } from '@/store/core/reducers';
-import { spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
+import { isDeniedApiError, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
 import { profileGroupsActions } from './actions';
 
@@ -35,10 +34,6 @@ const {
   removeOne,
   updateProfileGroupMembership,
 } = profileGroupsActions;
-
-const isUnavailable = (error: unknown) =>
-  error instanceof ApiError &&
-  (error.httpStatusCode === HTTP_FORBIDDEN || error.httpStatusCode === HTTP_NOT_FOUND);
 
 /** Whether the group still waits for the result of this very action. */
 export const isGroupRequested = (state: ProfileGroupsState, action: StoreAction<string>) => {
@@ -77,7 +72,7 @@ export const createProfileGroupsReducer = (
   const failGroup = (state: ProfileGroupsState, action: StoreAction<string>, error: ApiError) => {
     const failed = withGroupRequest(state, action.payload, { action, loading: false, error });
     // A running read of the collection goes on: its answer is newer.
-    return isUnavailable(error) ? adapter.removeOne(action.payload, failed) : failed;
+    return isDeniedApiError(error) ? adapter.removeOne(action.payload, failed) : failed;
   };
 
   return createEntityReducer(initialState, adapter, profileGroupsActions)
@@ -109,7 +104,9 @@ export const createProfileGroupsReducer = (
     .handleAction(fetchItemsFail, (state, { payload, meta }) => {
       if (state.collectionRequest !== meta) return state;
       const failed = { ...state, loading: false, collectionRequest: undefined, collectionError: payload };
-      return isUnavailable(payload) ? { ...adapter.removeAll(failed), loaded: false, requests: {} } : failed;
+      return isDeniedApiError(payload)
+        ? { ...adapter.removeAll(failed), loaded: false, requests: {} }
+        : failed;
     })
     .handleAction(fetchItem, (state, action) => {
       const id = action.payload;

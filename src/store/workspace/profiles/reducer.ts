@@ -1,8 +1,6 @@
 import type { ApiError } from '@/api/http/ApiError';
-import { HTTP_FORBIDDEN, HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
 import type { StoredProfile } from '@/shared/records/profile';
-import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
-import { entityOf } from '@/store/core/entityAdapter';
+import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import {
   completeRequests,
   isCurrentResult,
@@ -11,7 +9,7 @@ import {
   recordRequest,
 } from '@/store/core/keyedRequests';
 import { createEntityReducer } from '@/store/core/reducers';
-import { spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
+import { isDeniedApiError, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
 import { profilesActions } from './actions';
 
@@ -34,9 +32,6 @@ export const profileRequestKeys = {
   add: (spaceId: string) => `add:${spaceId}`,
 };
 const { item, update, remove, add } = profileRequestKeys;
-
-const isUnavailable = ({ httpStatusCode }: ApiError) =>
-  httpStatusCode === HTTP_FORBIDDEN || httpStatusCode === HTTP_NOT_FOUND;
 
 const without = <V>(record: Record<string, V> | undefined, key: string) => {
   const { [key]: _left, ...rest } = record ?? {};
@@ -106,7 +101,7 @@ export const createProfilesReducer = (initialState: ProfilesState, adapter: Enti
     })
     .handleAction(profilesActions.fetchItemsFail, (state, { payload, meta }) => {
       if (!isCurrentResult(state, LIST_REQUEST, meta)) return state;
-      return isUnavailable(payload)
+      return isDeniedApiError(payload)
         ? reset(state, state.organizationId)
         : { ...completeRequests(state, [LIST_REQUEST]), loading: false };
     })
@@ -118,7 +113,7 @@ export const createProfilesReducer = (initialState: ProfilesState, adapter: Enti
       const id = meta.payload;
       if (!isCurrentResult(state, item(id), meta)) return state;
       return {
-        ...(isUnavailable(payload) ? dropChannel(state, id) : completeRequests(state, [item(id)])),
+        ...(isDeniedApiError(payload) ? dropChannel(state, id) : completeRequests(state, [item(id)])),
         itemErrors: { ...state.itemErrors, [id]: payload },
       };
     })

@@ -1,4 +1,4 @@
-import { createActionFactory, createActionName, entityActionsBuilder } from '@/store/core/actions';
+import { createActionFactory, entityActionsBuilder } from '@/store/core/actions';
 
 /** What the member left behind in one space, on this device only. */
 export type SpacePrefs = {
@@ -13,24 +13,24 @@ export type SpacePrefs = {
 
 export const spacePrefsActions = {
   ...entityActionsBuilder('@spacePrefs')<SpacePrefs>(),
-  updateEngageReply: createActionFactory(createActionName('@spacePrefs/updateEngageReply'))<{
+  updateEngageReply: createActionFactory('@spacePrefs/updateEngageReply')<{
     spaceId: string;
     id: string;
     data: object;
   }>(),
-  clearEngageReply: createActionFactory(createActionName('@spacePrefs/clearEngageReply'))<{
+  clearEngageReply: createActionFactory('@spacePrefs/clearEngageReply')<{
     spaceId: string;
     id: string;
   }>(),
-  updateComposeValue: createActionFactory(createActionName('@spacePrefs/updateComposeValue'))<{
+  updateComposeValue: createActionFactory('@spacePrefs/updateComposeValue')<{
     spaceId: string;
     data: Record<string, unknown>;
   }>(),
-  composeLastUsedProfiles: createActionFactory(createActionName('@spacePrefs/composeLastUsedProfiles'))<{
+  composeLastUsedProfiles: createActionFactory('@spacePrefs/composeLastUsedProfiles')<{
     spaceId: string;
     profiles: unknown;
   }>(),
-  updateTimezone: createActionFactory(createActionName('@spacePrefs/updateTimezone'))<{
+  updateTimezone: createActionFactory('@spacePrefs/updateTimezone')<{
     spaceId: string;
     timezone: unknown;
   }>(),

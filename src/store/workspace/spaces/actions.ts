@@ -2,7 +2,6 @@ import type { ApiError } from '@/api/http/ApiError';
 import type { ProfilePermissions, Space, SpaceMembership, SpaceSettings } from '@/shared/records/space';
 import {
   createActionFactory,
-  createActionName,
   createApiActionNames,
   entityActionsBuilder,
   type StoreAction,
@@ -83,7 +82,7 @@ export const spacesActions = {
   updateSpacePinSuccess: createActionFactory(updateSpacePinNames.success)<SpacePin, StoreAction<SpacePin>>(),
   updateSpacePinFail: createActionFactory(updateSpacePinNames.fail)<ApiError, StoreAction<SpacePin>>(),
 
-  removeProfilePermission: createActionFactory(createActionName('@spaces/removeProfilePermission'))<string>(),
-  syncInit: createActionFactory(createActionName('@spaces/syncInit'))<string | undefined>(),
-  syncCancel: createActionFactory(createActionName('@spaces/syncCancel'))<string | undefined>(),
+  removeProfilePermission: createActionFactory('@spaces/removeProfilePermission')<string>(),
+  syncInit: createActionFactory('@spaces/syncInit')<string | undefined>(),
+  syncCancel: createActionFactory('@spaces/syncCancel')<string | undefined>(),
 };

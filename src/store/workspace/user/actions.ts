@@ -1,12 +1,7 @@
 import type { ApiError } from '@/api/http/ApiError';
 import type { LoginRequest, LoginResponse, ProfileStatus, TfaVerifyRequest } from '@/api/userServices';
 import type { User, UserSettings } from '@/shared/records/user';
-import {
-  createActionFactory,
-  createActionName,
-  createApiActionNames,
-  type StoreAction,
-} from '@/store/core/actions';
+import { createActionFactory, createApiActionNames, type StoreAction } from '@/store/core/actions';
 
 const loginNames = createApiActionNames('@user/login');
 const tfaVerifyNames = createApiActionNames('@user/tfaVerify');
@@ -31,7 +26,7 @@ export const userActions = {
   refresh: createActionFactory(refreshNames.init)(),
   refreshSuccess: createActionFactory(refreshNames.success)<User, StoreAction<void>>(),
   refreshFail: createActionFactory(refreshNames.fail)<ApiError, StoreAction<void>>(),
-  refreshCancel: createActionFactory(createActionName('@user/refreshCancel'))(),
+  refreshCancel: createActionFactory('@user/refreshCancel')(),
 
   updateSettings: createActionFactory(updateSettingsNames.init)<UserSettings>(),
   updateSettingsSuccess: createActionFactory(updateSettingsNames.success)<
@@ -48,9 +43,9 @@ export const userActions = {
   updateStatusFail: createActionFactory(updateStatusNames.fail)<ApiError, StoreAction<ProfileStatus>>(),
 
   /** These two end everything that belongs to a signed-in member. */
-  logout: createActionFactory(createActionName('@user/logout'))(),
-  clearLocalStorage: createActionFactory(createActionName('@user/clearLocalStorage'))(),
+  logout: createActionFactory('@user/logout')(),
+  clearLocalStorage: createActionFactory('@user/clearLocalStorage')(),
 
-  stateLoading: createActionFactory(createActionName('@user/loading'))<boolean>(),
-  stateLoaded: createActionFactory(createActionName('@user/loaded'))<boolean>(),
+  stateLoading: createActionFactory('@user/loading')<boolean>(),
+  stateLoaded: createActionFactory('@user/loaded')<boolean>(),
 };

@@ -2,7 +2,6 @@ import type { ApiError } from '@/api/http/ApiError';
 import type { UserGroup } from '@/shared/records/userGroup';
 import {
   createActionFactory,
-  createActionName,
   createApiActionNames,
   entityActionsBuilder,
   type StoreAction,
@@ -20,7 +19,7 @@ const fetchItemNames = createApiActionNames('@userGroups/fetchItem');
 export const userGroupsActions = {
   ...entityActionsBuilder('@userGroups')<UserGroup>(),
 
-  fetchActiveOrgItems: createActionFactory(createActionName('@userGroups/fetchActiveOrgItems'))(),
+  fetchActiveOrgItems: createActionFactory('@userGroups/fetchActiveOrgItems')(),
 
   fetchItems: createActionFactory(fetchItemsNames.init)<string, GroupReadOptions | undefined>(),
   fetchItemsSuccess: createActionFactory(fetchItemsNames.success)<UserGroup[], GroupRead>(),

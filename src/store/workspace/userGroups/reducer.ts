@@ -40,7 +40,6 @@ const {
 const DIRECTORY_MISMATCH = 'User group directory does not match the requested organization.';
 const GROUP_MISMATCH = 'User group response does not match the requested context.';
 
-/** The signed-in member may not see it, or it is gone. */
 const withoutRequests = (state: UserGroupsState, ids: readonly string[]) => {
   const dropped = new Set(ids);
   return Object.fromEntries(Object.entries(state.requests).filter(([id]) => !dropped.has(id)));
