@@ -29,16 +29,18 @@ export {
   useSocialNetwork,
   useSocialNetworkLabel,
 } from '@/ui/shared/channels/SocialNetwork';
+export { TimeAgo } from '@/ui/shared/datetime/TimeAgo';
 export { EmptyState } from '@/ui/shared/feedback/EmptyState';
 export { Logo } from '@/ui/shared/icon/Logo';
 export { CountItemsMore } from '@/ui/shared/list/CountItemsMore';
 export { ListItemSeparatorComponent } from '@/ui/shared/list/ListItemSeparatorComponent';
+export { TransparentOverlay } from '@/ui/shared/media/TransparentOverlay';
 export { CommentItem } from '@/ui/shared/notes/CommentItem';
 export { NotesText } from '@/ui/shared/notes/NotesText';
 export { TextWithMentions } from '@/ui/shared/notes/TextWithMentions';
-export { TransparentOverlay } from '@/ui/shared/notes/TransparentOverlay';
 export { NavigationBar } from '@/ui/shared/notesEditor/NavigationBar';
 export { NotesEditor } from '@/ui/shared/notesEditor/NotesEditor';
+export { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingView';
 export { ColorSelect } from '@/ui/shared/pickers/ColorSelect';
 export {
   bottomSheetListStyles,
@@ -53,9 +55,7 @@ export { SelectSectionList } from '@/ui/shared/selectList/SelectSectionList';
 export { useSelectListBottomSheet } from '@/ui/shared/selectList/useSelectListBottomSheet';
 export { useSelectListProps } from '@/ui/shared/selectList/useSelectListProps';
 export { BottomSheetBase, BottomSheetBaseSelect } from '@/ui/shared/sheet/BottomSheetBase';
-export { ListKeyboardAvoidingView } from '@/ui/shared/stories/ListKeyboardAvoidingView';
 export { StoryItem } from '@/ui/shared/stories/StoryItem';
-export { TimeAgo } from '@/ui/shared/stories/TimeAgo';
 export { EmailInput } from '@/ui/shared/textInput/EmailInput';
 export { PasswordInput } from '@/ui/shared/textInput/PasswordInput';
 export { SearchInput } from '@/ui/shared/textInput/SearchInput';

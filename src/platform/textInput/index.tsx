@@ -1,6 +1,6 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { TextInput } from 'react-native';
-import type { WritableTextInputProps } from './types';
+import type { WritableTextInputProps } from './WritableTextInput';
 
 interface Written {
   text: string;

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { TextInput } from 'react-native';
-import type { WritableTextInputProps } from './types';
+import type { WritableTextInputProps } from './WritableTextInput';
 
 const getElement = (input: RefObject<TextInput | null>) =>
   input.current as unknown as HTMLInputElement | null;

@@ -1,5 +1,5 @@
 import { WebView as NativeWebView } from 'react-native-webview';
-import type { WebViewProps } from './types';
+import type { WebViewProps } from './WebView';
 
 // Left to itself, the library hands every scheme that is not listed to the system, which opens apps with it.
 const EVERY_ADDRESS = ['*'];

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { WebViewProps } from './types';
+import type { WebViewProps } from './WebView';
 
 /** A frame. A browser tells neither its title nor where it leads, and keeps its own rules on cookies. */
 export const WebView = ({ source, onLoad, onLoadEnd, style }: WebViewProps) => {

@@ -1,6 +1,6 @@
 import type { Story } from '@/shared/records/story';
+import { TimeAgo } from '@/ui/shared/datetime/TimeAgo';
 import { StoryItem } from '@/ui/shared/stories/StoryItem';
-import { TimeAgo } from '@/ui/shared/stories/TimeAgo';
 import { Sample, Samples } from '../Samples';
 import { MEMBERS } from '../sampleWorkspace';
 

@@ -2,10 +2,10 @@ import { useMemo, useRef, useState } from 'react';
 import type { Macro, MacroAction } from '@/shared/records/macro';
 import type { Story } from '@/shared/records/story';
 import { Button } from '@/ui/shared/buttons/Button';
+import { TransparentOverlay } from '@/ui/shared/media/TransparentOverlay';
 import { CommentItem } from '@/ui/shared/notes/CommentItem';
 import { NotesText } from '@/ui/shared/notes/NotesText';
 import { TextWithMentions } from '@/ui/shared/notes/TextWithMentions';
-import { TransparentOverlay } from '@/ui/shared/notes/TransparentOverlay';
 import { type MacroTools, MacroToolsContext } from '@/ui/shared/notesEditor/macroTools';
 import {
   NotesEditor,

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Story } from '@/shared/records/story';
 import { Avatar } from '../Avatar';
+import { TimeAgo } from '../datetime/TimeAgo';
 import { Text } from '../Text';
 import {
   EntityStoryStyles,
@@ -10,7 +11,6 @@ import {
   useStoryTypeColor,
   useStoryTypeDescription,
 } from './storyLook';
-import { TimeAgo } from './TimeAgo';
 
 const AVATAR_SIZE = 28;
 

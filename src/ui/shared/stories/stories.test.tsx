@@ -3,6 +3,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import type { Member } from '@/shared/records/member';
 import type { Story } from '@/shared/records/story';
+import { TimeAgo } from '../datetime/TimeAgo';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { BlockItem } from './BlockItem';
 import { InlineItem } from './InlineItem';
@@ -10,7 +11,6 @@ import { MiniItem } from './MiniItem';
 import { PostBoostStoryItem } from './PostBoostStoryItem';
 import { PostRejectedStoryItem } from './PostRejectedStoryItem';
 import { PostStepApprovedStoryItem } from './PostStepApprovedStoryItem';
-import { TimeAgo } from './TimeAgo';
 
 const NOW = Date.parse('2025-05-01T12:00:00Z');
 const ago = (seconds: number) => new Date(NOW - seconds * 1000).toISOString();

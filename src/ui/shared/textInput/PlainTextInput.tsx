@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { TextInputProps } from 'react-native';
 import { WritableTextInput } from '@/platform/textInput';
-import type { WritableTextInputHandle } from '@/platform/textInput/types';
+import type { WritableTextInputHandle } from '@/platform/textInput/WritableTextInput';
 import { arePropsDeepEqual } from '../deepMemo';
 import { useSheetKeyboard } from '../sheet/useSheetKeyboard';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../theme/textScale';
