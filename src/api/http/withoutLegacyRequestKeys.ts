@@ -1,14 +1,10 @@
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+
 /** The current key and the older one that it replaces. */
 const LEGACY_KEYS = [
   ['userOrGroupIds', 'URNs'],
   ['userOrGroupId', 'URN'],
 ] as const;
-
-const isPlainRecord = (value: unknown): value is Record<string, unknown> => {
-  if (typeof value !== 'object' || value === null) return false;
-  const prototype = Object.getPrototypeOf(value);
-  return prototype === null || prototype === Object.prototype;
-};
 
 const clean = (value: unknown): unknown => {
   if (Array.isArray(value)) {

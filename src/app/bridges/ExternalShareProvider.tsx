@@ -12,6 +12,7 @@ import {
 import { useLogger } from '@/core/logger/logger';
 import { externalShare } from '@/platform/externalShare';
 import { mediaDownload } from '@/platform/mediaDownload';
+import { isNonNullable } from '@/shared/utils/isId';
 import { toDownloadItem } from './toDownloadItem';
 
 const createInstagramShare = (): InstagramShare => ({
@@ -26,8 +27,7 @@ const createTikTokShare = (): TikTokShare => ({
 });
 
 const createMediaDownload = (): MediaDownload => ({
-  requestUserPermission: () =>
-    from(mediaDownload.requestPermission()).pipe(filter((status) => status !== undefined)),
+  requestUserPermission: () => from(mediaDownload.requestPermission()).pipe(filter(isNonNullable)),
   // Begun at the call, and once only, however many listen.
   downloadMedia: (attachments) => from(mediaDownload.save(attachments.map(toDownloadItem))),
 });

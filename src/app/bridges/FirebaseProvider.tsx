@@ -7,8 +7,7 @@ import {
 } from '@/core/bridges/messaging';
 import { pushMessaging } from '@/platform/pushMessaging';
 import type { PushData } from '@/platform/pushMessaging/PushMessaging';
-
-const isPresent = <T,>(value: T | undefined): value is T => value !== undefined;
+import { isNonNullable } from '@/shared/utils/isId';
 
 const heard = (
   listen: (listener: (data: PushData) => void) => () => void,
@@ -16,13 +15,13 @@ const heard = (
   fromEventPattern<PushData>(listen, (_listener, stop: () => void) => stop());
 
 const createMessaging = (): Messaging => ({
-  requestUserPermission: () => defer(() => pushMessaging.requestPermission()).pipe(filter(isPresent)),
-  checkUserPermission: () => from(pushMessaging.checkPermission()).pipe(filter(isPresent)),
-  getToken: () => from(pushMessaging.getToken()).pipe(filter(isPresent)),
+  requestUserPermission: () => defer(() => pushMessaging.requestPermission()).pipe(filter(isNonNullable)),
+  checkUserPermission: () => from(pushMessaging.checkPermission()).pipe(filter(isNonNullable)),
+  getToken: () => from(pushMessaging.getToken()).pipe(filter(isNonNullable)),
   deleteToken: () => defer(() => pushMessaging.deleteToken()),
   onMessage: () => heard(pushMessaging.onMessage),
   onNotificationOpenedApp: () => heard(pushMessaging.onNotificationOpened),
-  getInitialNotification: () => from(pushMessaging.getLaunchData()).pipe(filter(isPresent)),
+  getInitialNotification: () => from(pushMessaging.getLaunchData()).pipe(filter(isNonNullable)),
 });
 
 export const FirebaseMessagingProvider = ({ children }: PropsWithChildren) => {

@@ -1,11 +1,6 @@
 import { type ComponentType, isValidElement, memo } from 'react';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
-
-const isRecord = (value: unknown): value is Record<string, unknown> => {
-  if (typeof value !== 'object' || value === null) return false;
-  const prototype = Object.getPrototypeOf(value);
-  return prototype === Object.prototype || prototype === null;
-};
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 
 /** Elements are compared by what they draw: their own fields lead back into the whole component tree. */
 export const arePropsDeepEqual = (a: unknown, b: unknown): boolean => {
@@ -22,7 +17,7 @@ export const arePropsDeepEqual = (a: unknown, b: unknown): boolean => {
   if (Array.isArray(a) && Array.isArray(b)) {
     return a.length === b.length && a.every((item, index) => arePropsDeepEqual(item, b[index]));
   }
-  if (isRecord(a) && isRecord(b)) {
+  if (isPlainRecord(a) && isPlainRecord(b)) {
     const keys = Object.keys(a);
     return (
       keys.length === Object.keys(b).length &&

@@ -1,5 +1,7 @@
-import { EMPTY, filter, mergeMap, type Observable, take } from 'rxjs';
+import { catchError, EMPTY, filter, map, mergeMap, type Observable, take, takeUntil } from 'rxjs';
 import { isId } from '@/shared/utils/isId';
+import type { ActionCreator } from '../actions';
+import { type Action$, isOfType } from '../operators';
 import type { PusherChannel, PusherService } from './PusherService';
 
 type SpaceChannel =
@@ -18,3 +20,23 @@ export const currentSpaceChannel = (
         mergeMap((spaceId) => pusher[channel](spaceId).pipe(take(1))),
       )
     : EMPTY;
+
+/** The data of one kind of event in the current space. Each start adds a listener, and a stop ends them all. */
+export const currentSpaceEvents = (
+  action$: Action$,
+  { syncInit, syncCancel }: { syncInit: ActionCreator; syncCancel: ActionCreator },
+  pusher: PusherService | undefined,
+  spaceId$: Observable<string | undefined>,
+  eventName: string,
+) =>
+  action$.pipe(
+    isOfType(syncInit),
+    mergeMap(() =>
+      currentSpaceChannel(pusher, spaceId$, 'spaceChannel').pipe(
+        mergeMap((channel) => pusher?.on(eventName, channel) ?? EMPTY),
+        takeUntil(action$.pipe(isOfType(syncCancel))),
+        catchError(() => EMPTY),
+      ),
+    ),
+    map(({ data }) => data),
+  );

@@ -1,34 +1,16 @@
-import {
-  catchError,
-  EMPTY,
-  filter,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  takeUntil,
-  withLatestFrom,
-} from 'rxjs';
+import { catchError, filter, map, mergeMap, type Observable, of, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
 import type { ApiError } from '@/api/http/ApiError';
 import type { EntityTagging } from '@/shared/records/tag';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
+import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
 import { entityTaggingsActions } from './actions';
 
-const {
-  fetchItem,
-  fetchItemFail,
-  fetchItemSuccess,
-  syncCancel,
-  syncInit,
-  updateItem,
-  updateItemFail,
-  updateItemSuccess,
-} = entityTaggingsActions;
+const { fetchItem, fetchItemFail, fetchItemSuccess, updateItem, updateItemFail, updateItemSuccess } =
+  entityTaggingsActions;
 
 export const entityTaggingsEpics = {
   fetchItem: (action$: Action$, entityApi: EntityApiService) =>
@@ -60,18 +42,16 @@ export const entityTaggingsEpics = {
     spaceId$: Observable<string | undefined>,
     entities$: Observable<EntityMap<EntityTagging>>,
   ) =>
-    action$.pipe(
-      isOfType(syncInit),
-      mergeMap(() =>
-        currentSpaceChannel(pusher, spaceId$, 'spaceChannel').pipe(
-          mergeMap((channel) => pusher?.on(PusherConstants.TAGGING_UPDATED_EVENT_NAME, channel) ?? EMPTY),
-          map(({ data }) => data.entity as string),
-          withLatestFrom(entities$),
-          filter(([id, entities]) => Object.hasOwn(entities, id)),
-          map(([id]) => fetchItem(id)),
-          takeUntil(action$.pipe(isOfType(syncCancel))),
-          catchError(() => EMPTY),
-        ),
-      ),
+    currentSpaceEvents(
+      action$,
+      entityTaggingsActions,
+      pusher,
+      spaceId$,
+      PusherConstants.TAGGING_UPDATED_EVENT_NAME,
+    ).pipe(
+      map(({ entity }) => entity as string),
+      withLatestFrom(entities$),
+      filter(([id, entities]) => Object.hasOwn(entities, id)),
+      map(([id]) => fetchItem(id)),
     ),
 };

@@ -1,21 +1,10 @@
-import {
-  catchError,
-  EMPTY,
-  filter,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  switchMap,
-  takeUntil,
-  withLatestFrom,
-} from 'rxjs';
+import { catchError, filter, map, type Observable, of, switchMap, takeUntil, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
 import type { ApiError } from '@/api/http/ApiError';
 import type { EntityWatcher, Watcher } from '@/shared/records/watcher';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
+import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
 import { spacesActions } from '../spaces/actions';
@@ -25,8 +14,6 @@ const {
   fetchItems,
   fetchItemsFail,
   fetchItemsSuccess,
-  syncCancel,
-  syncInit,
   updateItem,
   updateItemFail,
   updateItemSuccess,
@@ -70,18 +57,16 @@ export const entityWatchersEpics = {
     spaceId$: Observable<string | undefined>,
     entities$: Observable<EntityMap<EntityWatcher>>,
   ) =>
-    action$.pipe(
-      isOfType(syncInit),
-      mergeMap(() =>
-        currentSpaceChannel(pusher, spaceId$, 'spaceChannel').pipe(
-          mergeMap((channel) => pusher?.on(PusherConstants.WATCHERS_UPDATED_EVENT_NAME, channel) ?? EMPTY),
-          map(({ data }) => toEntity(data.entity as string, data.watchers as Watcher[])),
-          withLatestFrom(entities$),
-          filter(([{ id }, entities]) => Object.hasOwn(entities, id)),
-          map(([entry]) => upsertOne(entry)),
-          takeUntil(action$.pipe(isOfType(syncCancel))),
-          catchError(() => EMPTY),
-        ),
-      ),
+    currentSpaceEvents(
+      action$,
+      entityWatchersActions,
+      pusher,
+      spaceId$,
+      PusherConstants.WATCHERS_UPDATED_EVENT_NAME,
+    ).pipe(
+      map(({ entity, watchers }) => toEntity(entity as string, watchers as Watcher[])),
+      withLatestFrom(entities$),
+      filter(([{ id }, entities]) => Object.hasOwn(entities, id)),
+      map(([entry]) => upsertOne(entry)),
     ),
 };

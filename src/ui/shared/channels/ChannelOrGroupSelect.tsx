@@ -54,7 +54,7 @@ export const ChannelOrGroupSelect = deepMemo(
 
     const renderRow = ({ item: row }: { item: Row }) => {
       if ('label' in row) return <ListSubheader>{row.label}</ListSubheader>;
-      const itemValue = (row.item as unknown as Record<string, unknown>)[valueType];
+      const itemValue = (row.item as Record<string, unknown>)[valueType];
       return (
         <SelectListItem
           title={<ChannelOrGroupItem profile={row.item} showLabel />}

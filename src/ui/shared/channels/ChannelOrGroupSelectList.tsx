@@ -86,7 +86,7 @@ export const ChannelOrGroupSelectList = deepMemo(
       [profiles, groups, intl],
     );
     const readValue = useCallback(
-      (item: ChannelOrGroup) => (item as unknown as Record<string, unknown>)[valueProperty],
+      (item: ChannelOrGroup) => (item as Record<string, unknown>)[valueProperty],
       [valueProperty],
     );
     const toValue = itemValueExtractor ?? readValue;
