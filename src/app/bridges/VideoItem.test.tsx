@@ -1,11 +1,20 @@
+import { render, waitFor } from '@testing-library/react-native';
 import { makeVideoStill } from '@/platform/videoStills';
-import { makeStill } from './VideoItem';
+import { makeStill, VideoItem } from './VideoItem';
 
 jest.mock('@/platform/videoStills', () => ({
   makeVideoStill: jest.fn(),
   toStillSource: (url: string) => url,
 }));
-jest.mock('@/ui/shared/media/Image', () => ({ Image: () => null }));
+const mockApiHeaders = { getApiHeaders: () => ({}) };
+jest.mock('@/api/http/apiHeaders', () => ({ useApiHeaders: () => mockApiHeaders }));
+const mockShown: string[] = [];
+jest.mock('@/ui/shared/media/Image', () => ({
+  Image: ({ source }: { source: { uri: string } }) => {
+    mockShown.push(source.uri);
+    return null;
+  },
+}));
 
 const source = 'https://api.example/v1/video';
 const getHeaders = (url: string): Record<string, string> =>
@@ -33,4 +42,13 @@ it('gives up on a video that is gone, and on a local one at the first failure', 
   await expect(makeStill({ source }, getHeaders)).rejects.toThrow('Failed to fetch media. Status: 404');
   await expect(makeStill({ source: 'file:///a.mov' }, getHeaders)).rejects.toThrow('unreadable');
   expect(global.fetch).toHaveBeenCalledTimes(1);
+});
+
+it('shows the still of the other video when a list gives its row to one', async () => {
+  jest.mocked(makeVideoStill).mockImplementation(async (url) => `${url}.jpg`);
+  const row = render(<VideoItem source="file:///a" />);
+  await waitFor(() => expect(mockShown).toEqual(['file:///a.jpg']));
+  mockShown.length = 0;
+  row.rerender(<VideoItem source="file:///b" />);
+  await waitFor(() => expect(mockShown).toEqual(['file:///b.jpg']));
 });
