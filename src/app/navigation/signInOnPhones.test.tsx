@@ -1,9 +1,11 @@
 import { NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { of } from 'rxjs';
+import { of, throwError } from 'rxjs';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
+import { ApiError } from '@/api/http/ApiError';
 import { type Auth, AuthContext } from '@/core/auth/AuthProvider';
+import { LoggerContext, LoggerLevel } from '@/core/logger/logger';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { UserLoginPage } from '@/screens/auth/UserLoginPage';
 import type { RootStackParamList } from '@/screens/routes';
@@ -56,19 +58,25 @@ const Navigation = () => {
   );
 };
 
-const start = (ssoUrl = SIGN_IN_PAGE) => {
+const start = ({ ssoUrl = SIGN_IN_PAGE, level = LoggerLevel.OFF } = {}) => {
   const login = jest.fn();
-  const loginApi = { ssoLogin: () => of({ ssoUrl }) };
+  const codeIsDue = Object.assign(new ApiError({}), { error: { type: 'TFARequired', tokenId: 'pending' } });
+  const loginApi = {
+    ssoLogin: () => of({ ssoUrl }),
+    magicLinkLoginMobile: () => throwError(() => codeIsDue),
+  };
   render(
-    <AuthContext.Provider value={{ login, isAuthenticated: () => false } as unknown as Auth}>
-      <ApiContainerContext.Provider value={{ get: () => loginApi } as never}>
-        <TranslateMessageProvider locale="en">
-          <PaperProviderWrapper dark={false}>
-            <Navigation />
-          </PaperProviderWrapper>
-        </TranslateMessageProvider>
-      </ApiContainerContext.Provider>
-    </AuthContext.Provider>,
+    <LoggerContext.Provider value={{ level }}>
+      <AuthContext.Provider value={{ login, isAuthenticated: () => false } as unknown as Auth}>
+        <ApiContainerContext.Provider value={{ get: () => loginApi } as never}>
+          <TranslateMessageProvider locale="en">
+            <PaperProviderWrapper dark={false}>
+              <Navigation />
+            </PaperProviderWrapper>
+          </TranslateMessageProvider>
+        </ApiContainerContext.Provider>
+      </AuthContext.Provider>
+    </LoggerContext.Provider>,
   );
   return { login };
 };
@@ -103,7 +111,7 @@ it('shows the sign-in page in a web view where there is no such browser, and lea
 
 it('opens no sign-in page that others could read', async () => {
   mockPhone.browse.mockClear();
-  start('http://login.lantern.example/start');
+  start({ ssoUrl: 'http://login.lantern.example/start' });
   await beginSingleSignOn();
   expect(await screen.findByText(/^An error occured/)).toBeTruthy();
   expect(mockPhone.browse).not.toHaveBeenCalled();
@@ -118,4 +126,26 @@ it('leads back to the login page that is there when a link arrives on another pa
   });
   await waitFor(() => expect(screen.queryByText('Reset your password')).toBeNull());
   expect(screen.getAllByLabelText('Email', { includeHiddenElements: true })).toHaveLength(1);
+});
+
+it('asks for the code also after an e-mailed link', async () => {
+  start();
+  await screen.findByText('Forgot password?');
+  act(() => {
+    mockPhone.openLink('tallowmere://magic_login?user=u1&hash=h&expires=9');
+  });
+  expect(await screen.findByLabelText(/ 1\/6$/)).toBeTruthy();
+});
+
+it('writes no address of a sign-in to the log, also when the browser fails with one', async () => {
+  const log = (['debug', 'error'] as const).map((channel) =>
+    jest.spyOn(console, channel).mockImplementation(() => {}),
+  );
+  mockPhone.browse.mockRejectedValue(new Error(`No browser for ${RETURN_LINK}`));
+  start({ level: LoggerLevel.TRACE });
+  await beginSingleSignOn();
+  const written = () => log.flatMap(({ mock }) => mock.calls.map((line) => line.map(String).join(' ')));
+  await waitFor(() => expect(written()).toContainEqual(expect.stringContaining('Error opening SSO URL')));
+  expect(written().join()).not.toContain('t1');
+  jest.restoreAllMocks();
 });
