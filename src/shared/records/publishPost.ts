@@ -102,7 +102,7 @@ export type PostContentOf<Media> = {
 };
 
 /** One frame of a stories post. */
-type PostStoryItem = { media: MediaEntity | null; text?: string; link?: string };
+export type PostStoryItem = { media: MediaEntity | null; text?: string; link?: string };
 
 /** One post on one channel. Further fields are kept as the server sends them. */
 export type PublishPost = {
