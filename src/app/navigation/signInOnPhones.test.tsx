@@ -128,6 +128,17 @@ it('leads back to the login page that is there when a link arrives on another pa
   expect(screen.getAllByLabelText('Email', { includeHiddenElements: true })).toHaveLength(1);
 });
 
+it('follows the sign-in browser to no other place than the app itself', async () => {
+  const foreign = 'https://evil.example/?tokenId=t1';
+  const openLink = jest.spyOn(mockPhone, 'openLink');
+  mockPhone.browse.mockReset().mockResolvedValue({ type: 'success', url: foreign });
+  start();
+  await beginSingleSignOn();
+  await waitFor(() => expect(mockPhone.browse).toHaveBeenCalled());
+  await act(async () => {});
+  expect(openLink).not.toHaveBeenCalled();
+});
+
 it('asks for the code also after an e-mailed link', async () => {
   start();
   await screen.findByText('Forgot password?');

@@ -1,4 +1,6 @@
+import { merge, Subject } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
+import type { StoreAction } from '@/store/core/actions';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import { membersActions } from '../members/actions';
 import { onlineMembersSelectors } from '../onlineMembers/slice';
@@ -84,6 +86,24 @@ describe('a pin', () => {
     }
     expect(state().spaces.entities.b.isPinned).toBe(isPinned);
   });
+});
+
+it.each([
+  ['settings', (spaceId: string) => spacesActions.updateSettings({ spaceId, settings: {} })],
+  ['names', (spaceId: string) => spacesActions.updateName({ spaceId, name: 'New' })],
+])('tells how saving ended for the %s of two spaces at once', (_what, save) => {
+  const action$ = new Subject<StoreAction>();
+  const answers: Record<string, Subject<object>> = { a: new Subject(), b: new Subject() };
+  const ask = (spaceId: string) => answers[spaceId];
+  const spaceApi = { updateSpaceSettings: ask, updateSpaceName: ask } as never;
+  const saved: unknown[] = [];
+  merge(spacesEpics.updateSettings(action$, spaceApi), spacesEpics.updateName(action$, spaceApi)).subscribe(
+    ({ meta }) => saved.push(meta),
+  );
+  const wishes = [save('a'), save('b')];
+  for (const wish of wishes) action$.next(wish);
+  for (const id of ['a', 'b']) answers[id].next({ id });
+  expect(saved).toEqual(wishes);
 });
 
 it('takes a refused order back, unless a newer one was wished for', () => {
