@@ -87,7 +87,9 @@ it.each([
   expect([refusal.httpStatusCode, refusal.errorType, refusal.error]).toEqual([status, errorType, error]);
 });
 
-it('tells a lost connection and a bad id from refusals', async () => {
+it('tells a lost connection, the page of a captive portal and a bad id from refusals', async () => {
+  send(200, '<!DOCTYPE html><title>Free Wi-Fi</title>');
+  expect(await failure(createApi().post('/x'))).toMatchObject({ name: 'ApiError' });
   answer = (response) => response.destroy();
   expect(await failure(createApi().get('/x'))).toMatchObject({ errorType: 'NETWORK' });
   expect(await failure(createApi().get('/x/{id}', { id: '..' }))).toMatchObject({

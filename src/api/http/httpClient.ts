@@ -53,6 +53,9 @@ const readBody = async (data: unknown) => {
   }
 };
 
+// A captive portal or a proxy answers every request with a page of its own, and with a status of success.
+const isWebPage = (data: unknown) => typeof data === 'string' && /^\s*<(!doctype\s+html|html)\b/i.test(data);
+
 const toApiError = async (failure: unknown, onRefused: HttpClientOptions['onRefused']) => {
   const error = new ApiError(failure);
   if (!isAxiosError<ApiErrorBody>(failure)) return error;
@@ -91,6 +94,10 @@ export const createHttpClient = ({ getHeaders, onRefused }: HttpClientOptions): 
       const config: AxiosRequestConfig = { ...settings, headers, signal: leaving.signal };
       client.request<Body>(config).then(
         ({ data, status, headers }) => {
+          if (isWebPage(data)) {
+            subscriber.error(new ApiError(new Error('A web page came in place of the answer.')));
+            return;
+          }
           subscriber.next({ data, status, headers });
           subscriber.complete();
         },

@@ -18,12 +18,6 @@ const isFailure = isActionOf([refreshFail, loadFail]);
 const needsSecondFactor = (action: StoreAction) =>
   isFailure(action) && action.payload.error?.type === 'TFARequired';
 
-/** Whether the member has to be told that their record does not come. */
-const toFailure = (action: StoreAction) =>
-  isStart(action)
-    ? concat(of(false), timer(LONGEST_WAIT_MS).pipe(map(() => true)))
-    : of(isFailure(action) && !needsSecondFactor(action));
-
 /** Keeps the member's own record fresh, and tells when it cannot be had. */
 export const useUserRefresh = () => {
   const { accessToken } = useAuth().authState;
@@ -35,6 +29,12 @@ export const useUserRefresh = () => {
 
   // Before the first request goes out, so that its answer is not missed.
   useEffect(() => {
+    // An answer can also succeed and still hold no member.
+    const isMissing = () => !userSelectors.id(store.getState());
+    const toFailure = (action: StoreAction) =>
+      isStart(action)
+        ? concat(of(false), timer(LONGEST_WAIT_MS).pipe(map(() => true)))
+        : of(isMissing() && !needsSecondFactor(action));
     const watches = action$
       .pipe(
         isOfType([refresh, load, refreshSuccess, loadSuccess, refreshFail, loadFail]),
@@ -43,7 +43,7 @@ export const useUserRefresh = () => {
       .subscribe(setFailed);
     watches.add(action$.pipe(filter(needsSecondFactor)).subscribe(() => setSecondFactorDue(true)));
     return () => watches.unsubscribe();
-  }, [action$]);
+  }, [action$, store]);
 
   useEffect(() => {
     if (!accessToken) return;
