@@ -13,6 +13,7 @@ import {
   of,
   retry,
   takeUntil,
+  throwError,
   timeout,
 } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
@@ -47,6 +48,8 @@ const claim = (userId: string, logger: Logger): Observable<StoreAction> => {
   return defer(() => AsyncStorage.getItem<string>(OWNER_KEY)).pipe(
     retry(1),
     timeout(LONGEST_WAIT_MS),
+    // A damaged entry would else stay for good, and every later member get the drafts of the one before.
+    catchError((error) => (error instanceof SyntaxError ? of(null) : throwError(() => error))),
     mergeMap((owner) => {
       if (owner === userId) return EMPTY;
       const keep$ = owner ? defer(() => takeOver(userId)) : AsyncStorage.setItem(OWNER_KEY, userId);

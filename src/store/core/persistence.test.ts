@@ -99,6 +99,7 @@ it('removes what another member left before the record of the next one arrives',
     ['c1/reply', '"Dear customer"'],
     ['p1/note', '"Call back"'],
     ['APP_INTRO_PREFERENCES', '{}'],
+    ['LOCAL_DATA_OWNER', '{"damaged'],
   ]);
   expect(await typesFor('mio')).toEqual(['@user/load/success']);
   expect(await typesFor('mio')).toEqual(['@user/load/success']);
