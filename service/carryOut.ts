@@ -22,7 +22,7 @@ const read = (what: string, shape: z.ZodType | undefined, value: unknown) => {
 };
 
 const findSession = (world: World, { headers }: FastifyRequest, access: Endpoint['access']) => {
-  const token = headers.authorization?.replace(/^Bearer /, '');
+  const token = /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1];
   const session = world.sessions.find((one) => one.token === token);
   if (access === 'anyone') return session;
   if (!session) throw new Refusal(401, 'Your session has ended. Please sign in again.');
@@ -46,6 +46,7 @@ export const carryOut = (
   { world, realtime, origin }: { world: World; realtime: Realtime; origin: string },
 ) => {
   checkHeaders(request);
+  if (Buffer.isBuffer(request.body)) throw new Mistake(400, 'The body must be sent as application/json.');
   const session = findSession(world, request, endpoint.access);
   const user = world.users.find(({ id }) => id === session?.userId);
   const hasQuery = Object.keys(request.query as object).length > 0;

@@ -7,8 +7,8 @@ export const addHttpRules = (app: FastifyInstance, onMistake: (text: string) => 
   app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, text, done) => {
     try {
       done(null, text === '' ? undefined : JSON.parse(String(text)));
-    } catch (error) {
-      done(error as Error);
+    } catch {
+      done(new Mistake(400, 'The body is no JSON.'));
     }
   });
   app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, bytes, done) => done(null, bytes));

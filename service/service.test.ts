@@ -34,6 +34,7 @@ it.each([
   ['another verb', 'PUT /login', { mail: 'a', pass: 'b' }, {}, 404],
   ['a missing header', 'POST /login', { mail: 'a', pass: 'b' }, { 'x-wick-contract': '' }, 400],
   ['an unknown field', 'POST /login', { email: 'a', pass: 'b' }, {}, 400],
+  ['a form', 'POST /login', { mail: 'a', pass: 'b' }, { 'content-type': 'text/plain' }, 400],
 ])('refuses %s and keeps it as a mistake', async (_why, request, body, more, status) => {
   const answer = await ask(request, body, more as Record<string, string>);
   expect(answer.status).toBe(status);

@@ -1,5 +1,9 @@
 import { spawn } from 'node:child_process';
+import path from 'node:path';
 import { freePort, root, tool } from './setup.mjs';
+
+// What the tools write at every start of the page.
+const USUAL_NOISE = /DevTools|warnings: ON|useNativeDriver/;
 
 const children = [];
 
@@ -26,7 +30,7 @@ export const serve = (command, args, { env = {}, isWorthShowing = () => true } =
     });
   }
   child.on('close', (code) => {
-    console.error(`${args[0]} has ended (${code}).`);
+    console.error(`This has ended (${code}): ${path.basename(command)} ${args.join(' ')}`);
     process.exit(1);
   });
 };
@@ -50,7 +54,7 @@ export const servePage = async (page, settings = {}) => {
   const address = `http://localhost:${port}`;
   serve(tool('expo'), ['start', '--port', String(port), '--localhost'], {
     env: { ...env, TALLOWMERE_PAGE: page, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
-    isWorthShowing: (line) => /error|warn|failed|unable/i.test(line) && !line.includes('DevTools'),
+    isWorthShowing: (line) => /error|warn|failed|unable/i.test(line) && !USUAL_NOISE.test(line),
   });
   const html = await answers(address);
   // The first compile takes a while: it begins now, not when somebody opens the page.

@@ -1,5 +1,6 @@
 // Nothing here needs an installed package: it runs on a fresh clone.
 import { spawn } from 'node:child_process';
+import dgram from 'node:dgram';
 import fs from 'node:fs';
 import net from 'node:net';
 import path from 'node:path';
@@ -122,6 +123,17 @@ export const prepare = async () => {
   });
 };
 
+/**
+ * Its server takes the port only seconds later. Until then, and as long as this process lives, a socket of another
+ * protocol under the same number tells those who start at the same moment.
+ */
+const claim = (port) =>
+  new Promise((resolve) => {
+    const socket = dgram.createSocket('udp4');
+    socket.once('error', () => resolve(false));
+    socket.bind(port, '127.0.0.1', () => resolve(true)).unref();
+  });
+
 const isFree = (port) =>
   new Promise((resolve) => {
     const server = net.createServer();
@@ -129,7 +141,7 @@ const isFree = (port) =>
     server.listen(port, () => server.close(() => resolve(true)));
   });
 
-/** The first free port from the wished one on. */
+/** The first port from the wished one on that nobody has or is about to take. */
 export const freePort = async (wish) => {
-  for (let port = wish; ; port++) if (await isFree(port)) return port;
+  for (let port = wish; ; port++) if ((await isFree(port)) && (await claim(port))) return port;
 };
