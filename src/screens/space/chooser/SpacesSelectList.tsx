@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Organization } from '@/shared/records/organization';
 import type { Space } from '@/shared/records/space';
+import { CenteredText } from '@/ui/shared/CenteredText';
 import { ListSubheader } from '@/ui/shared/list/ListSection';
 import { SelectSectionList } from '@/ui/shared/selectList/SelectSectionList';
-import { Text } from '@/ui/shared/Text';
 import { groupSpaces, type SpaceSection } from './groupSpaces';
 import { SwipeableSelectListItem } from './SwipeableSelectListItem';
 
@@ -59,12 +59,15 @@ export const SpacesSelectList = memo(
         typeahead={SEARCH}
         renderSectionHeader={renderSectionHeader}
         renderItem={renderItem}
+        contentContainerStyle={styles.rows}
         ListEmptyComponent={
-          <Text style={styles.empty}>{formatMessage({ id: 'matNgSelect.notFoundText' })}</Text>
+          <CenteredText style={styles.empty}>
+            {formatMessage({ id: 'matNgSelect.notFoundText' })}
+          </CenteredText>
         }
       />
     );
   },
 );
 
-const styles = StyleSheet.create({ empty: { padding: 24, textAlign: 'center' } });
+const styles = StyleSheet.create({ rows: { paddingBottom: 16 }, empty: { padding: 24 } });

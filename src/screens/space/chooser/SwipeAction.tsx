@@ -10,17 +10,23 @@ interface Props extends ViewProps {
   onPress?: () => void;
 }
 
+const doNothing = () => {};
+
 /** What a swiped row uncovers. */
-export const SwipeAction = deepMemo(({ iconName, label, onPress, style, ...rest }: Props) => (
+export const SwipeAction = deepMemo(({ iconName, label, onPress = doNothing, style, ...rest }: Props) => (
   <Touchable onPress={onPress} style={styles.touchable}>
-    <View {...rest} style={[styles.column, style]}>
-      <TlWebIcon name={iconName} />
-      <Text variant="bodySmall">{label}</Text>
-    </View>
+    {({ pressed }) => (
+      // The caller's colour would hide the usual feedback.
+      <View {...rest} style={[styles.column, style, pressed && styles.pressed]}>
+        <TlWebIcon name={iconName} />
+        <Text variant="bodySmall">{label}</Text>
+      </View>
+    )}
   </Touchable>
 ));
 
 const styles = StyleSheet.create({
   touchable: { height: '100%' },
   column: { flex: 1, minWidth: 88, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12 },
+  pressed: { opacity: 0.7 },
 });

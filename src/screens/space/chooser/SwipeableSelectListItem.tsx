@@ -4,6 +4,7 @@ import { useIntl } from '@/i18n/useIntl';
 import { triggerLightHaptic } from '@/platform/haptics';
 import type { Space } from '@/shared/records/space';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { getSheetColor } from '@/ui/shared/sheet/BottomSheet';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { SpaceListItem } from './SpaceListItem';
 import { SwipeAction } from './SwipeAction';
@@ -18,7 +19,7 @@ interface Props {
 /** A space that a swipe to the left lets the member pin or unpin. */
 export const SwipeableSelectListItem = deepMemo(
   ({ item, activeSpaceId, onSpaceSelected, onSpacePinned }: Props) => {
-    const { colors } = useTheme();
+    const theme = useTheme();
     const { formatMessage } = useIntl();
     const row = useRef<SwipeableMethods>(null);
     const isPinned = !!item.isPinned;
@@ -37,12 +38,12 @@ export const SwipeableSelectListItem = deepMemo(
         onSwipeableClose={() => {
           isSwiped.current = false;
         }}
-        childrenContainerStyle={{ backgroundColor: colors.surface }}
+        childrenContainerStyle={{ backgroundColor: getSheetColor(theme) }}
         renderRightActions={() => (
           <SwipeAction
             iconName={isPinned ? 'priority-filled' : 'priority'}
             label={formatMessage({ id: 'orgSpaceSelect.pinnedStatus' }, { isPinned })}
-            style={{ backgroundColor: colors.warnSecondaryContainer }}
+            style={{ backgroundColor: theme.colors.warnSecondaryContainer }}
             onPress={() => {
               row.current?.close();
               onSpacePinned(!isPinned);

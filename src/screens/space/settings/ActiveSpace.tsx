@@ -5,7 +5,6 @@ import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { ListItem } from '@/ui/shared/list/ListItem';
 import { ListSection } from '@/ui/shared/list/ListSection';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
-import { Text } from '@/ui/shared/Text';
 import { SpaceAvatar } from '../chooser/SpaceAvatar';
 import { SpaceSelectBottomSheet } from '../chooser/SpaceSelectBottomSheet';
 
@@ -25,7 +24,7 @@ export const ActiveSpace = deepMemo(
     return (
       <>
         <ListSection title={formatMessage({ id: 'settings.currentSpace.title' })}>
-          {spaces.length === 0 && <Text>{formatMessage({ id: 'settings.noSpaces' })}</Text>}
+          {spaces.length === 0 && <ListItem title={formatMessage({ id: 'settings.noSpaces' })} />}
           {activeSpace && (
             <ListItem
               title={activeSpace.name}

@@ -27,7 +27,10 @@ export const SettingsHome = memo(
     const { top } = useSafeAreaInsets();
     const { formatMessage } = useIntl();
     return (
-      <ScrollView style={{ paddingTop: top, backgroundColor: colors.background }}>
+      <ScrollView
+        style={{ paddingTop: top, backgroundColor: colors.background }}
+        contentContainerStyle={styles.page}
+      >
         <View style={styles.header}>
           <Logo style={styles.logo} />
           <Text variant="titleMedium">{`${APP_NAME} β`}</Text>
@@ -57,6 +60,7 @@ export const SettingsHome = memo(
 );
 
 const styles = StyleSheet.create({
+  page: { paddingBottom: 16 },
   header: { height: 192, alignItems: 'center', justifyContent: 'center', gap: 12 },
   divider: { marginVertical: 8 },
   logo: { width: 80, height: 80 },

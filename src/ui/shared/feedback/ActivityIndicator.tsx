@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator as PaperActivityIndicator } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
+import { useTheme } from '../theme/useTheme';
 
 export const ActivityIndicator = (props: ComponentProps<typeof PaperActivityIndicator>) => {
   const intl = useIntl();
@@ -16,7 +17,7 @@ export const ActivityIndicator = (props: ComponentProps<typeof PaperActivityIndi
 
 /** Fills a page that waits for its record. */
 export const ActivityIndicatorPage = () => (
-  <View style={styles.page}>
+  <View style={[styles.page, { backgroundColor: useTheme().colors.background }]}>
     <ActivityIndicator size="large" />
   </View>
 );

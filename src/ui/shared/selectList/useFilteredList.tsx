@@ -39,5 +39,5 @@ export const useFilteredList = <Rows, Props extends Options>(rows: Rows, props: 
 const styles = StyleSheet.create({
   // Fills a sheet of fixed height, and is as high as its rows in one that follows its content.
   column: { flexGrow: 1, flexShrink: 1, minHeight: 0 },
-  search: { marginHorizontal: 8, marginBottom: 8 },
+  search: { marginHorizontal: 16, marginBottom: 8 },
 });

@@ -24,10 +24,15 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
 import { Text } from '../Text';
+import type { AppTheme } from '../theme/theme';
 import { useTheme } from '../theme/useTheme';
 import { DialogFrame } from './DialogFrame';
 import { SheetContainer } from './SheetContainer';
 import { useContextBridge } from './useContextBridge';
+
+/** Against the dimmed page, a dark sheet needs a tone of its own. */
+export const getSheetColor = ({ dark, colors }: AppTheme) =>
+  dark ? colors.surfaceContainerLow : colors.surface;
 
 /** Sheets below it are drawn here: inside theme, store and texts, around the navigation. */
 export const BottomSheetHost = ({ children }: PropsWithChildren) => (
@@ -84,7 +89,8 @@ export const BottomSheet = ({
   contentHeight = true,
   children,
 }: BottomSheetProps) => {
-  const { colors, dark, roundness } = useTheme();
+  const theme = useTheme();
+  const { colors, roundness } = theme;
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const bridge = useContextBridge();
@@ -175,8 +181,7 @@ export const BottomSheet = ({
       backdropComponent={Backdrop}
       handleComponent={handle}
       backgroundStyle={{
-        // Against the dimmed page, a dark sheet needs a tone of its own.
-        backgroundColor: dark ? colors.surfaceContainerLow : colors.surface,
+        backgroundColor: getSheetColor(theme),
         borderRadius: roundness * 7,
       }}
       onAnimate={handleAnimate}
