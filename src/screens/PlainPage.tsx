@@ -2,9 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import type { PlainMessageId } from '@/i18n/messageTypes';
 import { useIntl } from '@/i18n/useIntl';
+import { CenteredText } from '@/ui/shared/CenteredText';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
-import { Text } from '@/ui/shared/Text';
 
 interface Props {
   title: PlainMessageId;
@@ -22,10 +22,8 @@ export const PlainPage = ({ title, isTab = false, text }: Props) => {
     <>
       {!isTab && <PageAppbar title={name} onBackPress={navigation.goBack} />}
       <ScreenWrapper contentContainerStyle={styles.page}>
-        <Text variant="headlineSmall" style={styles.text}>
-          {name}
-        </Text>
-        {text && <Text style={styles.text}>{text}</Text>}
+        <CenteredText variant="headlineSmall">{name}</CenteredText>
+        {text && <CenteredText>{text}</CenteredText>}
       </ScreenWrapper>
     </>
   );
@@ -33,5 +31,4 @@ export const PlainPage = ({ title, isTab = false, text }: Props) => {
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 24 },
-  text: { textAlign: 'center' },
 });

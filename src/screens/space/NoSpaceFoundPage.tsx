@@ -2,10 +2,10 @@ import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/buttons/Button';
+import { CenteredText } from '@/ui/shared/CenteredText';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { NotesText } from '@/ui/shared/notes/NotesText';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
-import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { LogoutDialog } from '../auth/LogoutDialog';
 import { useUserLogout } from '../auth/useUserLogout';
@@ -18,11 +18,11 @@ export const NoSpaceFoundPage = () => {
   const [isLeaving, logout] = useUserLogout();
   return (
     <ScreenWrapper style={{ paddingTop: top }} contentContainerStyle={styles.page}>
-      <TlWebIcon name="warning-outline" size={72} color={colors.error} />
-      <Text variant="headlineMedium" accessibilityRole="header" style={styles.text}>
+      <TlWebIcon name="warning-outline" size={72} color={colors.error} allowFontScaling={false} />
+      <CenteredText variant="headlineMedium" accessibilityRole="header">
         {formatMessage({ id: 'noSpacesFound.title' })}
-      </Text>
-      <Text style={styles.text}>{formatMessage({ id: 'noSpacesFound.description' })}</Text>
+      </CenteredText>
+      <CenteredText>{formatMessage({ id: 'noSpacesFound.description' })}</CenteredText>
       <NotesText text={formatMessage({ id: 'noSpacesFound.steps' })} />
       <Button mode="outlined" textColor={colors.error} onPress={logout} style={styles.button}>
         {formatMessage({ id: 'spaceSettings.logout' })}
@@ -34,6 +34,5 @@ export const NoSpaceFoundPage = () => {
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 16 },
-  text: { textAlign: 'center' },
-  button: { width: '80%' },
+  button: { width: '80%', marginTop: 16 },
 });

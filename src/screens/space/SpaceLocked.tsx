@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/buttons/Button';
+import { CenteredText } from '@/ui/shared/CenteredText';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
 interface Props {
@@ -21,10 +21,10 @@ export const SpaceLocked = deepMemo(({ restrictMobileAccess, onOpenSpaceSwitcher
       <View style={styles.reason}>
         {restrictMobileAccess && (
           <>
-            <Text variant="headlineMedium" accessibilityRole="header" style={styles.text}>
+            <CenteredText variant="headlineMedium" accessibilityRole="header">
               {formatMessage({ id: 'restrictMobileAccess.title' })}
-            </Text>
-            <Text style={styles.text}>{formatMessage({ id: 'restrictMobileAccess.description' })}</Text>
+            </CenteredText>
+            <CenteredText>{formatMessage({ id: 'restrictMobileAccess.description' })}</CenteredText>
           </>
         )}
       </View>
@@ -43,6 +43,5 @@ export const SpaceLocked = deepMemo(({ restrictMobileAccess, onOpenSpaceSwitcher
 const styles = StyleSheet.create({
   page: { flex: 1, padding: 24, gap: 24 },
   reason: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
-  text: { textAlign: 'center' },
   buttons: { gap: 12 },
 });

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { Text as PaperText } from 'react-native-paper';
-import { MAX_FONT_SIZE_MULTIPLIER } from './theme/textScale';
+import { getMaxTextScale } from './theme/textScale';
 
 export type TextVariant =
   `${'body' | 'label' | 'title' | 'headline' | 'display'}${'Small' | 'Medium' | 'Large'}`;
@@ -8,5 +8,5 @@ export type TextVariant =
 export type TextProps = Omit<ComponentProps<typeof PaperText>, 'variant'> & { variant?: TextVariant };
 
 export const Text = ({ variant = 'bodyMedium', ...rest }: TextProps) => (
-  <PaperText maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} {...rest} variant={variant} />
+  <PaperText maxFontSizeMultiplier={getMaxTextScale(variant)} {...rest} variant={variant} />
 );

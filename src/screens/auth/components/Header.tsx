@@ -1,9 +1,6 @@
-import { StyleSheet, type TextStyle, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { CenteredText } from '@/ui/shared/CenteredText';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { Text } from '@/ui/shared/Text';
-
-// Browsers know it, phones have a property for it.
-const BALANCED_LINES = { textWrap: 'balance' } as TextStyle;
 
 interface Props {
   title?: string;
@@ -15,17 +12,13 @@ export const Header = deepMemo(({ title, description }: Props) => {
   return (
     <View style={styles.header}>
       {!!title && (
-        <Text variant="headlineLarge" accessibilityRole="header" style={styles.text}>
+        <CenteredText variant="headlineLarge" accessibilityRole="header">
           {title}
-        </Text>
+        </CenteredText>
       )}
-      {!!description && (
-        <Text textBreakStrategy="balanced" style={[styles.text, BALANCED_LINES]}>
-          {description}
-        </Text>
-      )}
+      {!!description && <CenteredText>{description}</CenteredText>}
     </View>
   );
 });
 
-const styles = StyleSheet.create({ header: { gap: 8 }, text: { textAlign: 'center' } });
+const styles = StyleSheet.create({ header: { gap: 8 } });

@@ -1,5 +1,6 @@
 import { configureFonts, MD3DarkTheme, MD3LightTheme, type MD3Theme } from 'react-native-paper';
 import { type SchemeRole, theme as tokens } from '@/shared/constants/colorTokens';
+import { getMaxTextScale } from './textScale';
 
 /** Roles of the kit and the app that the token set has no value for, each readable on its own ground. */
 const OWN_ROLES = {
@@ -57,12 +58,11 @@ export const createTheme = (dark: boolean, textScale = 1): AppTheme => {
   const scheme = dark ? 'dark' : 'light';
   const own = OWN_ROLES[scheme];
   const fonts = Object.fromEntries(
-    Object.entries(configureFonts()).map(([variant, style]) => [
-      variant,
-      'fontSize' in style
-        ? { ...style, fontSize: style.fontSize * textScale, lineHeight: style.lineHeight * textScale }
-        : style,
-    ]),
+    Object.entries(configureFonts()).map(([variant, style]) => {
+      if (!('fontSize' in style)) return [variant, style];
+      const scale = Math.min(textScale, getMaxTextScale(variant));
+      return [variant, { ...style, fontSize: style.fontSize * scale, lineHeight: style.lineHeight * scale }];
+    }),
   ) as MD3Theme['fonts'];
   return {
     ...base,
