@@ -32,6 +32,7 @@ export const ForgotPasswordPage = (
         <ForgotPasswordForm
           defaultValues={{ mail: firstMail }}
           disabled={isBusy}
+          loading={isBusy}
           onEmailChange={onEmailChange}
           onSubmit={(request) => send(loginApi.resetPassword(request), () => showSuccess())}
         />

@@ -30,6 +30,7 @@ export const GetSigninLinkPage = (page: NativeStackScreenProps<UserLoginStackPar
         <GetSigninLinkForm
           defaultValues={{ email: firstMail }}
           disabled={isBusy}
+          loading={isBusy}
           onEmailChange={onEmailChange}
           onSubmit={(request) => send(loginApi.getLoginLink(request), () => showSuccess())}
         />

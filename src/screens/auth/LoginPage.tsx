@@ -29,7 +29,7 @@ export const LoginPage = ({ route, navigation }: Props) => {
   const { login, isAuthenticated } = useAuth();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, mail, onEmailChange } = useCarriedMail({ route, navigation });
-  const { isBusy, send, errorSnackbar } = useSignInRequest();
+  const { isBusy, send, showError, errorSnackbar } = useSignInRequest();
 
   const askForCode = (error: ApiError) => {
     if (!isTfaRequiredError(error)) return false;
@@ -68,6 +68,7 @@ export const LoginPage = ({ route, navigation }: Props) => {
   }, [expires, hash, isMobile, user]);
 
   const open = (name: 'GetSigninLink' | 'ForgotPassword' | 'SSOLogin') => () => {
+    showError(false);
     // Also for this page, so that an address that comes back is seen to be another.
     navigation.setParams({ mail: mail.current });
     navigation.navigate(name, { mail: mail.current });

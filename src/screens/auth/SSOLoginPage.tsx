@@ -58,6 +58,7 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
         <SSOLoginForm
           defaultValues={{ mail: firstMail }}
           disabled={isBusy}
+          loading={isBusy}
           onEmailChange={onEmailChange}
           onSubmit={(request) => send(loginApi.ssoLogin(request), ({ ssoUrl }) => openSignIn(ssoUrl))}
         />

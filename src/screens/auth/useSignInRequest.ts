@@ -22,7 +22,7 @@ interface SignInRequests {
     onAnswer: (answer: Answer) => void,
     options?: SendOptions,
   ) => void;
-  showError: (text: string) => void;
+  showError: (text: string | false) => void;
   errorSnackbar: ReactNode;
 }
 
@@ -33,7 +33,13 @@ export const useSignInRequest = (): SignInRequests => {
   const [errorSnackbar, showError] = useSnackbarV2({ duration: SnackbarDuration.SHORT });
   const [isBusy, setBusy] = useState(false);
   const running = useRef<Subscription>(undefined);
-  useEffect(() => () => running.current?.unsubscribe(), []);
+  useEffect(
+    () => () => {
+      running.current?.unsubscribe();
+      showError(false);
+    },
+    [showError],
+  );
 
   const defaultError = formatMessage({ id: 'error.default' });
   const send = useCallback<SignInRequests['send']>(
