@@ -130,9 +130,10 @@ it('leads back to the login page that is there when a link arrives on another pa
 
 it('follows the sign-in browser to no other place than the app itself', async () => {
   const foreign = 'https://evil.example/?tokenId=t1';
-  const openLink = jest.spyOn(mockPhone, 'openLink');
   mockPhone.browse.mockReset().mockResolvedValue({ type: 'success', url: foreign });
   start();
+  await screen.findByText('Log in with SSO');
+  const openLink = jest.spyOn(mockPhone, 'openLink');
   await beginSingleSignOn();
   await waitFor(() => expect(mockPhone.browse).toHaveBeenCalled());
   await act(async () => {});

@@ -1,12 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { NEVER, Subject } from 'rxjs';
+import { defer, NEVER, Subject } from 'rxjs';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { useSignInRequest } from './useSignInRequest';
 
 jest.useFakeTimers();
 
-it('frees the page when a dead connection never answers, and hears no answer after that', () => {
+it('sends once for two taps, frees the page when a dead connection never answers, and hears no answer after that', () => {
   const { result } = renderHook(useSignInRequest, {
     wrapper: ({ children }) => (
       <TranslateMessageProvider locale="en">
@@ -17,7 +17,9 @@ it('frees the page when a dead connection never answers, and hears no answer aft
   const answer = new Subject<string>();
   const signIn = jest.fn();
   act(() => result.current.send(answer, signIn));
-  act(() => result.current.send(NEVER, signIn));
+  const secondTap = jest.fn(() => NEVER);
+  act(() => result.current.send(defer(secondTap), signIn));
+  expect(secondTap).not.toHaveBeenCalled();
   expect(result.current.isBusy).toBe(true);
   act(() => {
     jest.advanceTimersByTime(60_000);
