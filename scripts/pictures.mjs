@@ -1,0 +1,89 @@
+// npx tsx scripts/pictures.mjs   takes the pictures of the README anew
+import path from 'node:path';
+import { chromium as browserType } from '@playwright/test';
+import { startPageServer } from '../e2e/pageServer.ts';
+import { PUSHER_KEY } from '../service/realtime.ts';
+import { startService } from '../service/server.ts';
+import { ACCOUNT, PASSWORD } from '../service/world/demo.ts';
+import { chromium } from './lib/chromium.mjs';
+import { exportPage } from './lib/exports.mjs';
+import { root } from './lib/setup.mjs';
+
+const SPACES = [
+  '京都本店',
+  'Tea School',
+  'Gift sets 贈答品',
+  '大阪店',
+  'Wholesale',
+  'Kyoto Matcha Lab',
+  '名古屋店',
+];
+
+const service = await startService();
+const { world } = service;
+for (const [index, name] of SPACES.entries()) {
+  const photoUrl = index % 3 === 1 ? `http://localhost:${service.port}/pictures/${name}.svg` : undefined;
+  world.spaces.push({ ...world.spaces[0], id: `space_${index}`, name, photoUrl });
+}
+world.pins.push({ userId: 'aiko', spaceId: 'space_world' }, { userId: 'aiko', spaceId: 'space_0' });
+
+const site = await startPageServer(await exportPage(), () => ({
+  BASE_DOMAIN: `localhost:${service.port}`,
+  PUSHER_KEY,
+  IS_BUILD: '1',
+}));
+const browser = await browserType.launch({ executablePath: await chromium() });
+
+const visit = async (locale, colorScheme, walk) => {
+  const viewport = { width: 390, height: 844 };
+  const context = await browser.newContext({ locale, colorScheme, viewport, deviceScaleFactor: 2 });
+  const page = await context.newPage();
+  await page.goto(site.address);
+  await walk(page, async (name) => {
+    await page.waitForTimeout(1_000);
+    await page.getByText(/selected$|選択しました$/).waitFor({ state: 'hidden' });
+    await page.screenshot({ path: path.join(root, 'docs/pictures', `${name}.png`), caret: 'initial' });
+  });
+  await context.close();
+};
+
+const signIn = async (page, mail) => {
+  await page.locator('input').first().fill(mail);
+  await page.locator('input').last().fill(PASSWORD);
+  await page.locator('input').last().press('Enter');
+};
+
+const openChooser = (page) => page.getByRole('tab').last().click({ delay: 800 });
+
+await visit('en-GB', 'light', async (page, take) => {
+  await page.locator('input').first().waitFor();
+  await take('sign-in');
+  await signIn(page, ACCOUNT.mail);
+  await page.getByRole('tab').last().click();
+  await take('settings');
+  await openChooser(page);
+  const { x, y, width, height } = await page.getByRole('button', { name: 'Tea School' }).boundingBox();
+  await page.mouse.move(x + width - 20, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width - 200, y + height / 2, { steps: 10 });
+  await page.mouse.up();
+  await take('spaces');
+});
+
+await visit('ja-JP', 'dark', async (page, take) => {
+  await page.locator('input').first().fill(ACCOUNT.mail);
+  await page.getByRole('link').first().click();
+  await take('sign-in-link-ja');
+  await page.goBack();
+  await signIn(page, 'toru@hoshino.example');
+  await page.waitForTimeout(1_000);
+  await page.keyboard.type('246');
+  await take('code-ja');
+  await page.goto(`${site.address}/token_login?tokenId=${service.control.signIn(ACCOUNT.mail)}`);
+  await openChooser(page);
+  await take('spaces-ja');
+});
+
+await browser.close();
+await site.close();
+await service.close();
