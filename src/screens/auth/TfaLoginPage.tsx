@@ -34,7 +34,7 @@ export const TfaLoginPage = ({ route, navigation }: Props) => {
   return (
     <LoginPageWrapper
       // A refused code gives way to empty boxes, into which the next one can be typed or pasted.
-      form={<TfaLoginForm key={refusals} loading={isBusy} onSubmit={verify} />}
+      form={<TfaLoginForm key={refusals} disabled={isBusy} loading={isBusy} onSubmit={verify} />}
       buttons={
         <BackToLoginButton
           disabled={isBusy}
