@@ -2,6 +2,14 @@ import { shouldPolyfill as needsNumberFormat } from '@formatjs/intl-numberformat
 import { getCalendars } from 'expo-localization';
 import { installCommonServices, isMissing } from './polyfills';
 
+type Patterns = { intervalFormatTemplates?: unknown };
+
+/** What the installed service offers beyond the standard. */
+type InstalledFormat = typeof Intl.DateTimeFormat & {
+  __addLocaleData(entry: { data: Patterns & { calendarData: Record<string, Patterns> } }): void;
+  __setDefaultTimeZone?(timeZone: string): void;
+};
+
 installCommonServices();
 
 if (isMissing(needsNumberFormat)) {
@@ -12,11 +20,18 @@ if (isMissing(needsNumberFormat)) {
 
 // Always: the engine's own service cannot be trusted to take a time apart in a named zone.
 require('@formatjs/intl-datetimeformat/polyfill-force.js');
+const dateTimeFormat = Intl.DateTimeFormat as InstalledFormat;
+
+// Preparing short forms for ranges of date and time together would take half of this set-up; without them such a
+// range names both ends in full.
+const { __addLocaleData: addLocaleData } = dateTimeFormat;
+dateTimeFormat.__addLocaleData = (entry) => {
+  const { data } = entry;
+  for (const patterns of [data, ...Object.values(data.calendarData)]) delete patterns.intervalFormatTemplates;
+  addLocaleData(entry);
+};
 require('@formatjs/intl-datetimeformat/locale-data/en.js');
 require('@formatjs/intl-datetimeformat/locale-data/ja.js');
 require('@formatjs/intl-datetimeformat/add-all-tz.js');
 
-const dateTimeFormat = Intl.DateTimeFormat as typeof Intl.DateTimeFormat & {
-  __setDefaultTimeZone?: (timeZone: string) => void;
-};
 dateTimeFormat.__setDefaultTimeZone?.(getCalendars()[0]?.timeZone ?? 'UTC');

@@ -34,3 +34,18 @@ it('times without a zone are those of the device', () => {
   expect([time('en'), time('ja')]).toEqual(['03:30', '3:30']);
   expect([time('en', 'America/New_York'), time('ja', 'America/New_York')]).toEqual(['13:30', '13:30']);
 });
+
+it('ranges of days are those of a browser', () => {
+  const ranges = () =>
+    ['en', 'ja'].flatMap((language) =>
+      [{}, { dateStyle: 'medium' } as const].map((style) =>
+        new Intl.DateTimeFormat(language, { ...style, timeZone: 'UTC' }).formatRange(
+          evening,
+          new Date('2025-03-08T18:30:00Z'),
+        ),
+      ),
+    );
+  const expected = ranges();
+  require('./intlSetup.ios');
+  expect(ranges()).toEqual(expected);
+});
