@@ -1,4 +1,10 @@
 module.exports = (api) => {
-  api.cache(true);
-  return { presets: ['babel-preset-expo'] };
+  const isWeb = api.caller((caller) => caller?.platform === 'web');
+  // Phones run animations in a second engine and need the source text of each for it; a browser doesn't.
+  const animations = ['react-native-worklets/plugin', { omitNativeOnlyData: true }];
+  return {
+    presets: [['babel-preset-expo', isWeb ? { reanimated: false } : {}]],
+    // The first takes each component of the toolkit by its own path: the unused ones are not loaded.
+    plugins: ['react-native-paper/babel', ...(isWeb ? [animations] : [])],
+  };
 };

@@ -1,4 +1,4 @@
-import { configureFonts, MD3DarkTheme, MD3LightTheme, type MD3Theme } from 'react-native-paper';
+import { configureFonts, DefaultTheme, type MD3Theme } from 'react-native-paper';
 import { type SchemeRole, theme as tokens } from '@/shared/constants/colorTokens';
 import { getMaxTextScale } from './textScale';
 
@@ -54,7 +54,6 @@ export type AppTheme = Omit<MD3Theme, 'colors'> & {
 
 /** `textScale` enlarges the type scale where the device does not enlarge texts by itself. */
 export const createTheme = (dark: boolean, textScale = 1): AppTheme => {
-  const base = dark ? MD3DarkTheme : MD3LightTheme;
   const scheme = dark ? 'dark' : 'light';
   const own = OWN_ROLES[scheme];
   const fonts = Object.fromEntries(
@@ -65,11 +64,12 @@ export const createTheme = (dark: boolean, textScale = 1): AppTheme => {
     }),
   ) as MD3Theme['fonts'];
   return {
-    ...base,
+    ...DefaultTheme,
     dark,
+    mode: 'adaptive',
     fonts,
     colors: {
-      ...base.colors,
+      ...DefaultTheme.colors,
       ...tokens.schemes[scheme],
       ...own,
       elevation: {
