@@ -7,6 +7,13 @@ import { Text } from '@/ui/shared/Text';
 
 const DAYS = 89;
 
+const renderPost = ({ item }: { item: string }) => <ListItem title={item} />;
+
+const renderEmptyDay = ({ section }: { section: { data: readonly string[] } }) =>
+  section.data.length === 0 ? <ListItem title="No posts scheduled for this date" disabled /> : null;
+
+const formatDay = (day: string) => dayjs(day).format('ddd, MMM D');
+
 /** Three months of days, each third of them with posts. */
 export const CalendarSamples = () => {
   const [date, setDate] = useState(() => dayjs().format('YYYY-MM-DD'));
@@ -26,12 +33,10 @@ export const CalendarSamples = () => {
       </Text>
       <ExpandableCalendar
         sections={sections}
-        renderItem={({ item }: { item: string }) => <ListItem title={item} />}
-        renderSectionFooter={({ section }: { section: { data: readonly string[] } }) =>
-          section.data.length === 0 ? <ListItem title="No posts scheduled for this date" disabled /> : null
-        }
+        renderItem={renderPost}
+        renderSectionFooter={renderEmptyDay}
         stickySectionHeadersEnabled={false}
-        dayFormatter={(day: string) => dayjs(day).format('ddd, MMM D')}
+        dayFormatter={formatDay}
         calendarProviderProps={{ date, showTodayButton: true, onDateChanged: setDate }}
         calendarProps={{ markedDates }}
       />

@@ -1,5 +1,13 @@
 import { FlashList, type FlashListProps, type FlashListRef, type ViewToken } from '@shopify/flash-list';
-import { type ComponentType, type ReactNode, useContext, useEffect, useMemo, useRef } from 'react';
+import {
+  type ComponentType,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+} from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CalendarContext } from 'react-native-calendars';
 import { dateFormatted } from '@/shared/utils/dateTexts';
@@ -29,6 +37,8 @@ export interface AgendaListProps<Item, Section extends AgendaSection<Item>> {
 
 const VIEWABILITY = { itemVisiblePercentThreshold: 10 };
 
+const formatDay = (day: string) => dateFormatted(day);
+
 const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
   sections,
   renderItem,
@@ -40,14 +50,15 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
   stickySectionHeadersEnabled = true,
   avoidDateUpdates,
   sectionStyle,
-  dayFormatter = (day) => dateFormatted(day),
+  dayFormatter = formatDay,
   ListEmptyComponent,
 }: AgendaListProps<Item, Section>) => {
   type Row = AgendaRow<Section>;
   const { colors } = useTheme();
   const { date, setDate, updateSource } = useContext(CalendarContext);
   const list = useRef<FlashListRef<Row>>(null);
-  const rows = useMemo(() => toAgendaRows(sections, !!renderSectionFooter), [sections, renderSectionFooter]);
+  const hasFooters = !!renderSectionFooter;
+  const rows = useMemo(() => toAgendaRows(sections, hasFooters), [sections, hasFooters]);
   const dayIndex = findDayRow(rows, date);
   const hasRows = rows.length > 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: it counts when the first days are there, and not again
@@ -77,27 +88,40 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
     current.setDate(top.day, 'listDrag' as typeof updateSource);
   }).current;
 
-  const drawHeader = (day: string) =>
-    renderSectionHeader?.(day) ?? (
-      <View style={[styles.header, { backgroundColor: colors.secondaryContainer }, sectionStyle]}>
-        <Text variant="titleSmall" accessibilityRole="header" style={styles.day}>
-          {dayFormatter(day)}
-        </Text>
-      </View>
-    );
-
-  const drawRow = (row: Row) => {
-    if (row.kind === 'header') return drawHeader(row.day);
-    if (row.kind === 'footer') return renderSectionFooter?.({ section: row.section });
-    const isLast = row.index === row.section.data.length - 1;
-    return (
-      <>
-        {row.index === 0 && SectionSeparator && <SectionSeparator />}
-        {renderItem({ item: row.item as Item, index: row.index, section: row.section })}
-        {isLast ? SectionSeparator && <SectionSeparator /> : ItemSeparator && <ItemSeparator />}
-      </>
-    );
-  };
+  // The same function while the date changes: otherwise a drag would draw every row again for each day it passes.
+  const drawRow = useCallback(
+    ({ item: row }: { item: Row }) => {
+      if (row.kind === 'header') {
+        const header = renderSectionHeader?.(row.day) ?? (
+          <View style={[styles.header, { backgroundColor: colors.secondaryContainer }, sectionStyle]}>
+            <Text variant="titleSmall" accessibilityRole="header" style={styles.day}>
+              {dayFormatter(row.day)}
+            </Text>
+          </View>
+        );
+        return <View>{header}</View>;
+      }
+      if (row.kind === 'footer') return <View>{renderSectionFooter?.({ section: row.section })}</View>;
+      const isLast = row.index === row.section.data.length - 1;
+      return (
+        <View>
+          {row.index === 0 && SectionSeparator && <SectionSeparator />}
+          {renderItem({ item: row.item as Item, index: row.index, section: row.section })}
+          {isLast ? SectionSeparator && <SectionSeparator /> : ItemSeparator && <ItemSeparator />}
+        </View>
+      );
+    },
+    [
+      colors,
+      dayFormatter,
+      ItemSeparator,
+      renderItem,
+      renderSectionFooter,
+      renderSectionHeader,
+      SectionSeparator,
+      sectionStyle,
+    ],
+  );
 
   const noteDrag = () => {
     isDragged.current = true;
@@ -110,7 +134,7 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
         // Days that arrive later: an empty list has forgotten where to begin.
         key={String(hasRows)}
         data={rows}
-        renderItem={({ item }) => <View>{drawRow(item)}</View>}
+        renderItem={drawRow}
         getItemType={(row) => row.kind}
         keyExtractor={(row) =>
           row.kind === 'item'
