@@ -8,18 +8,20 @@ type ImageProps = ExpoImageProps;
 /** A picture. A remote one is asked for with the headers of the API, so that protected pictures load too. */
 export const Image = memo(({ source, ...rest }: ImageProps) => {
   const { getApiHeaders } = useApiHeaders();
-  const uri = isRemote(source) ? source.uri : undefined;
-  const ownHeaders = JSON.stringify(isRemote(source) ? (source.headers ?? {}) : {});
-  // Made anew only when something in it changes: a new source loads the picture again.
-  const headers = useMemo(
-    () => uri && keepPictureHeaders({ ...getApiHeaders(uri), ...JSON.parse(ownHeaders) }),
-    [uri, ownHeaders, getApiHeaders],
-  );
-  const sent = useMemo(() => ({ uri, headers: headers || undefined }), [uri, headers]);
-  return <ExpoImage {...rest} source={isRemote(source) ? { ...source, ...sent } : source} />;
+  const remote = isRemote(source) ? JSON.stringify(source) : undefined;
+  // Made anew only when something in it changes: a browser fetches the picture again for each new object.
+  const remoteSource = useMemo(() => {
+    if (!remote) return undefined;
+    const own: RemoteSource = JSON.parse(remote);
+    return { ...own, headers: keepPictureHeaders({ ...getApiHeaders(own.uri), ...own.headers }) };
+  }, [remote, getApiHeaders]);
+  return <ExpoImage {...rest} source={remoteSource ?? source} />;
 });
 
-const isRemote = (
-  source: ImageProps['source'],
-): source is { uri: string; headers?: Record<string, string> } =>
+interface RemoteSource {
+  uri: string;
+  headers?: Record<string, string>;
+}
+
+const isRemote = (source: ImageProps['source']): source is RemoteSource =>
   typeof source === 'object' && source !== null && 'uri' in source && typeof source.uri === 'string';
