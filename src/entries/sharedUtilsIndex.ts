@@ -1,4 +1,5 @@
 export * from './commonUtilsIndex';
+export * from './organizationUtilsIndex';
 export * from './socialNetworkUtilsIndex';
 export * from './trackingIndex';
 export * from './workspaceUtilsIndex';
