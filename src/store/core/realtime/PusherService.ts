@@ -1,7 +1,8 @@
-import Pusher, { type Channel, type PresenceChannel } from 'pusher-js';
+import type { Channel, PresenceChannel } from 'pusher-js';
 import { Observable } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
 import { AbstractPusherService, type RealtimeEvent } from './AbstractPusherService';
+import { Pusher } from './Pusher';
 import { PusherConstants } from './PusherConstants';
 
 export type { RealtimeEvent } from './AbstractPusherService';

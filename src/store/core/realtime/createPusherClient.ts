@@ -1,7 +1,7 @@
-import Pusher from 'pusher-js';
 import type { HttpClient } from '@/api/http/httpClient';
 import type { AppConfig } from '@/core/config/AppConfig';
 import { isLocalDomain } from '@/shared/utils/isSecureUrl';
+import { Pusher } from './Pusher';
 
 type RealtimeSettings = Pick<AppConfig, 'BASE_DOMAIN' | 'PUSHER_KEY' | 'PUSHER_CLUSTER'>;
 
