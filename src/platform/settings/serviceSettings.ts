@@ -26,4 +26,8 @@ export const serviceSettings = {
     tiktok: 'https://www.tiktok.com',
     bluesky: 'https://bsky.app',
   },
+  /** Hosts whose links name a single X post: today's and the former one. */
+  STATUS_LINK_HOSTS: ['x.com', 'twitter.com'],
+  /** What the video network says about videos that are embedded elsewhere. */
+  VIDEO_EMBEDDING_HELP_URL: 'https://support.google.com/youtube/answer/171780',
 } as const;

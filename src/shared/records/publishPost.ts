@@ -1,3 +1,4 @@
+import type { PostApprovalType, PostSchedulerType, PostState } from '../constants/PublishPostConstants';
 import type { Attachment } from './attachment';
 import type { ConversationParticipant } from './conversation';
 import type { MediaEntity } from './media';
@@ -6,25 +7,11 @@ import type { SocialProfile } from './profile';
 import type { Tagging } from './tag';
 import type { Visibility } from './visibility';
 
-export type PostState =
-  | 'SENT'
-  | 'SENT_VIA_NOTIFICATION'
-  | 'SCHEDULED'
-  | 'DRAFT'
-  | 'APPROVAL'
-  | 'REJECTED'
-  | 'REJECTED_BY_RULE'
-  | 'FAILED'
-  | 'QUEUED'
-  | 'RECALLED_FROM_APPROVAL'
-  | 'RECALLED'
-  | 'GROUP_POST_COMPLETED';
-
-export type { Visibility };
+export type { PostState, Visibility };
 
 /** When a post goes out. Times are ISO 8601. `Category` is the record in an answer, its id in a request. */
 type PostSchedulerOf<Category> = {
-  type: 'NOW' | 'SCHEDULED' | 'CATEGORY' | 'NONE' | 'OTHER_APPLICATION' | 'NATIVE';
+  type: PostSchedulerType;
   scheduled?: string | null;
   additionalTimes?: string[];
   scheduledByNetwork?: boolean;
@@ -39,7 +26,7 @@ export type PostScheduler = PostSchedulerOf<string>;
 export type StoredPostScheduler = PostSchedulerOf<{ id: string; name?: string }>;
 
 export type PostApproval = {
-  type: 'NONE' | 'USERS' | 'WORKFLOW';
+  type: PostApprovalType;
   users?: unknown[];
   /** Those who have still to decide. */
   approvers?: unknown[];
@@ -165,7 +152,7 @@ export type ComposePostBody = {
   twitterThreads?: { posts: { content: PostContentOf<string> & { entities?: object } }[] };
   scheduler?: PostScheduler;
   approval?: {
-    type: 'NONE' | 'USERS' | 'WORKFLOW';
+    type: PostApprovalType;
     users?: string[];
     workflow?: string;
     suppressNotification?: boolean;

@@ -1,0 +1,3 @@
+export const CustomVariableConstants = {
+  CUSTOM_VARIABLE_TYPES: ['text', 'url'],
+} as const;
