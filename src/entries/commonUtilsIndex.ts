@@ -2,6 +2,7 @@ export { SHORTCUT_CATEGORIES, SHORTCUT_TYPES } from '@/shared/constants/shortcut
 export * from '@/shared/utils/appColors';
 export * from '@/shared/utils/attachments';
 export * from '@/shared/utils/authorizationLinks';
+export * from '@/shared/utils/automationActions';
 export * from '@/shared/utils/avatars';
 export { currencyFractionDigits } from '@/shared/utils/currencies';
 export * from '@/shared/utils/dateRanges';
@@ -16,6 +17,7 @@ export * from '@/shared/utils/listMoves';
 export * from '@/shared/utils/pageIcon';
 export * from '@/shared/utils/paging';
 export { defaultFilterFn } from '@/shared/utils/searchItems';
+export * from '@/shared/utils/sentiments';
 export * from '@/shared/utils/splitOnCommaAndEnter';
 export * from '@/shared/utils/timeAgoNextTick';
 export * from '@/shared/utils/validatePassword';

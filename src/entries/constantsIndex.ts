@@ -1,3 +1,4 @@
+export { ActionConstants } from '@/shared/constants/ActionConstants';
 export { AdaptiveListConstants } from '@/shared/constants/AdaptiveListConstants';
 export { AiConstants } from '@/shared/constants/AiConstants';
 export { BlueskyConstants } from '@/shared/constants/BlueskyConstants';
@@ -9,6 +10,7 @@ export { CrmIntegrationConstants } from '@/shared/constants/CrmIntegrationConsta
 export { CustomFieldConstants } from '@/shared/constants/CustomFieldConstants';
 export { CustomVariableConstants } from '@/shared/constants/CustomVariableConstants';
 export { DateOptionConstants } from '@/shared/constants/DateOptionConstants';
+export { CollisionType, EngageConstants } from '@/shared/constants/EngageConstants';
 export { EntityConstants } from '@/shared/constants/EntityConstants';
 export { FacebookConstants } from '@/shared/constants/FacebookConstants';
 export { FieldTypeValue, FilterConstants } from '@/shared/constants/FilterConstants';
@@ -35,6 +37,7 @@ export { PinterestConstants } from '@/shared/constants/PinterestConstants';
 export { PlannerConstants } from '@/shared/constants/PlannerConstants';
 export { PublishPostConstants } from '@/shared/constants/PublishPostConstants';
 export { PublishPostGroupConstants } from '@/shared/constants/PublishPostGroupConstants';
+export { RuleConstants } from '@/shared/constants/RuleConstants';
 export { SpaceConstants } from '@/shared/constants/SpaceConstants';
 export { TagConstants } from '@/shared/constants/TagConstants';
 export { TikTokConstants } from '@/shared/constants/TikTokConstants';

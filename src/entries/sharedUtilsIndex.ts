@@ -1,4 +1,5 @@
 export * from './commonUtilsIndex';
+export * from './engageUtilsIndex';
 export * from './organizationUtilsIndex';
 export * from './socialNetworkUtilsIndex';
 export * from './trackingIndex';

@@ -1,3 +1,4 @@
+import type { OrderDir } from '../constants/CommonConstants';
 import type { MacroAction } from './macro';
 import type { MediaEntity } from './media';
 import type { AssociatedMessage } from './message';
@@ -64,6 +65,15 @@ export type Conversation = {
   customFields?: Record<string, unknown>;
   /** Put here by the app once it has asked for it. */
   replyBox?: ReplyBox;
+};
+
+/** Which conversations the inbox lists, and in which order. */
+export type InboxConversationsQuery = {
+  state: ConversationState;
+  sortDir: OrderDir;
+  sortBy: string;
+  /** What the member searches for. */
+  q?: string;
 };
 
 /** A reply on its way to the customer. */

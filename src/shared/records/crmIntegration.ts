@@ -18,7 +18,15 @@ export type CrmObjectField = {
   default?: boolean;
   /** Its place among the shown fields, from 0. */
   position?: number;
+  label?: string;
+  description?: string;
+  dataType?: string;
+  /** The choices of an "enumeration". */
+  options?: { value: unknown; label: string }[];
 };
+
+/** A record of the service. Its values lie under the ids of its fields. */
+export type CrmObject = { fields?: Record<string, unknown> };
 
 /** The records of the service that belong to one customer of the inbox. */
 export type CrmContactAssociation = Partial<Record<CrmObjectType, unknown>>;

@@ -1,11 +1,15 @@
 import type { CreatedBy } from './createdBy';
 import type { PageIcon } from './pageIcon';
+import type { Visibility } from './visibility';
 
 /** One automation step of a saved reply. Its value lies in `actionData` under its own type. */
 export type MacroAction = {
   type: string;
   actionData?: Record<string, unknown>;
 };
+
+/** What an action answers with: texts written beforehand, or the assistant's. */
+export type ReplyActionValue = { mode: 'preset' | 'ai'; preset?: { messages: string[] } };
 
 /** A saved reply. */
 export type Macro = {
@@ -15,10 +19,11 @@ export type Macro = {
   /** May hold "{{name}}", "{{first_name}}" and "{{last_name}}". */
   body?: string;
   actions?: MacroAction[] | null;
-  visibility?: { visibleToAll?: boolean; userOrGroupIds?: string[] };
-  customNavFolderId?: string;
-  /** Null means every channel. */
-  availableOn?: unknown;
+  visibility?: Visibility;
+  customNavFolderId?: string | null;
+  /** Ids of the channels and channel groups that may use it. Null means every channel. */
+  availableOn?: string[] | null;
+  /** The channels among them, those of the groups included. */
   availableOnChannelIds?: string[];
   organizationId?: string;
   spaceId?: string;

@@ -1,4 +1,5 @@
 import type { Attachment } from './attachment';
+import type { PageIcon } from './pageIcon';
 import type { Tagging } from './tag';
 import type { TextTag } from './textTag';
 
@@ -17,7 +18,10 @@ type MessageContent = {
   textTags?: TextTag[];
   title?: string;
   attachments?: Attachment[];
-  metadata?: unknown;
+  /** What the network tells of the customer's device and the like. */
+  metadata?: Record<string, unknown>;
+  /** The network does not hand out its content. */
+  isUnsupported?: boolean;
 };
 
 /** A message of a conversation's thread. Further fields are kept as the server sends them. */
@@ -47,6 +51,10 @@ export type AssociatedMessage = {
   createdAt?: string;
   createdBy?: { id: string; name?: string; picture?: string };
   senderProfile?: { id: string; name?: string; picture?: string };
+  receiverProfile?: { name?: string };
+  icon?: PageIcon;
+  /** Of a review. */
+  channelOptions?: { recommendationType?: 'positive' | 'negative' };
   content?: MessageContent;
   starRating?: number;
   supportedReactions?: string[];
@@ -54,7 +62,12 @@ export type AssociatedMessage = {
   isHidden?: boolean;
   isCommentEnabled?: boolean;
   isDeleted?: boolean;
-  deletedBy?: { deletedBy?: { name?: string }; isPurgeRequest?: boolean; reasonCode?: string };
+  deletedBy?: {
+    deletedBy?: { name?: string };
+    isPurgeRequest?: boolean;
+    reasonCode?: string;
+    reasonNote?: string;
+  };
   permalink?: string;
   canLike?: boolean;
   canSwitchProfile?: boolean;

@@ -1,0 +1,114 @@
+import { EngageConstants } from '@/shared/constants/EngageConstants';
+import { EntityConstants } from '@/shared/constants/EntityConstants';
+import type { Conversation } from '@/shared/records/conversation';
+import type { AssociatedMessage, DeleteContext } from '@/shared/records/message';
+import { type ConfigType, dayjs } from './dayjs';
+
+/** Who the line of a deleted message names. */
+export type MessageDeletionSource = 'actor' | 'network' | 'timestamp';
+
+export const PRIVATE_REPLY_MAX_LENGTH = 1000;
+export const PUBLIC_REPLY_MAX_LENGTH = 4096;
+
+export const DEFAULT_PURGE_REASON_CODE = 'pii';
+export const DELETE_CONTEXT_FIELD_INITIAL_VALUE: DeleteContext = {
+  isPurgeRequest: false,
+  reasonCode: DEFAULT_PURGE_REASON_CODE,
+  reasonNote: null,
+};
+
+const PRIVATE_MESSAGE_TYPES: readonly (string | undefined)[] = ['fb_message', 'ig_message'];
+
+export const getMessageReplyMaxLength = (replyType: string) =>
+  replyType === 'privateReply' ? PRIVATE_REPLY_MAX_LENGTH : PUBLIC_REPLY_MAX_LENGTH;
+
+/** Some networks let a business answer only for a while. */
+export const replyWindowAvailable = (end?: ConfigType) => !end || dayjs(end).isAfter(dayjs());
+
+export const isStoryMention = ({ content }: AssociatedMessage) =>
+  content?.attachments?.some(({ type }) => type === 'storyMention') ?? false;
+
+// A story lives one day.
+const storyEnd = ({ createdAt }: AssociatedMessage) => dayjs(createdAt).add(1, 'day');
+export const isStoryExpired = (message: AssociatedMessage) => storyEnd(message).isBefore(dayjs());
+export const storyExpireDate = (message: AssociatedMessage) => storyEnd(message).fromNow();
+
+/** It answers the post itself, which is shown above it. */
+export const isPostMessage = ({ postMessage, parentMessage, isBrandPost }: AssociatedMessage) =>
+  Boolean(postMessage) &&
+  postMessage!.id === parentMessage?.id &&
+  !isBrandPost &&
+  !postMessage!.syncErrorFromNetwork;
+
+/** It answers another message, which is shown above it. */
+export const isParentMessage = ({
+  postMessage,
+  parentMessage,
+  isBrandPost,
+  messageType,
+}: AssociatedMessage) =>
+  Boolean(parentMessage) &&
+  (!isBrandPost || PRIVATE_MESSAGE_TYPES.includes(messageType)) &&
+  parentMessage!.id !== postMessage?.id;
+
+/** It answers an answer. */
+export const isSecondLevelMessage = ({ postMessage, parentMessage, isBrandPost }: AssociatedMessage) =>
+  Boolean(postMessage && parentMessage) && postMessage!.id !== parentMessage!.id && !isBrandPost;
+
+export const hasSyncError = ({ syncErrorFromNetwork, postMessage, isBrandPost }: AssociatedMessage) =>
+  !isBrandPost && Boolean(syncErrorFromNetwork || postMessage?.syncErrorFromNetwork);
+
+export const getMessageType = ({ postMessage, messageTypeLocalized }: AssociatedMessage) =>
+  postMessage?.messageTypeLocalized || messageTypeLocalized;
+
+export const hasPostMessage = (
+  conversation: Pick<Conversation, 'network'> | null | undefined,
+  messages: readonly AssociatedMessage[],
+) =>
+  Boolean(conversation) &&
+  conversation!.network !== 'threads' &&
+  messages.some(({ postMessage }) => postMessage);
+
+/** What the network's own moderators say of a message, unless they let it pass. */
+export const getAssociatedMessageNetworkReviewState = ({ moderation }: AssociatedMessage) => {
+  const state = moderation?.state;
+  return state === 'PENDING' || state === 'REJECTED' ? state : null;
+};
+
+export const canDeleteMessage = (message?: AssociatedMessage | null) =>
+  Boolean(message?.canDelete) && !message!.isDeleted;
+
+export const canShowDelete = ({ canDelete, deletedBy }: AssociatedMessage, canPurge = false) =>
+  Boolean(canDelete) || (canPurge && !deletedBy?.isPurgeRequest);
+
+/** What a delete request says. A message that cannot be deleted can only be purged. */
+export const getDeleteContextFieldInnerToOuter = (
+  { isPurgeRequest, reasonCode, reasonNote }: DeleteContext,
+  canDelete?: boolean,
+): DeleteContext =>
+  !canDelete || isPurgeRequest
+    ? { isPurgeRequest: true, reasonCode, reasonNote }
+    : { isPurgeRequest: false, reasonCode: null, reasonNote: null };
+
+export const getMessageDeletionSource = ({
+  deletedBy,
+  network,
+}: AssociatedMessage): MessageDeletionSource | null => {
+  if (!deletedBy) return null;
+  if (deletedBy.deletedBy) return deletedBy.deletedBy.name ? 'actor' : 'timestamp';
+  const systemCodes: readonly (string | undefined)[] = EngageConstants.SYSTEM_DELETE_REASON_CODES;
+  const channels: readonly (string | undefined)[] = EntityConstants.CHANNELS;
+  return systemCodes.includes(deletedBy.reasonCode) && channels.includes(network) ? 'network' : 'timestamp';
+};
+
+const toCapitalCase = (key: string) =>
+  key
+    .replace(/([a-z\d])([A-Z])/g, '$1 $2')
+    .split(/[\s_.:/-]+/)
+    .filter(Boolean)
+    .map((word) => word[0]!.toUpperCase() + word.slice(1).toLowerCase())
+    .join(' ');
+
+/** Rows for what a network adds to a message, such as the customer's device. */
+export const metadataValues = (metadata?: object | null): { name: string; value: unknown }[] =>
+  Object.entries(metadata ?? {}).map(([key, value]) => ({ name: toCapitalCase(key), value }));
