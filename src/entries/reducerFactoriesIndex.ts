@@ -1,3 +1,4 @@
+export { createMediasReducer } from '@/store/publish/medias/reducer';
 export { createActorsReducer } from '@/store/workspace/actors/reducer';
 export { createCreatedBysReducer } from '@/store/workspace/createdBys/reducer';
 export { createEntityStoriesReducer } from '@/store/workspace/entityStories/reducer';

@@ -1,3 +1,4 @@
+export { MediasSelectors } from '@/store/publish/medias/selectors';
 export { ActorsSelectors } from '@/store/workspace/actors/selectors';
 export { CreatedBysSelectors } from '@/store/workspace/createdBys/selectors';
 export { EntityStoriesSelectors } from '@/store/workspace/entityStories/selectors';

@@ -4,6 +4,8 @@ export { assetManagerPageActions } from '@/store/projects/assetManagerPage/actio
 export { assetsActions } from '@/store/projects/assets/actions';
 export { reportWidgetsActions } from '@/store/projects/reportWidgets/actions';
 export { statusUpdatesActions } from '@/store/projects/statusUpdates/actions';
+export { mediasActions } from '@/store/publish/medias/actions';
+export { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 export { actorsActions } from '@/store/workspace/actors/actions';
 export { appSettingsActions } from '@/store/workspace/appSettings/actions';
 export { createdBysActions } from '@/store/workspace/createdBys/actions';

@@ -1,3 +1,5 @@
+export { denormalizeMedia, normalizeMedia, normalizeMedias } from '@/store/publish/medias/mediasUtils';
+export { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
 export { profilesUtils } from '@/store/workspace/profiles/profilesUtils';
 export { storiesUtils } from '@/store/workspace/stories/storiesUtils';
 export { initialUserState } from '@/store/workspace/user/reducer';

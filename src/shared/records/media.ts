@@ -7,12 +7,13 @@ export type MediaEntity = {
   url?: string;
   previewUrl?: string;
   thumbnailUrl?: string;
-  /** The uploaded cover of a film. */
-  thumbnailMedia?: MediaEntity | null;
+  /** The uploaded cover of a film; the store keeps its id. */
+  thumbnailMedia?: MediaEntity | string | null;
   /** Position of the cover frame in a film, in milliseconds. */
   thumbnailOffset?: number;
   altText?: string;
   description?: string;
+  isPhoto?: boolean;
   isVideo?: boolean;
   isGif?: boolean;
   isDocument?: boolean;

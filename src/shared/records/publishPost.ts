@@ -89,17 +89,18 @@ export type PostContentOf<Media> = {
 };
 
 /** One frame of a stories post. */
-export type PostStoryItem = { media: MediaEntity | null; text?: string; link?: string };
+export type PostStoryItemOf<Media> = { media: Media | null; text?: string; link?: string };
+export type PostStoryItem = PostStoryItemOf<MediaEntity>;
 
 /** One post on one channel. Further fields are kept as the server sends them. */
-export type PublishPost = {
+export type PublishPostOf<Media> = {
   id: string;
   spaceId?: string;
   type: 'post' | 'stories' | 'twitterThreads';
   channel?: SocialProfile;
-  content?: PostContentOf<MediaEntity>;
-  stories?: { stories: PostStoryItem[] };
-  twitterThreads?: { posts: { content: PostContentOf<MediaEntity> }[] };
+  content?: PostContentOf<Media>;
+  stories?: { stories: PostStoryItemOf<Media>[] };
+  twitterThreads?: { posts: { content: PostContentOf<Media> }[] };
   state?: PostState;
   isDraft?: boolean;
   isDeleted?: boolean;
@@ -129,6 +130,11 @@ export type PublishPost = {
   isDeliveryTypeNotification?: boolean;
   mobileNotifyUsers?: string[];
 };
+
+export type PublishPost = PublishPostOf<MediaEntity>;
+
+/** As the store keeps a post: with ids in place of its media. */
+export type StoredPublishPost = PublishPostOf<string>;
 
 /** An approver's edit of a post. */
 export type PostSuggestion = { id: string; status?: string };

@@ -1,4 +1,5 @@
 // biome-ignore-all lint/suspicious/noExplicitAny: "an action of any payload" has no narrower type
+import type { ApiError } from '@/api/http/ApiError';
 
 /**
  * Everything that changes the store. Requests and their answers are matched by the identity of the start
@@ -59,6 +60,37 @@ export function createActionFactory(type: string, buildPayload?: (...args: unkno
       });
   return () => Object.assign((...args: unknown[]) => build(...args), { type });
 }
+
+type RequestActions<Name extends string, Payload, Result, Meta, Failure> = {
+  [Start in Name]: ActionCreator<Payload, Meta, PlainArgs<Payload, Meta>>;
+} & {
+  [Success in `${Name}Success`]: ActionCreator<
+    Result,
+    StoreAction<Payload, Meta>,
+    [result: Result, start: StoreAction<Payload, Meta>]
+  >;
+} & {
+  [Fail in `${Name}Fail`]: ActionCreator<
+    Failure,
+    StoreAction<Payload, Meta>,
+    [error: Failure, start: StoreAction<Payload, Meta>]
+  >;
+};
+
+/**
+ * The three actions of one request: `requestActions('@tags', 'fetchItems')<Payload, Result>()` gives
+ * `fetchItems`, `fetchItemsSuccess` and `fetchItemsFail`.
+ */
+export const requestActions =
+  <Name extends string>(prefix: string, name: Name, verb: string = name) =>
+  <Payload = void, Result = void, Meta = undefined, Failure = ApiError>() => {
+    const { init, success, fail } = createApiActionNames(`${prefix}/${verb}`);
+    return {
+      [name]: createActionFactory(init)(),
+      [`${name}Success`]: createActionFactory(success)(),
+      [`${name}Fail`]: createActionFactory(fail)(),
+    } as RequestActions<Name, Payload, Result, Meta, Failure>;
+  };
 
 export const getActionType = (creator: ActionCreator) => creator.type;
 

@@ -2,6 +2,7 @@ import { useCallback, useContext } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch, Store } from 'redux';
 import { filter, map, Observable, startWith, take } from 'rxjs';
+import { invalidationsOf } from '../publish/medias/mediasUtils';
 import { ActionsContext } from './ActionsProvider';
 import type { EntityId, StoreAction } from './actions';
 import type { RootState } from './rootReducer';
@@ -21,35 +22,23 @@ export interface MediaSession {
   ended$: Observable<void>;
 }
 
-interface MediasLifetime {
-  revision?: number;
-  itemInvalidations?: Record<EntityId, number>;
-}
-
-const mediasOf = (state: object) => (state as { medias?: MediasLifetime }).medias;
-
-const invalidationsOf = (medias: MediasLifetime | undefined, id: EntityId) =>
-  medias?.itemInvalidations && Object.hasOwn(medias.itemInvalidations, id) ? medias.itemInvalidations[id] : 0;
-
 const storeChanges = (store: Pick<Store, 'subscribe'>) =>
   new Observable<void>((subscriber) => store.subscribe(() => subscriber.next()));
 
 /** Makes sessions for work on media that must not end up with a record that was replaced meanwhile. */
 export const useMediaSession = () => {
   const store = useAppStore();
-  const revision = useAppSelector((state) => mediasOf(state)?.revision ?? 0);
-  const itemInvalidations = useAppSelector((state) => mediasOf(state)?.itemInvalidations);
+  const revision = useAppSelector(({ medias }) => medias.revision ?? 0);
+  const itemInvalidations = useAppSelector(({ medias }) => medias.itemInvalidations);
 
   return useCallback(
     (ids: EntityId | EntityId[] = []): MediaSession => {
-      const wasMounted = mediasOf(store.getState()) !== undefined;
-      const started = [ids].flat().map((id) => ({ id, count: invalidationsOf({ itemInvalidations }, id) }));
+      const started = [ids].flat().map((id) => ({ id, count: invalidationsOf(itemInvalidations, id) }));
       const isCurrent = () => {
-        const medias = mediasOf(store.getState());
+        const { medias } = store.getState();
         return (
-          (medias !== undefined) === wasMounted &&
-          (medias?.revision ?? 0) === revision &&
-          started.every(({ id, count }) => invalidationsOf(medias, id) === count)
+          (medias.revision ?? 0) === revision &&
+          started.every(({ id, count }) => invalidationsOf(medias.itemInvalidations, id) === count)
         );
       };
       const ended$ = storeChanges(store).pipe(

@@ -95,6 +95,7 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     request: 'SocialProfileApiService.getOrganizationProfiles',
     answer: { data: [ofOrganization], meta: {} },
   },
+  medias: 'come with the posts that hold them',
   spacePrefs: 'asks nobody',
   spaces: ['getSpaceMembership', 'getSpaceSettings', 'getProfilePublishPermissions'].map((method) => ({
     request: `SpaceApiService.${method}`,

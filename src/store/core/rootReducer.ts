@@ -1,4 +1,5 @@
 import { combineReducers } from 'redux';
+import { mediasReducer } from '../publish/medias/slice';
 import { actorsReducer } from '../workspace/actors/slice';
 import { createdBysReducer } from '../workspace/createdBys/slice';
 import { entityStoriesReducer } from '../workspace/entityStories/slice';
@@ -30,6 +31,7 @@ export const sliceReducers = {
   onlineMembers: onlineMembersReducer,
   profileGroups: profileGroupsReducer,
   profiles: profilesReducer,
+  medias: mediasReducer,
   spacePrefs: spacePrefsReducer,
   spaces: spacesReducer,
   stories: storiesReducer,
