@@ -1,5 +1,6 @@
 export * from './commonUtilsIndex';
 export * from './engageUtilsIndex';
+export * from './mediaUtilsIndex';
 export * from './organizationUtilsIndex';
 export * from './socialNetworkUtilsIndex';
 export * from './trackingIndex';

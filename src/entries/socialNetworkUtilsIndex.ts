@@ -1,3 +1,3 @@
-export * from '@/shared/utils/mediaEditOptions';
+export * from '@/shared/utils/media/mediaEditOptions';
 export * from '@/shared/utils/socialNetworks';
 export * from '@/shared/utils/textLimits';

@@ -4,9 +4,9 @@ export type MediaType = 'photo' | 'gif' | 'video' | 'document';
 export type MediaEntity = {
   id: string;
   mediaType: MediaType;
-  url?: string;
-  previewUrl?: string;
-  thumbnailUrl?: string;
+  url?: string | null;
+  previewUrl?: string | null;
+  thumbnailUrl?: string | null;
   /** The uploaded cover of a film; the store keeps its id. */
   thumbnailMedia?: MediaEntity | string | null;
   /** Position of the cover frame in a film, in milliseconds. */

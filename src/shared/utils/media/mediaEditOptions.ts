@@ -9,15 +9,30 @@ export type EditableMedia = {
   thumbnailOffset?: number | null;
 };
 
-export type MediaEditOption =
-  | 'editPhoto'
-  | 'editCaption'
-  | 'editAltText'
-  | 'uploadThumbnail'
-  | 'editThumbnail'
-  | 'removeThumbnail'
-  | 'chooseCover'
-  | 'delete';
+export const MEDIA_EDIT_OPTIONS = [
+  'editPhoto',
+  'editCaption',
+  'editAltText',
+  'uploadThumbnail',
+  'editThumbnail',
+  'removeThumbnail',
+  'chooseCover',
+  'delete',
+] as const;
+
+export type MediaEditOption = (typeof MEDIA_EDIT_OPTIONS)[number];
+
+/** Glyphs of the icon font. */
+export const MEDIA_EDIT_OPTIONS_ICON_MAP: Readonly<Record<MediaEditOption, string>> = {
+  editPhoto: 'media',
+  editCaption: 'alt-text',
+  editAltText: 'alt-text',
+  uploadThumbnail: 'media',
+  editThumbnail: 'media',
+  removeThumbnail: 'media',
+  chooseCover: 'edit-post',
+  delete: 'delete',
+};
 
 const THUMBNAIL_NETWORKS: readonly SocialNetwork[] = [
   'facebook',
