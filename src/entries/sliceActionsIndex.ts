@@ -4,8 +4,14 @@ export { assetManagerPageActions } from '@/store/projects/assetManagerPage/actio
 export { assetsActions } from '@/store/projects/assets/actions';
 export { reportWidgetsActions } from '@/store/projects/reportWidgets/actions';
 export { statusUpdatesActions } from '@/store/projects/statusUpdates/actions';
+export { approvalWorkflowsActions } from '@/store/publish/approvalWorkflows/actions';
+export { categoriesActions } from '@/store/publish/categories/actions';
 export { mediasActions } from '@/store/publish/medias/actions';
 export { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+export { plannerViewsActions } from '@/store/publish/plannerViews/actions';
+export { postGroupsActions } from '@/store/publish/postGroups/actions';
+export { rejectionReasonsActions } from '@/store/publish/rejectionReasons/actions';
+export { urlShortnerDomainsActions } from '@/store/publish/urlShortnerDomains/actions';
 export { actorsActions } from '@/store/workspace/actors/actions';
 export { appSettingsActions } from '@/store/workspace/appSettings/actions';
 export { createdBysActions } from '@/store/workspace/createdBys/actions';

@@ -1,0 +1,45 @@
+import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
+import {
+  createActionFactory,
+  entityActionsBuilder,
+  requestActions,
+  type StoreAction,
+} from '@/store/core/actions';
+
+/** A change here cut the first read of an organization's workflows short: the read is to start again. */
+export type DirectoryRestart = { action: StoreAction; organizationId: string };
+
+/** `refetch` reads again what is held. */
+type WorkflowsReadOptions = { refetch?: boolean; collectionRestart?: DirectoryRestart };
+
+export const approvalWorkflowsActions = {
+  ...entityActionsBuilder('@approvalWorkflows')<ApprovalWorkflow>(),
+
+  fetchActiveSpaceItems: createActionFactory('@approvalWorkflows/fetchActiveSpaceItems')(),
+  fetchActiveOrgItems: createActionFactory('@approvalWorkflows/fetchActiveOrgItems')(),
+
+  /** Called with the organization's id. */
+  ...requestActions('@approvalWorkflows', 'fetchItems')<
+    string,
+    ApprovalWorkflow[],
+    WorkflowsReadOptions | undefined
+  >(),
+  /** Called with the workflow's id. */
+  ...requestActions('@approvalWorkflows', 'fetchItem')<
+    string,
+    ApprovalWorkflow,
+    { refetch?: boolean } | undefined
+  >(),
+  ...requestActions('@approvalWorkflows', 'createItem')<
+    { spaceId: string; item: Partial<ApprovalWorkflow> },
+    ApprovalWorkflow
+  >(),
+  ...requestActions('@approvalWorkflows', 'updateItem')<
+    { id: string; item: Partial<ApprovalWorkflow> },
+    ApprovalWorkflow
+  >(),
+  /** Called with the workflow's id. */
+  ...requestActions('@approvalWorkflows', 'deleteItem')<string, string>(),
+};
+
+export default approvalWorkflowsActions;
