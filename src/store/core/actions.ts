@@ -61,36 +61,63 @@ export function createActionFactory(type: string, buildPayload?: (...args: unkno
   return () => Object.assign((...args: unknown[]) => build(...args), { type });
 }
 
-type RequestActions<Name extends string, Payload, Result, Meta, Failure> = {
-  [Start in Name]: ActionCreator<Payload, Meta, PlainArgs<Payload, Meta>>;
-} & {
-  [Success in `${Name}Success`]: ActionCreator<
-    Result,
-    StoreAction<Payload, Meta>,
-    [result: Result, start: StoreAction<Payload, Meta>]
-  >;
-} & {
-  [Fail in `${Name}Fail`]: ActionCreator<
-    Failure,
-    StoreAction<Payload, Meta>,
-    [error: Failure, start: StoreAction<Payload, Meta>]
-  >;
-};
+/** Starts a request, and knows the creators of its two answers, whose `meta` is the start action. */
+export interface RequestCreator<Answer = any, P = any, M = any, Args extends unknown[] = any[], Trigger = any>
+  extends ActionCreator<P, M, Args> {
+  readonly success: ActionCreator<Answer, Trigger, [answer: Answer, startedBy?: Trigger]>;
+  readonly fail: ActionCreator<ApiError, Trigger, [error: ApiError, startedBy?: Trigger]>;
+}
+
+type VerbOf<Type extends string> = Type extends `${string}/${infer Rest}` ? VerbOf<Rest> : Type;
+
+type RequestActions<Verb extends string, R extends RequestCreator> = { [K in Verb]: R } & {
+  [K in `${Verb}Success`]: R['success'];
+} & { [K in `${Verb}Fail`]: R['fail'] };
+
+interface RequestTypes {
+  /** The second argument of the start creator. */
+  meta?: unknown;
+  /** What the answers carry as `meta`, where other actions than the request's own can start it. */
+  trigger?: unknown;
+}
+
+type MetaOf<X extends RequestTypes> = X extends { meta: infer M } ? M : unknown;
+type TriggerOf<X extends RequestTypes, P> = X extends { trigger: infer T } ? T : StoreAction<P, MetaOf<X>>;
 
 /**
- * The three actions of one request: `requestActions('@tags', 'fetchItems')<Payload, Result>()` gives
- * `fetchItems`, `fetchItemsSuccess` and `fetchItemsFail`.
+ * The three actions of a request, named after its verb. `requestActions('@tags/fetchItems')<string, Tag[]>()`
+ * gives `fetchItems`, called with a string, `fetchItemsSuccess`, called with tags, and `fetchItemsFail`.
+ * A payload builder can follow the type; then only the answer's type is named.
  */
-export const requestActions =
-  <Name extends string>(prefix: string, name: Name, verb: string = name) =>
-  <Payload = void, Result = void, Meta = undefined, Failure = ApiError>() => {
-    const { init, success, fail } = createApiActionNames(`${prefix}/${verb}`);
+export function requestActions<Type extends string>(
+  type: Type,
+): <P = void, Answer = void, X extends RequestTypes = object>() => RequestActions<
+  VerbOf<Type>,
+  RequestCreator<Answer, P, MetaOf<X>, PlainArgs<P, MetaOf<X>>, TriggerOf<X, P>>
+>;
+export function requestActions<Type extends string, Args extends unknown[], P>(
+  type: Type,
+  buildPayload: (...args: Args) => P,
+): <Answer = void, X extends RequestTypes = object>() => RequestActions<
+  VerbOf<Type>,
+  RequestCreator<Answer, P, undefined, Args, TriggerOf<X, P>>
+>;
+export function requestActions(type: string, buildPayload?: (...args: unknown[]) => unknown) {
+  const verb = type.slice(type.lastIndexOf('/') + 1);
+  const names = createApiActionNames(type);
+  return () => {
+    const success = createActionFactory(names.success)<any, any>();
+    const fail = createActionFactory(names.fail)<any, any>();
+    const start = buildPayload
+      ? createActionFactory(names.init, buildPayload)()
+      : createActionFactory(names.init)<any, any>();
     return {
-      [name]: createActionFactory(init)(),
-      [`${name}Success`]: createActionFactory(success)(),
-      [`${name}Fail`]: createActionFactory(fail)(),
-    } as RequestActions<Name, Payload, Result, Meta, Failure>;
+      [verb]: Object.assign(start, { success, fail }),
+      [`${verb}Success`]: success,
+      [`${verb}Fail`]: fail,
+    } as never;
   };
+}
 
 export const getActionType = (creator: ActionCreator) => creator.type;
 

@@ -19,27 +19,27 @@ export const approvalWorkflowsActions = {
   fetchActiveOrgItems: createActionFactory('@approvalWorkflows/fetchActiveOrgItems')(),
 
   /** Called with the organization's id. */
-  ...requestActions('@approvalWorkflows', 'fetchItems')<
+  ...requestActions('@approvalWorkflows/fetchItems')<
     string,
     ApprovalWorkflow[],
-    WorkflowsReadOptions | undefined
+    { meta: WorkflowsReadOptions | undefined }
   >(),
   /** Called with the workflow's id. */
-  ...requestActions('@approvalWorkflows', 'fetchItem')<
+  ...requestActions('@approvalWorkflows/fetchItem')<
     string,
     ApprovalWorkflow,
-    { refetch?: boolean } | undefined
+    { meta: { refetch?: boolean } | undefined }
   >(),
-  ...requestActions('@approvalWorkflows', 'createItem')<
+  ...requestActions('@approvalWorkflows/createItem')<
     { spaceId: string; item: Partial<ApprovalWorkflow> },
     ApprovalWorkflow
   >(),
-  ...requestActions('@approvalWorkflows', 'updateItem')<
+  ...requestActions('@approvalWorkflows/updateItem')<
     { id: string; item: Partial<ApprovalWorkflow> },
     ApprovalWorkflow
   >(),
   /** Called with the workflow's id. */
-  ...requestActions('@approvalWorkflows', 'deleteItem')<string, string>(),
+  ...requestActions('@approvalWorkflows/deleteItem')<string, string>(),
 };
 
 export default approvalWorkflowsActions;

@@ -8,17 +8,17 @@ export const categoriesActions = {
   loadingCategories: createActionFactory('@categories/loadingCategories')(),
 
   /** Called with the space's id. */
-  ...requestActions('@categories', 'fetchItems')<string, PublishCategory[]>(),
-  ...requestActions('@categories', 'createItem')<
+  ...requestActions('@categories/fetchItems')<string, PublishCategory[]>(),
+  ...requestActions('@categories/createItem')<
     { spaceId: string; item: Partial<PublishCategory> },
     PublishCategory
   >(),
-  ...requestActions('@categories', 'updateItem')<
+  ...requestActions('@categories/updateItem')<
     { id: string; item: Partial<PublishCategory> },
     PublishCategory
   >(),
   /** Called with the category's id. */
-  ...requestActions('@categories', 'deleteItem')<string, string>(),
+  ...requestActions('@categories/deleteItem')<string, string>(),
 };
 
 export default categoriesActions;

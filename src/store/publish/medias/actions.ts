@@ -1,4 +1,3 @@
-import type { ApiError } from '@/api/http/ApiError';
 import type { MediaEntity } from '@/shared/records/media';
 import {
   createActionFactory,
@@ -36,25 +35,20 @@ export const mediasActions = {
   requestStarted: createActionFactory('@medias/requestStarted')<MediaRequest>(),
   upsertManyForSession: createActionFactory('@medias/upsertManyForSession')<MediaSessionResult>(),
 
-  ...requestActions('@medias', 'uploadFile')<FileUpload, MediaEntity>(),
+  ...requestActions('@medias/uploadFile')<FileUpload, MediaEntity>(),
   /** Called with the `cancellationId` of the upload. */
   uploadFileCancel: createActionFactory(createApiActionNames('@medias/uploadFile').cancel)<string>(),
-  ...requestActions('@medias', 'uploadMediaByUrl')<{ spaceId: string; mediaUrl: string }, MediaEntity>(),
-  ...requestActions('@medias', 'uploadSubtitle')<OfMedia<{ data: unknown }>, MediaEntity>(),
-  ...requestActions('@medias', 'removeSubtitle')<OfMedia<{ subtitleId: string }>, MediaEntity>(),
-  ...requestActions('@medias', 'removeThumbnail')<OfMedia, MediaEntity>(),
-  ...requestActions('@medias', 'registerThumbnailMedia')<
+  ...requestActions('@medias/uploadMediaByUrl')<{ spaceId: string; mediaUrl: string }, MediaEntity>(),
+  ...requestActions('@medias/uploadSubtitle')<OfMedia<{ data: unknown }>, MediaEntity>(),
+  ...requestActions('@medias/removeSubtitle')<OfMedia<{ subtitleId: string }>, MediaEntity>(),
+  ...requestActions('@medias/removeThumbnail')<OfMedia, MediaEntity>(),
+  ...requestActions('@medias/registerThumbnailMedia')<
     { spaceId: string; credentials: unknown; parentMediaId: string },
     MediaEntity
   >(),
-  ...requestActions('@medias', 'generateAltText')<
-    OfMedia,
-    MediaEntity,
-    undefined,
-    ApiError | { message: string }
-  >(),
-  ...requestActions('@medias', 'getById')<{ mediaId: string; refetch?: boolean }, MediaEntity>(),
-  ...requestActions('@medias', 'updateItem')<OfMedia<{ data: object }>, MediaEntity>(),
+  ...requestActions('@medias/generateAltText')<OfMedia, MediaEntity>(),
+  ...requestActions('@medias/getById')<{ mediaId: string; refetch?: boolean }, MediaEntity>(),
+  ...requestActions('@medias/updateItem')<OfMedia<{ data: object }>, MediaEntity>(),
 };
 
 export default mediasActions;

@@ -9,6 +9,11 @@ import { createActionFactory, entityActionsBuilder, requestActions } from '@/sto
 type InGroup = { postGroupId: string; postIds: string[] };
 type OfSuggestion = { id: string; suggestionId: string };
 
+const { repost, repostSuccess, repostFail } = requestActions('@plannerPosts/repost')<
+  string,
+  StoredPublishPost
+>();
+
 /** The payload is the post's id where no other is given. Successes carry posts as the store keeps them. */
 export const plannerPostsActions = {
   ...entityActionsBuilder('@plannerPosts')<StoredPublishPost>(),
@@ -18,70 +23,72 @@ export const plannerPostsActions = {
   clearSelectedItem: createActionFactory('@plannerPosts/clearSelectedItem')(),
 
   /** `restart` takes over from a read that runs. */
-  ...requestActions('@plannerPosts', 'fetchItem')<
+  ...requestActions('@plannerPosts/fetchItem')<
     string,
     StoredPublishPost,
-    { restart?: boolean } | undefined
+    { meta: { restart?: boolean } | undefined }
   >(),
-  ...requestActions('@plannerPosts', 'updateItem')<{ id: string; post: object }, StoredPublishPost>(),
-  ...requestActions('@plannerPosts', 'updateItemPartial')<{ id: string; post: object }, StoredPublishPost>(),
-  ...requestActions('@plannerPosts', 'patchItem')<
+  ...requestActions('@plannerPosts/updateItem')<{ id: string; post: object }, StoredPublishPost>(),
+  ...requestActions('@plannerPosts/updateItemPartial')<{ id: string; post: object }, StoredPublishPost>(),
+  ...requestActions('@plannerPosts/patchItem')<
     { id: string; content: Partial<PostContentOf<string>> },
     StoredPublishPost
   >(),
-  ...requestActions('@plannerPosts', 'deleteItem')<string, string>(),
-  ...requestActions('@plannerPosts', 'boostItem')<
+  ...requestActions('@plannerPosts/deleteItem')<string, string>(),
+  ...requestActions('@plannerPosts/boostItem')<
     { id: string; network: string; boosting: object },
     StoredPublishPost
   >(),
-  ...requestActions('@plannerPosts', 'approveItem')<string, StoredPublishPost>(),
-  ...requestActions('@plannerPosts', 'recallItem')<string, StoredPublishPost>(),
-  ...requestActions('@plannerPosts', 'repostItem', 'repost')<string, StoredPublishPost>(),
-  ...requestActions('@plannerPosts', 'sendNowItem')<string, StoredPublishPost>(),
-  ...requestActions('@plannerPosts', 'rejectItem')<
+  ...requestActions('@plannerPosts/approveItem')<string, StoredPublishPost>(),
+  ...requestActions('@plannerPosts/recallItem')<string, StoredPublishPost>(),
+  repostItem: repost,
+  repostItemSuccess: repostSuccess,
+  repostItemFail: repostFail,
+  ...requestActions('@plannerPosts/sendNowItem')<string, StoredPublishPost>(),
+  ...requestActions('@plannerPosts/rejectItem')<
     { id: string; rejectionReason?: string; text?: string },
     StoredPublishPost
   >(),
-  ...requestActions('@plannerPosts', 'updateItemVisibility')<
+  ...requestActions('@plannerPosts/updateItemVisibility')<
     { id: string; visibility: Visibility },
     StoredPublishPost
   >(),
-  ...requestActions('@plannerPosts', 'hideItemFromGrid')<
+  ...requestActions('@plannerPosts/hideItemFromGrid')<
     { id: string; hideFromGrid: boolean },
     StoredPublishPost
   >(),
-  ...requestActions('@plannerPosts', 'updateLinkInBio')<{ id: string; value: object }, StoredPublishPost>(),
-  ...requestActions('@plannerPosts', 'updateCustomProperty')<
+  ...requestActions('@plannerPosts/updateLinkInBio')<{ id: string; value: object }, StoredPublishPost>(),
+  ...requestActions('@plannerPosts/updateCustomProperty')<
     { entityId: string; fieldId: string; value: unknown },
     StoredPublishPost
   >(),
 
-  ...requestActions('@plannerPosts', 'bulkDelete')<string[], string[]>(),
-  ...requestActions('@plannerPosts', 'bulkApprove')<string[], StoredPublishPost[]>(),
-  ...requestActions('@plannerPosts', 'bulkTag')<
+  ...requestActions('@plannerPosts/bulkDelete')<string[], string[]>(),
+  ...requestActions('@plannerPosts/bulkApprove')<string[], StoredPublishPost[]>(),
+  ...requestActions('@plannerPosts/bulkTag')<
     { spaceId: string; ids: string[]; tagIds: string[] },
     StoredPublishPost[]
   >(),
-  ...requestActions('@plannerPosts', 'bulkUpdateCustomFields')<
+  ...requestActions('@plannerPosts/bulkUpdateCustomFields')<
     { ids: string[]; customFields: Record<string, unknown> },
     StoredPublishPost[]
   >(),
 
   /** Called with the group's id. */
-  ...requestActions('@plannerPosts', 'fetchItemsByGroupId')<string, StoredPublishPost[]>(),
-  ...requestActions('@plannerPosts', 'groupDelete')<InGroup, string[]>(),
-  ...requestActions('@plannerPosts', 'groupEvict')<InGroup, string[]>(),
+  ...requestActions('@plannerPosts/fetchItemsByGroupId')<string, StoredPublishPost[]>(),
+  ...requestActions('@plannerPosts/groupDelete')<InGroup, string[]>(),
+  ...requestActions('@plannerPosts/groupEvict')<InGroup, string[]>(),
 
-  ...requestActions('@plannerPosts', 'addPostSuggestion')<
+  ...requestActions('@plannerPosts/addPostSuggestion')<
     { id: string; suggestion: object },
     { postId: string; suggestion: PostSuggestion }
   >(),
-  ...requestActions('@plannerPosts', 'approvePostSuggestion')<OfSuggestion, StoredPublishPost>(),
-  ...requestActions('@plannerPosts', 'rejectPostSuggestion')<
+  ...requestActions('@plannerPosts/approvePostSuggestion')<OfSuggestion, StoredPublishPost>(),
+  ...requestActions('@plannerPosts/rejectPostSuggestion')<
     OfSuggestion,
     { postId: string; suggestionId: string }
   >(),
-  ...requestActions('@plannerPosts', 'deletePostSuggestion')<OfSuggestion, StoredPublishPost>(),
+  ...requestActions('@plannerPosts/deletePostSuggestion')<OfSuggestion, StoredPublishPost>(),
 };
 
 export default plannerPostsActions;

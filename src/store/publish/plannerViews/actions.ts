@@ -5,14 +5,14 @@ import { createActionFactory, entityActionsBuilder, requestActions } from '@/sto
 
 export type AllPostsRequest = { spaceId: string; params: AllPostsQuery };
 
-const { fetchMoreAllPosts, fetchMoreAllPostsFail } = requestActions('@plannerViews', 'fetchMoreAllPosts')();
+const { fetchMoreAllPosts, fetchMoreAllPostsFail } = requestActions('@plannerViews/fetchMoreAllPosts')();
 
 /** Posts come through `fetchPostsSuccess`, whoever asked for them. */
 export const plannerViewsActions = {
   ...entityActionsBuilder('@plannerViews')<PlannerView>(),
 
   fetchActiveSpaceItems: createActionFactory('@plannerViews/fetchActiveSpaceItems')(),
-  ...requestActions('@plannerViews', 'fetchItems')<{ spaceId: string; force?: boolean }, PlannerView[]>(),
+  ...requestActions('@plannerViews/fetchItems')<{ spaceId: string; force?: boolean }, PlannerView[]>(),
   updateItem: createActionFactory('@plannerViews/updateItem')<unknown>(),
 
   updateSortOption: createActionFactory('@plannerViews/updateSortOption')<{
@@ -25,11 +25,11 @@ export const plannerViewsActions = {
   }>(),
   updateFilters: createActionFactory('@plannerViews/updateFilters')<AllPostsRequest>(),
 
-  ...requestActions('@plannerViews', 'fetchAllPosts')<AllPostsRequest>(),
+  ...requestActions('@plannerViews/fetchAllPosts')<AllPostsRequest>(),
   fetchMoreAllPosts,
   fetchMoreAllPostsFail,
   /** Asks for more of the current view. */
-  ...requestActions('@plannerViews', 'fetchPostsByView')<{ force?: boolean }>(),
+  ...requestActions('@plannerViews/fetchPostsByView')<{ force?: boolean }>(),
 
   /** One page. With an empty list and `append` false it empties the view. */
   fetchPostsSuccess: createActionFactory('@plannerViews/fetchPostsSuccess')<{

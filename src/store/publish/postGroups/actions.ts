@@ -11,22 +11,22 @@ export const postGroupsActions = {
   reconcile: createActionFactory('@postGroups/reconcile')<PostGroupSnapshot>(),
   invalidateInsights: createActionFactory('@postGroups/invalidateInsights')<string>(),
 
-  ...requestActions('@postGroups', 'fetchItem')<string, PostGroupSnapshot>(),
-  ...requestActions('@postGroups', 'create')<{ spaceId: string; postGroup: object }, StoredPostGroup>(),
-  ...requestActions('@postGroups', 'preview')<{ spaceId: string; postGroup: object }, unknown>(),
-  ...requestActions('@postGroups', 'update')<{ id: string; postGroup: object }, StoredPostGroup>(),
-  ...requestActions('@postGroups', 'patch')<{ id: string; patch: Partial<PostGroup> }, StoredPostGroup>(),
-  ...requestActions('@postGroups', 'updateTags')<{ id: string; tags: string[] }, StoredPostGroup>(),
-  ...requestActions('@postGroups', 'patchChannelCustomization')<
+  ...requestActions('@postGroups/fetchItem')<string, PostGroupSnapshot>(),
+  ...requestActions('@postGroups/create')<{ spaceId: string; postGroup: object }, StoredPostGroup>(),
+  ...requestActions('@postGroups/preview')<{ spaceId: string; postGroup: object }, unknown>(),
+  ...requestActions('@postGroups/update')<{ id: string; postGroup: object }, StoredPostGroup>(),
+  ...requestActions('@postGroups/patch')<{ id: string; patch: Partial<PostGroup> }, StoredPostGroup>(),
+  ...requestActions('@postGroups/updateTags')<{ id: string; tags: string[] }, StoredPostGroup>(),
+  ...requestActions('@postGroups/patchChannelCustomization')<
     { id: string; channelAccessId: string; patch: object },
     StoredPostGroup
   >(),
-  ...requestActions('@postGroups', 'delete')<string, string>(),
-  ...requestActions('@postGroups', 'approve')<string, StoredPostGroup>(),
-  ...requestActions('@postGroups', 'reject')<{ id: string; body: object }, StoredPostGroup>(),
-  ...requestActions('@postGroups', 'recall')<string, StoredPostGroup>(),
-  ...requestActions('@postGroups', 'deletePosts')<PostsOfGroup, PostsOfGroup>(),
-  ...requestActions('@postGroups', 'evictPosts')<PostsOfGroup, PostsOfGroup>(),
+  ...requestActions('@postGroups/delete')<string, string>(),
+  ...requestActions('@postGroups/approve')<string, StoredPostGroup>(),
+  ...requestActions('@postGroups/reject')<{ id: string; body: object }, StoredPostGroup>(),
+  ...requestActions('@postGroups/recall')<string, StoredPostGroup>(),
+  ...requestActions('@postGroups/deletePosts')<PostsOfGroup, PostsOfGroup>(),
+  ...requestActions('@postGroups/evictPosts')<PostsOfGroup, PostsOfGroup>(),
 };
 
 export default postGroupsActions;

@@ -17,16 +17,16 @@ export const rejectionReasonsActions = {
   fetchActiveOrgSpaceItems: createActionFactory('@rejectionReasons/fetchActiveOrgSpaceItems')<string>(),
 
   /** `refetch` reads again what is held. */
-  ...requestActions('@rejectionReasons', 'fetchSpaceItems')<
+  ...requestActions('@rejectionReasons/fetchSpaceItems')<
     { organizationId: string; spaceId: string },
     PublishRejectionReason[],
-    { refetch?: boolean; restart?: SpaceReadRestart } | undefined
+    { meta: { refetch?: boolean; restart?: SpaceReadRestart } | undefined }
   >(),
-  ...requestActions('@rejectionReasons', 'createItem')<
+  ...requestActions('@rejectionReasons/createItem')<
     { spaceId: string; item: Partial<PublishRejectionReason> },
     PublishRejectionReason
   >(),
-  ...requestActions('@rejectionReasons', 'deleteItem')<{ spaceId: string; id: string }, string>(),
+  ...requestActions('@rejectionReasons/deleteItem')<{ spaceId: string; id: string }, string>(),
 };
 
 export default rejectionReasonsActions;

@@ -10,10 +10,10 @@ export const urlShortnerDomainsActions = {
   ...entityActionsBuilder('@urlShortnerDomains')<UrlShortnerDomain>(),
 
   fetchActiveSpaceItems: createActionFactory('@urlShortnerDomains/fetchActiveSpaceItems')(),
-  ...requestActions('@urlShortnerDomains', 'fetchItems')<
+  ...requestActions('@urlShortnerDomains/fetchItems')<
     { spaceId: string },
     UrlShortnerDomain[],
-    StoreAction | undefined
+    { meta: StoreAction | undefined }
   >(),
 };
 
