@@ -1,5 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
+import type { Clock } from './clock';
 import { type Endpoint, Mistake, Refusal } from './contract';
 import type { Realtime } from './realtime';
 import { publicUser, type World } from './world/world';
@@ -19,6 +20,15 @@ const read = (what: string, shape: z.ZodType | undefined, value: unknown) => {
   const result = (shape ?? z.undefined()).safeParse(value);
   if (result.success) return result.data;
   throw new Mistake(400, `The ${what} is wrong. ${z.prettifyError(result.error)}`);
+};
+
+const readForm = async ({ headers, body }: FastifyRequest) => {
+  if (headers.authorization) throw new Mistake(400, 'The storage was sent the token of a member.');
+  if (!Buffer.isBuffer(body)) throw new Mistake(400, 'The storage takes forms only.');
+  const answer = new Response(body as BodyInit, {
+    headers: { 'content-type': headers['content-type'] ?? '' },
+  });
+  return [...((await answer.formData()) as unknown as Iterable<[string, string | File]>)];
 };
 
 const findSession = (world: World, { headers }: FastifyRequest, access: Endpoint['access']) => {
@@ -43,8 +53,11 @@ export const findUserId = (world: World, request: FastifyRequest) =>
 export const carryOut = (
   endpoint: Endpoint,
   request: FastifyRequest,
-  { world, realtime, origin }: { world: World; realtime: Realtime; origin: string },
+  { world, ...rest }: { world: World; clock: Clock; realtime: Realtime; origin: string },
 ) => {
+  if (endpoint.access === 'storage') {
+    return readForm(request).then((body) => endpoint.answer({ world, ...rest, body } as never));
+  }
   checkHeaders(request);
   if (Buffer.isBuffer(request.body)) throw new Mistake(400, 'The body must be sent as application/json.');
   const session = findSession(world, request, endpoint.access);
@@ -52,8 +65,7 @@ export const carryOut = (
   const hasQuery = Object.keys(request.query as object).length > 0;
   const visit = {
     world,
-    realtime,
-    origin,
+    ...rest,
     appAddress: request.headers.origin ? `${request.headers.origin}/` : 'tallowmere://',
     session,
     me: user && publicUser(user),

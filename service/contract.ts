@@ -1,4 +1,5 @@
 import type { z } from 'zod';
+import type { Clock } from './clock';
 import type { Realtime } from './realtime';
 import type { Session, User, World } from './world/world';
 
@@ -6,6 +7,7 @@ export type Verb = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 export type Visit<Body = unknown, Query = unknown> = {
   world: World;
+  clock: Clock;
   realtime: Realtime;
   /** The address under which the service was asked, for links in answers. */
   origin: string;
@@ -23,8 +25,11 @@ export type Endpoint = {
   path: string;
   body?: z.ZodType;
   query?: z.ZodType;
-  /** Whom it answers: a member who is signed in wholly (by default), one who still owes a code, or anyone. */
-  access: 'member' | 'pending' | 'anyone';
+  /**
+   * Whom it answers: a member who is signed in wholly (by default), one who still owes a code, or anyone. A `storage`
+   * is another company's: it takes forms, and must not be sent a member's token.
+   */
+  access: 'member' | 'pending' | 'anyone' | 'storage';
   answer: (visit: Visit<never, never>) => unknown;
 };
 

@@ -1,4 +1,7 @@
+import type { Clock } from './clock';
+import type { EventFault } from './events';
 import { openSession, signInLink } from './families/signIn';
+import { matches } from './matches';
 import type { Realtime } from './realtime';
 import type { World } from './world/world';
 
@@ -15,11 +18,15 @@ export type Fault = {
   wait?: number | true;
   /** The request takes effect all the same; only its answer is lost, late or wrong. */
   isCarriedOut?: boolean;
+  /** Take in the body at so many bytes in a second, as a slow network would. */
+  bytesPerSecond?: number;
+  /** Cut the connection after so many bytes of the body. */
+  cutAfter?: number;
   /** How often; without it until `release`. */
   times?: number;
 };
 
-type Held = Fault & { open: () => void; isOpen: Promise<void> };
+export type Held = Fault & { open: () => void; isOpen: Promise<void> };
 
 export type Received = {
   verb: string;
@@ -30,13 +37,13 @@ export type Received = {
   userId?: string;
 };
 
-const matches = (pattern: string, text: string) =>
-  new RegExp(
-    `^${pattern
-      .split('*')
-      .map((part) => part.replace(/[.?+^$()[\]{}|\\]/g, '\\$&'))
-      .join('.*')}$`,
-  ).test(text);
+const toHeld = (fault: Fault): Held => {
+  let open = () => {};
+  const isOpen = new Promise<void>((resolve) => {
+    open = resolve;
+  });
+  return { ...fault, open, isOpen };
+};
 
 /** Everything that a journey may do to the service behind the app's back. Also there under /control/<name>. */
 export class Control {
@@ -44,10 +51,13 @@ export class Control {
   readonly received: Received[] = [];
   /** Requests that the service does not know, or that were sent wrongly. */
   readonly mistakes: string[] = [];
+  /** Decides what befalls each request, after the faults. For tests that draw lots. */
+  weather?: (request: string) => Fault | undefined;
   private faults: Held[] = [];
 
   constructor(
     readonly world: World,
+    readonly clock: Clock,
     readonly realtime: Realtime,
     private readonly send: (token: string, request: string, body?: unknown) => Promise<unknown>,
   ) {}
@@ -58,7 +68,7 @@ export class Control {
   }
 
   signInLink(mail: string) {
-    return signInLink(this.world, mail);
+    return signInLink(this.world, this.clock, mail);
   }
 
   /** Ends sessions: all, or those of one member. */
@@ -67,11 +77,7 @@ export class Control {
   }
 
   fault(fault: Fault) {
-    let open = () => {};
-    const isOpen = new Promise<void>((resolve) => {
-      open = resolve;
-    });
-    this.faults.push({ ...fault, open, isOpen });
+    this.faults.push(toHeld(fault));
   }
 
   /** Ends the faults of a request, or all, and lets go what they hold back. */
@@ -79,6 +85,20 @@ export class Control {
     const ended = this.faults.filter((fault) => !request || fault.request === request);
     this.faults = this.faults.filter((fault) => !ended.includes(fault));
     for (const { open } of ended) open();
+  }
+
+  eventFault(fault: EventFault) {
+    this.realtime.fault(fault);
+  }
+
+  /** Ends the faults of events, and sends those that were held. */
+  releaseEvents() {
+    this.realtime.release();
+  }
+
+  /** Moves the service's clock. What falls due on the way happens: posts go out, conversations wake up. */
+  pass(milliseconds: number) {
+    this.clock.advance(milliseconds);
   }
 
   /** Sends a request as another member, by the same road and rules. */
@@ -96,10 +116,11 @@ export class Control {
     return this.received.filter(({ verb, path }) => matches(pattern, `${verb} ${path}`));
   }
 
-  takeFault(request: string) {
+  takeFault(request: string): Held | undefined {
     const fault = this.faults.find((one) => matches(one.request, request) && one.times !== 0);
     if (fault?.times) fault.times -= 1;
-    return fault;
+    const drawn = fault ? undefined : this.weather?.(request);
+    return drawn ? toHeld(drawn) : fault;
   }
 
   async wait({ wait, isOpen }: Held) {

@@ -8,9 +8,6 @@ import { ACCOUNT } from './world/demo';
 
 const COLORS = ['#7a9e7e', '#c08497', '#6d8fb3', '#d9a566', '#8f7bb0', '#5f9ea0'];
 
-/** Films are large. */
-const LARGEST_FILE = 512 * 1024 * 1024;
-
 /** A plain picture that differs by its name. */
 const draw = (name: string) => {
   const sum = [...name].reduce((total, letter) => total + letter.codePointAt(0)!, 0);
@@ -24,7 +21,7 @@ const draw = (name: string) => {
 /** Two seconds, without sound. */
 const film = fs.readFileSync(path.join(__dirname, 'world/film.webm'));
 
-/** What others than the API answer: pictures, the upload storage, an identity provider, and the test's hand. */
+/** What others than the API answer: pictures, an identity provider, and the test's hand. */
 export const addPages = (app: FastifyInstance, control: Control) => {
   const { world } = control;
 
@@ -39,20 +36,6 @@ export const addPages = (app: FastifyInstance, control: Control) => {
   app.get<{ Params: { key: string } }>('/files/:key', (request, reply) => {
     const file = world.files.get(request.params.key);
     return file ? reply.type(file.type).send(file.bytes) : reply.code(404).send();
-  });
-
-  app.post('/storage', { bodyLimit: LARGEST_FILE }, async (request, reply) => {
-    if (request.headers.authorization) throw new Mistake(400, 'The storage was sent the token of a member.');
-    const type = request.headers['content-type'] ?? '';
-    const answer = new Response(request.body as BodyInit, { headers: { 'content-type': type } });
-    const parts = [...((await answer.formData()) as unknown as Iterable<[string, string | File]>)];
-    const names = parts.map(([name]) => name).join(', ');
-    const [[, key], , [, file]] = parts.length === 3 ? parts : [[''], [''], ['']];
-    if (names !== 'key, policy, file' || !(file instanceof File)) {
-      throw new Mistake(400, `The form must hold key, policy and, last, the file; it holds ${names}.`);
-    }
-    world.files.set(String(key), { type: file.type, bytes: Buffer.from(await file.arrayBuffer()) });
-    return reply.code(204).send();
   });
 
   app.get('/identity-provider', (request, reply) => {

@@ -1,6 +1,8 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 import type { IncomingMessage, Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
+import { type Change, channelOf, type EventFault, type SubjectOf, TOLD } from './events';
+import { matches } from './matches';
 import type { User } from './world/world';
 
 export const PUSHER_KEY = 'stand-in-key';
@@ -22,6 +24,11 @@ const isSame = (a: string, b: string) =>
 export class Realtime {
   private connections = new Set<Connection>();
   private count = 0;
+  private faults: EventFault[] = [];
+  private held: (() => void)[] = [];
+  private overtaken: (() => void)[] = [];
+  /** Every event of the service, in order. */
+  readonly told: { channel: string; event: string; data: object }[] = [];
   /** While set, no new connection comes about. */
   isDown = false;
 
@@ -46,9 +53,35 @@ export class Realtime {
     return { auth: sign(`${socketId}:${channel}:${data}`), channel_data: data };
   }
 
-  /** An event of the service itself, to everyone in the channel. */
-  publish(channel: string, event: string, data: object) {
-    this.sendToChannel(channel, { event, channel, data: JSON.stringify(data) });
+  /** Tells everyone whom it concerns that something has changed. */
+  tell<C extends Change>(change: C, subject: SubjectOf<C>) {
+    const [place, event, toData] = TOLD[change];
+    const data = (toData as (subject: object) => object)(subject);
+    const channel = channelOf(subject.spaceId, place);
+    this.told.push({ channel, event, data });
+    this.pass(event, () => this.sendToChannel(channel, { event, channel, data: JSON.stringify(data) }));
+  }
+
+  fault(fault: EventFault) {
+    this.faults.push({ ...fault });
+  }
+
+  /** Ends the faults of all events, and sends what they held back. */
+  release() {
+    this.faults = [];
+    for (const send of [...this.held.splice(0), ...this.overtaken.splice(0)]) send();
+  }
+
+  private pass(event: string, send: () => void) {
+    const fault = this.faults.find((one) => matches(one.event, event) && one.times !== 0);
+    if (fault?.times) fault.times -= 1;
+    if (fault?.fate === 'held') this.held.push(send);
+    else if (fault?.fate === 'overtaken') this.overtaken.push(send);
+    else if (fault?.fate !== 'lost') {
+      send();
+      if (fault?.fate === 'doubled') send();
+      for (const late of this.overtaken.splice(0)) late();
+    }
   }
 
   /** A member who has no browser here enters a presence channel. Answers how to speak there and how to leave. */
@@ -58,10 +91,12 @@ export class Realtime {
     this.enter(connection, channel, { userId: user.id, info: { name: user.name, picture: user.picture } });
     return {
       say: (event: string, data: object) =>
-        this.sendToChannel(
-          channel,
-          { event, channel, data: JSON.stringify(data), user_id: user.id },
-          connection,
+        this.pass(event, () =>
+          this.sendToChannel(
+            channel,
+            { event, channel, data: JSON.stringify(data), user_id: user.id },
+            connection,
+          ),
         ),
       leave: () => this.close(connection),
     };
@@ -111,7 +146,8 @@ export class Realtime {
     else if (event === 'pusher:unsubscribe') this.leave(connection, (data as Subscription).channel);
     else if (event.startsWith('client-') && channel && connection.channels.has(channel)) {
       const sender = connection.channels.get(channel)?.userId;
-      this.sendToChannel(channel, { event, channel, data, ...(sender && { user_id: sender }) }, connection);
+      const frame = { event, channel, data, ...(sender && { user_id: sender }) };
+      this.pass(event, () => this.sendToChannel(channel, frame, connection));
     }
   }
 

@@ -1,58 +1,70 @@
 import type { AddressInfo } from 'node:net';
 import fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
 import { APP_HEADERS, carryOut, findUserId } from './carryOut';
+import { Clock } from './clock';
 import type { Endpoint } from './contract';
-import { Control, type Received } from './control';
+import { Control, type Held, type Received } from './control';
 import { families } from './families';
 import { addHttpRules } from './http';
 import { addPages } from './pages';
 import { Realtime } from './realtime';
+import { slowBody } from './slowBody';
 import { createDemoWorld } from './world/demo';
 import type { World } from './world/world';
 
 const REFUSED = { title: 'Something went wrong.' };
 
-/** Sends a request to the service itself, as the app would, for a member who has no browser here. */
-const sendAs = async (origin: string, token: string, request: string, body?: unknown) => {
-  const [method, path] = request.split(' ');
-  const answer = await fetch(`${origin}${path}`, {
-    method,
-    headers: {
-      authorization: `Bearer ${token}`,
-      'x-control': 'true',
-      'tl-mobile-app': 'true',
-      'x-wick-contract': '2',
-      'accept-language': 'en',
-      ...Object.fromEntries(APP_HEADERS.map((name) => [name, 'control'])),
-      ...(body !== undefined && { 'content-type': 'application/json' }),
-    },
-    body: body === undefined ? undefined : JSON.stringify(body),
-  });
-  const text = await answer.text();
-  if (!answer.ok) throw new Error(`${request}: ${text}`);
-  return JSON.parse(text) as unknown;
-};
+/** Films are large. */
+const LARGEST_BODY = 512 * 1024 * 1024;
+
+const pathOf = ({ url }: FastifyRequest) => url.split('?')[0];
 
 /** Starts the stand-in service. Port 0 takes a free one. */
 export const startService = async (port = 0) => {
-  const app = fastify({ forceCloseConnections: true });
+  const app = fastify({ forceCloseConnections: true, bodyLimit: LARGEST_BODY });
   const realtime = new Realtime(app.server);
+  const clock = new Clock();
   const world = {} as World; // filled below, as soon as the address is known
   const origin = () => `http://localhost:${(app.server.address() as AddressInfo).port}`;
 
-  const control = new Control(world, realtime, (...request) => sendAs(origin(), ...request));
+  /** Sends a request as the app would, for a member who has no browser here. */
+  const sendAs = async (token: string, request: string, body?: unknown) => {
+    const [method, path] = request.split(' ');
+    const answer = await fetch(`${origin()}${path}`, {
+      method,
+      headers: {
+        authorization: `Bearer ${token}`,
+        'x-control': 'true',
+        'tl-mobile-app': 'true',
+        'x-wick-contract': '2',
+        'accept-language': 'en',
+        ...Object.fromEntries(APP_HEADERS.map((name) => [name, 'control'])),
+        ...(body !== undefined && { 'content-type': 'application/json' }),
+      },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    });
+    const text = await answer.text();
+    if (!answer.ok) throw new Error(`${request}: ${text}`);
+    return text ? (JSON.parse(text) as unknown) : undefined;
+  };
+
+  const control = new Control(world, clock, realtime, sendAs);
   addHttpRules(app, (text) => control.mistakes.push(text));
 
+  const faults = new WeakMap<FastifyRequest, Held>();
   const answer = async (endpoint: Endpoint, request: FastifyRequest, reply: FastifyReply) => {
     const { headers, method: verb, query, body } = request;
-    const carry = () => carryOut(endpoint, request, { world, realtime, origin: origin() });
-    if (headers['x-control']) return reply.send(carry());
+    clock.catchUp();
+    const carry = async () => carryOut(endpoint, request, { world, clock, realtime, origin: origin() });
+    const send = (result: unknown) => (result === undefined ? reply.code(204).send() : reply.send(result));
+    if (headers['x-control']) return send(await carry());
 
     const userId = findUserId(world, request);
-    const entry: Received = { verb, path: request.url.split('?')[0], query, body, headers, userId };
+    const entry: Received = { verb, path: pathOf(request), query, body, headers, userId };
     control.received.push(entry);
-    const fault = control.takeFault(`${verb} ${entry.path}`);
-    const done = !fault || fault.isCarriedOut ? carry() : undefined;
+    const fault = faults.get(request);
+    const isCarriedOut = !fault || fault.isCarriedOut;
+    const done = isCarriedOut ? await carry() : undefined;
     if (fault?.wait) await control.wait(fault);
     if (fault?.drop) {
       reply.hijack();
@@ -62,25 +74,34 @@ export const startService = async (port = 0) => {
       return;
     }
     if (fault?.status) return reply.code(fault.status).send(fault.body ?? REFUSED);
-    return reply.send(done ?? carry());
+    return send(isCarriedOut ? done : await carry());
   };
 
   for (const endpoint of families) {
     app.route({
       method: endpoint.verb,
       url: endpoint.path,
+      preParsing: async (request, _reply, body) => {
+        if (request.headers['x-control']) return body;
+        const fault = control.takeFault(`${request.method} ${pathOf(request)}`);
+        if (!fault) return body;
+        faults.set(request, fault);
+        if (!fault.bytesPerSecond && !fault.cutAfter) return body;
+        return body.pipe(slowBody(fault, () => request.raw.socket.destroy()));
+      },
       handler: (request, reply) => answer(endpoint, request, reply),
     });
   }
   addPages(app, control);
 
   await app.listen({ port, host: 'localhost' });
-  Object.assign(world, createDemoWorld(origin()));
+  Object.assign(world, createDemoWorld(origin(), clock));
 
   return {
     port: (app.server.address() as AddressInfo).port,
     control,
     world,
+    clock,
     realtime,
     close: async () => {
       control.release();

@@ -66,6 +66,39 @@ it('holds an answer back until it is released', async () => {
   expect(answers).toEqual(['me', 'spaces']);
 });
 
+it('takes uploads slowly, cuts them halfway, and gives the storage no token', async () => {
+  const { url } = (
+    await ask(
+      'POST /v1/spaces/space_world/media_credentials',
+      {
+        contentType: 'image/png',
+        fileName: 'tea.png',
+        context: 'compose',
+      },
+      as('emma@hoshino.example'),
+    )
+  ).body;
+  const upload = (more?: Record<string, string>) => {
+    const form = new FormData();
+    form.append('key', 'k');
+    form.append('policy', 'p');
+    form.append('file', new Blob([new Uint8Array(200_000)], { type: 'image/png' }), 'tea.png');
+    return fetch(url, { method: 'POST', body: form, headers: more });
+  };
+  service.control.fault({ request: 'POST /storage', cutAfter: 100_000, times: 1 });
+  await expect(upload()).rejects.toThrow();
+  expect(service.world.files.size).toBe(0);
+
+  service.control.fault({ request: 'POST /storage', bytesPerSecond: 1_000_000, times: 1 });
+  const start = performance.now();
+  expect((await upload()).status).toBe(204);
+  expect(performance.now() - start).toBeGreaterThan(150);
+  expect(service.world.files.get('k')?.bytes.length).toBe(200_000);
+
+  expect((await upload(as('emma@hoshino.example'))).status).toBe(400);
+  expect(service.control.mistakes).toEqual([expect.stringContaining('token of a member')]);
+});
+
 it('lets members meet in a presence channel, speak there, and hear what others change', async () => {
   const connect = (mail: string) =>
     new Pusher(PUSHER_KEY, {

@@ -1,7 +1,6 @@
 import { z } from 'zod';
 import { found, on, Refusal } from '../contract';
-import type { Realtime } from '../realtime';
-import { actorOf, type Entity, newId, type Story, type User, type World } from '../world/world';
+import { actorOf, newId, type Story, type User, type World } from '../world/world';
 import { openSpace } from './spaces';
 
 /** The tags, watchers and activity of any record: a conversation, a contact, a post. */
@@ -19,13 +18,6 @@ const openStory = (world: World, me: User, storyId: string) => {
   openEntity(world, me, holder.id);
   return { entity: holder, story: holder.stories.find(({ id }) => id === storyId)! };
 };
-
-const announce = (realtime: Realtime, event: string, { id, spaceId }: Entity, story: Story) =>
-  realtime.publish(`presence-s_${spaceId}_story`, event, {
-    story: story.id,
-    entity: id,
-    isEntityDeleted: false,
-  });
 
 const reaction = z.record(z.string(), z.string());
 
@@ -45,7 +37,7 @@ export const entities = [
           'tag',
         );
       entity.taggings = body.tags.map((tagId) => ({ id: newId('tagging'), tagId }));
-      realtime.publish(`presence-s_${entity.spaceId}`, 'taggingsUpdated', { entity: entity.id });
+      realtime.tell('taggings', entity);
       return { data: entity.taggings };
     },
   ),
@@ -60,8 +52,7 @@ export const entities = [
     ({ world, me, params, body, realtime }) => {
       const entity = openEntity(world, me, params.entityId);
       entity.watchers = body.watchers;
-      const event = { entity: entity.id, watchers: entity.watchers };
-      realtime.publish(`presence-s_${entity.spaceId}`, 'watchersUpdated', event);
+      realtime.tell('watchers', entity);
       return entity.watchers;
     },
   ),
@@ -83,14 +74,14 @@ export const entities = [
   on(
     'POST /v1/entity/:entityId/stories',
     { body: z.strictObject({ text: z.string(), medias: z.array(z.unknown()).optional() }) },
-    ({ world, me, params, body, realtime }) => {
+    ({ world, clock, me, params, body, realtime }) => {
       const entity = openEntity(world, me, params.entityId);
       const story: Story = {
         id: newId('story'),
         type: 'commentAdded',
         entity: entity.id,
         actor: actorOf(me),
-        createdAt: new Date().toISOString(),
+        createdAt: clock.iso(),
         text: body.text,
         textTags: [],
         attachments: body.medias ?? [],
@@ -98,7 +89,7 @@ export const entities = [
         reactions: [],
       };
       entity.stories.push(story);
-      announce(realtime, 'storyCreated', entity, story);
+      realtime.tell('storyNew', { ...entity, story: story.id });
       return story;
     },
   ),
@@ -108,7 +99,7 @@ export const entities = [
     ({ world, me, params, body, realtime }) => {
       const { entity, story } = openStory(world, me, params.storyId);
       Object.assign(story, body);
-      announce(realtime, 'storyUpdated', entity, story);
+      realtime.tell('story', { ...entity, story: story.id });
       return story;
     },
   ),
@@ -116,7 +107,7 @@ export const entities = [
     const { entity, story } = openStory(world, me, params.storyId);
     if (story.actor?.userId !== me.id) throw new Refusal(403, 'Only its author can delete a comment.');
     entity.stories = entity.stories.filter((other) => other !== story);
-    announce(realtime, 'storyDeleted', entity, story);
+    realtime.tell('storyGone', { ...entity, story: story.id });
     return {};
   }),
   on(

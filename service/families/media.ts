@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { found, on } from '../contract';
+import { found, Mistake, on } from '../contract';
 import { type Media, newId, type World } from '../world/world';
 import { openSpace } from './spaces';
 
@@ -37,6 +37,17 @@ const openMedia = (world: World, mediaId: string) =>
   );
 
 export const media = [
+  on('POST /storage', { access: 'storage' }, ({ world, body }) => {
+    const parts = body as unknown as [string, string | File][];
+    const names = parts.map(([name]) => name).join(', ');
+    const file = parts.at(-1)?.[1];
+    if (names !== 'key, policy, file' || !(file instanceof File)) {
+      throw new Mistake(400, `The form must hold key, policy and, last, the file; it holds ${names}.`);
+    }
+    return file.arrayBuffer().then((bytes) => {
+      world.files.set(String(parts[0][1]), { type: file.type, bytes: Buffer.from(bytes) });
+    });
+  }),
   on(
     'POST /v1/spaces/:spaceId/media_credentials',
     {

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { z } from 'zod';
+import type { Clock } from '../clock';
 import { found, on, Refusal } from '../contract';
 import type { World } from '../world/world';
 
@@ -18,9 +19,9 @@ export const openSession = (world: World, mail: string, owesCode = false) => {
 const LINK_LIFETIME = 600_000;
 
 /** The values of the sign-in link that the member is sent by e-mail. */
-export const signInLink = (world: World, mail: string) => {
+export const signInLink = (world: World, clock: Clock, mail: string) => {
   const { id } = found(userWith(world, mail), 'member');
-  const expires = String(Date.now() + LINK_LIFETIME);
+  const expires = String(clock.now() + LINK_LIFETIME);
   return { user: id, expires, hash: `hash-of-${id}`, isMobile: 'true' };
 };
 
@@ -71,9 +72,9 @@ export const signIn = [
         user: z.string(),
       }),
     },
-    ({ world, body }) => {
+    ({ world, clock, body }) => {
       const user = world.users.find(({ id }) => id === body.user);
-      if (!user || body.hash !== `hash-of-${user.id}` || Number(body.expires) < Date.now()) {
+      if (!user || body.hash !== `hash-of-${user.id}` || Number(body.expires) < clock.now()) {
         throw new Refusal(403, 'This sign-in link is no longer valid.');
       }
       return signedIn(openSession(world, user.email).token);

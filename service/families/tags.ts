@@ -1,6 +1,6 @@
 import { z } from 'zod';
-import { found, on } from '../contract';
-import { newId, type Tag, type User, type World } from '../world/world';
+import { found, on, type Visit } from '../contract';
+import { newId, type Tag } from '../world/world';
 import { openOrganization } from './organizations';
 
 const fields = z.strictObject({
@@ -12,7 +12,11 @@ const fields = z.strictObject({
   isActive: z.boolean().optional(),
 });
 
-const create = (world: World, me: User, organizationId: string, tag: z.infer<typeof fields>): Tag => {
+const create = (
+  { world, clock, me }: Pick<Visit, 'world' | 'clock' | 'me'>,
+  organizationId: string,
+  tag: z.infer<typeof fields>,
+): Tag => {
   const parent =
     tag.parentId &&
     found(
@@ -27,7 +31,7 @@ const create = (world: World, me: User, organizationId: string, tag: z.infer<typ
     id: newId('tag'),
     organizationId,
     path: parent ? `${parent.path} / ${tag.name}` : tag.name,
-    createdAt: new Date().toISOString(),
+    createdAt: clock.iso(),
     createdBy: { id: me.id },
   };
   world.tags.push(created);
@@ -39,15 +43,15 @@ export const tags = [
     const { id } = openOrganization(world, me, params.organizationId);
     return { data: world.tags.filter(({ organizationId }) => organizationId === id), meta: {} };
   }),
-  on('POST /v1/organizations/:organizationId/tags', { body: fields }, ({ world, me, params, body }) =>
-    create(world, me, openOrganization(world, me, params.organizationId).id, body),
+  on('POST /v1/organizations/:organizationId/tags', { body: fields }, (visit) =>
+    create(visit, openOrganization(visit.world, visit.me, visit.params.organizationId).id, visit.body),
   ),
   on(
     'POST /v1/organizations/:organizationId/tag_bulk_import',
     { body: z.strictObject({ tags: z.array(fields) }) },
-    ({ world, me, params, body }) => {
-      const { id } = openOrganization(world, me, params.organizationId);
-      return { data: body.tags.map((tag) => create(world, me, id, tag)) };
+    (visit) => {
+      const { id } = openOrganization(visit.world, visit.me, visit.params.organizationId);
+      return { data: visit.body.tags.map((tag) => create(visit, id, tag)) };
     },
   ),
   on('PUT /v1/tags/:tagId', { body: fields.partial() }, ({ world, me, params, body }) => {

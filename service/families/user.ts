@@ -34,8 +34,7 @@ export const user = [
   on('POST /me/profile_status', { body: status }, ({ world, session, me, body, realtime }) => {
     Object.assign(ownRecord(world, session), body);
     for (const space of spacesOf(world, me.id)) {
-      const event = { id: me.id, orgId: space.organizationId };
-      realtime.publish(`presence-s_${space.id}`, 'memberStatusUpdated', event);
+      realtime.tell('memberStatus', { id: me.id, spaceId: space.id, orgId: space.organizationId });
     }
     return body;
   }),

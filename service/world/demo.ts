@@ -1,3 +1,4 @@
+import type { Clock } from '../clock';
 import type {
   Channel,
   ChannelGroup,
@@ -308,7 +309,7 @@ const createEntities = (people: User[]): Entity[] => {
   ];
 };
 
-export const createDemoWorld = (origin: string): World => {
+export const createDemoWorld = (origin: string, _clock: Clock): World => {
   const users = USERS.map((row) => createUser(origin, row));
   const people = users.map(publicUser);
   const { id, name, icon } = people[0];

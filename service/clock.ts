@@ -1,0 +1,47 @@
+/** The service's own time. A test can move it; what falls due on the way happens in its order, at its moment. */
+export class Clock {
+  private ahead = 0;
+  private moment?: number;
+  private due: { at: number; work: () => void }[] = [];
+
+  now() {
+    return this.moment ?? Date.now() + this.ahead;
+  }
+
+  iso() {
+    return new Date(this.now()).toISOString();
+  }
+
+  /** Does something when its time has come. Answers how to call it off. */
+  at(time: number | string, work: () => void) {
+    const entry = { at: new Date(time).getTime(), work };
+    this.due.push(entry);
+    return () => {
+      this.due = this.due.filter((other) => other !== entry);
+    };
+  }
+
+  advance(milliseconds: number) {
+    this.ahead += milliseconds;
+    this.catchUp();
+  }
+
+  /** Called before each request, so that nothing runs while nobody asks. */
+  catchUp() {
+    const now = this.now();
+    for (;;) {
+      const next = this.due.reduce<(typeof this.due)[0] | undefined>(
+        (first, one) => (one.at <= now && !(first && first.at <= one.at) ? one : first),
+        undefined,
+      );
+      if (!next) return;
+      this.due = this.due.filter((other) => other !== next);
+      this.moment = next.at;
+      try {
+        next.work();
+      } finally {
+        this.moment = undefined;
+      }
+    }
+  }
+}
