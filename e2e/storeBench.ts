@@ -1,7 +1,7 @@
 import { NEVER, of } from 'rxjs';
 import type { Injector } from '../src/api/http/AbstractModelApiService';
 import { createLogger, LoggerLevel } from '../src/core/logger/logger';
-import { createMobileStore } from '../src/store/core/createMobileStore';
+import { createMobileStore } from '../src/store/root/createMobileStore';
 import { membersActions } from '../src/store/workspace/members/actions';
 import { membersSelectors } from '../src/store/workspace/members/slice';
 import { profilesSelectors } from '../src/store/workspace/profiles/slice';

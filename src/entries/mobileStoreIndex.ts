@@ -4,7 +4,7 @@ export {
   useAppDispatch,
   useAppSelector,
   useAppStore,
-  useMediaSession,
 } from '@/store/core/hooks';
-export { MobileStoreProvider, useMobileStore } from '@/store/core/MobileStoreProvider';
+export { useMediaSession } from '@/store/publish/medias/useMediaSession';
+export { MobileStoreProvider, useMobileStore } from '@/store/root/MobileStoreProvider';
 export * from './selectorInstancesIndex';

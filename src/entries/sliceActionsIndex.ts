@@ -1,4 +1,4 @@
-export { pusherActions } from '@/store/core/pusher/actions';
+export { pusherActions } from '@/store/core/realtime/pusherActions';
 export { assetFoldersActions } from '@/store/projects/assetFolders/actions';
 export { assetManagerPageActions } from '@/store/projects/assetManagerPage/actions';
 export { assetsActions } from '@/store/projects/assets/actions';

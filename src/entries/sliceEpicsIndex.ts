@@ -1,4 +1,4 @@
-export { pusherEpics } from '@/store/core/pusher/epics';
+export { pusherEpics } from '@/store/root/pusher/epics';
 export { entityStoriesEpics } from '@/store/workspace/entityStories/epics';
 export { entityTaggingsEpics } from '@/store/workspace/entityTaggings/epics';
 export { entityWatchersEpics } from '@/store/workspace/entityWatchers/epics';

@@ -1,7 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { epicBindings } from '@/store/core/rootEpic';
-import { sliceReducers } from '@/store/core/rootReducer';
+import { slices } from '@/store/root/slices';
 import * as selectorInstances from './selectorInstancesIndex';
 import * as storeLib from './storeLibIndex';
 
@@ -32,23 +31,13 @@ it.each([
   expect(names.filter((name) => !(name in index))).toEqual([]);
 });
 
-const MOUNTED =
-  `user actors approvalWorkflows assets associatedMessages categories contacts contactConversations
-  conversationMessages conversationSummary conversations createdBys engageFolders entityStories entityWatchers
-  inboxCollisionsState entityTaggings inboxConversations members onlineMembers plannerPosts postGroups plannerViews
-  profileGroups profiles projects projectSections macros navFolders medias rejectionReasons spacePrefs spaces stories
-  tags translate urlShortnerDomain userGroups organizations`.split(/\s+/);
-
-const RUNNING = `user pusher approvalWorkflows assets associatedMessages categories conversationMessages
-  conversationSummary conversations contacts contactConversations engageFolders entityStories entityWatchers
-  inboxConversations inboxCollisions members navFolders profiles entityTaggings plannerPosts postGroups plannerViews
-  profileGroups projects projectSections spaces macros tags translate urlShortnerDomains userGroups rejectionReasons
-  onlineMembers organizations`.split(/\s+/);
-
-it.each([
-  ['reducers', sliceReducers, MOUNTED],
-  ['epics', epicBindings, RUNNING],
-])('the %s of the slices handle an action in the agreed order', (_what, table, order) => {
-  const names = Object.keys(table);
+it('the slices handle an action in the agreed order', () => {
+  const order =
+    `user actors approvalWorkflows assets associatedMessages categories contacts contactConversations
+    conversationMessages conversationSummary conversations createdBys engageFolders entityStories entityWatchers
+    inboxCollisionsState entityTaggings inboxConversations members onlineMembers plannerPosts postGroups
+    plannerViews profileGroups profiles projects projectSections macros navFolders medias rejectionReasons
+    spacePrefs spaces stories tags translate urlShortnerDomain userGroups organizations`.split(/\s+/);
+  const names = Object.keys(slices);
   expect(names).toEqual(order.filter((name) => names.includes(name)));
 });

@@ -9,6 +9,10 @@ export interface StoreAction<P = any, M = any> {
   type: string;
   payload: P;
   meta: M;
+  /**
+   * The outcome of a write whose records were dropped meanwhile: it reaches whoever waits, but no reducer.
+   */
+  isLate?: boolean;
 }
 
 export interface ActionCreator<P = any, M = any, Args extends unknown[] = any[]> {

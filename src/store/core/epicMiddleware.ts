@@ -15,7 +15,7 @@ import type { Logger } from '@/core/logger/logger';
 import type { StoreAction } from './actions';
 import type { Action$ } from './operators';
 import type { PusherService } from './realtime/PusherService';
-import type { RootState } from './rootReducer';
+import type { RootState } from './rootState';
 
 /** What every epic may use besides the actions and the state. */
 export interface EpicDependencies {

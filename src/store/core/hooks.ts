@@ -1,54 +1,24 @@
-import { useCallback, useContext } from 'react';
+import { useContext, useMemo } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch, Store } from 'redux';
-import { filter, map, Observable, startWith, take } from 'rxjs';
-import { invalidationsOf } from '../publish/medias/mediasUtils';
 import { ActionsContext } from './ActionsProvider';
-import type { EntityId, StoreAction } from './actions';
-import type { RootState } from './rootReducer';
+import type { StoreAction } from './actions';
+import type { RootState } from './rootState';
+import type { RootSelector } from './selectors';
 
 export const useAppDispatch = useDispatch.withTypes<Dispatch<StoreAction>>();
 export const useAppSelector = useSelector.withTypes<RootState>();
 /** For reading the current state in callbacks. */
 export const useAppStore = useStore.withTypes<Store<RootState, StoreAction>>();
 
+/**
+ * For selectors that are made for an argument: `useSelectorFor(() => tagsSelectors.childTags(id), [id])`. One
+ * made anew at each drawing would forget its last result, and a list that it builds would redraw the caller
+ * at every change of the store.
+ */
+export const useSelectorFor = <T>(make: () => RootSelector<T>, dependencies: readonly unknown[]): T =>
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where the hook is used
+  useAppSelector(useMemo(make, dependencies));
+
 /** Every action from now on, each before any epic receives it. */
 export const useActions = () => useContext(ActionsContext);
-
-export interface MediaSession {
-  /** Whether the media that the session began with are still the ones the store keeps. */
-  isCurrent: () => boolean;
-  /** Emits once, as soon as the session is no longer current. */
-  ended$: Observable<void>;
-}
-
-const storeChanges = (store: Pick<Store, 'subscribe'>) =>
-  new Observable<void>((subscriber) => store.subscribe(() => subscriber.next()));
-
-/** Makes sessions for work on media that must not end up with a record that was replaced meanwhile. */
-export const useMediaSession = () => {
-  const store = useAppStore();
-  const revision = useAppSelector(({ medias }) => medias.revision ?? 0);
-  const itemInvalidations = useAppSelector(({ medias }) => medias.itemInvalidations);
-
-  return useCallback(
-    (ids: EntityId | EntityId[] = []): MediaSession => {
-      const started = [ids].flat().map((id) => ({ id, count: invalidationsOf(itemInvalidations, id) }));
-      const isCurrent = () => {
-        const { medias } = store.getState();
-        return (
-          (medias.revision ?? 0) === revision &&
-          started.every(({ id, count }) => invalidationsOf(medias.itemInvalidations, id) === count)
-        );
-      };
-      const ended$ = storeChanges(store).pipe(
-        startWith(undefined),
-        filter(() => !isCurrent()),
-        take(1),
-        map(() => undefined),
-      );
-      return { isCurrent, ended$ };
-    },
-    [itemInvalidations, revision, store],
-  );
-};

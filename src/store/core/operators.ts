@@ -24,6 +24,7 @@ import {
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { timerOp } from '@/shared/utils/timerOp';
 import { type ActionCreator, type ActionOf, type EntityId, isActionOf, type StoreAction } from './actions';
+import { spaceEndActions } from './contextActions';
 
 export type Action$ = Observable<StoreAction>;
 
@@ -149,11 +150,8 @@ export const restartOnRevision = <T>(output$: Observable<T>, revision$: Observab
     switchMap(() => output$),
   );
 
-// By their types: importing the slices here would close an import cycle.
-const SPACE_SWITCH_TYPES = ['@spaces/setCurrentItemId', '@spaces/removeAll'];
-
 export const untilSpaceSwitch = <T>(action$: Action$): MonoTypeOperatorFunction<T> =>
-  takeUntil(action$.pipe(filter(({ type }) => SPACE_SWITCH_TYPES.includes(type))));
+  takeUntil(action$.pipe(isOfType(spaceEndActions)));
 
 type WithCurrentItem<K extends string> = { [Slice in K]?: { currentItemId?: EntityId } };
 

@@ -1,4 +1,10 @@
-import { type ActionCreator, type ActionOf, type EntityActions, getActionType } from './actions';
+import {
+  type ActionCreator,
+  type ActionOf,
+  type EntityActions,
+  getActionType,
+  type StoreAction,
+} from './actions';
 import type { EntityAdapter, EntityState } from './entityAdapter';
 
 type Handler<S> = (state: S, action: never) => S;
@@ -16,8 +22,10 @@ interface SliceReducer<S> {
 const reducerOf = <S>(initialState: S, handlers: ReadonlyMap<string, Handler<S>>): SliceReducer<S> =>
   Object.assign(
     // Written plainly, without draft proxies: actions kept in the state must stay the very same objects.
-    (state: S | undefined = initialState, action: { type: string }) =>
-      handlers.get(action.type)?.(state, action as never) ?? state,
+    (state: S | undefined = initialState, action: { type: string }) => {
+      const handler = handlers.get(action.type);
+      return handler && !(action as StoreAction).isLate ? handler(state, action as never) : state;
+    },
     {
       handleAction: (creators: ActionCreator | readonly ActionCreator[], handler: Handler<S>) => {
         const types = [creators].flat().map((creator) => getActionType(creator as ActionCreator));

@@ -1,5 +1,5 @@
 import type { EntityState } from './entityAdapter';
-import type { RootState } from './rootReducer';
+import type { RootState } from './rootState';
 import { BaseEntitySelectors, type SpaceBound, SpacelessEntitySelectors } from './selectors';
 
 type Item = SpaceBound & { id: string };

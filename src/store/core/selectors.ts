@@ -1,7 +1,7 @@
 import type { EntityId } from './actions';
 import { type EntityMap, type EntityState, entitiesOf, entityOf } from './entityAdapter';
 import { createMemoSelector } from './memoSelector';
-import type { RootState } from './rootReducer';
+import type { RootState } from './rootState';
 
 export type RootSelector<T> = (state: RootState) => T;
 

@@ -15,7 +15,8 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
-import { createActionFactory, type EntityId, type StoreAction } from './actions';
+import type { EntityId, StoreAction } from './actions';
+import { workspaceEndActions } from './contextActions';
 
 /** The read of one record by its id. */
 export interface SpacelessRead {
@@ -39,13 +40,7 @@ export interface SpacelessState {
   reads: Record<EntityId, SpacelessRead>;
 }
 
-// By their types: importing the slices here would close an import cycle.
-export const spacelessLifetimeEndActions = [
-  '@organizations/removeAll',
-  '@spaces/removeAll',
-  '@user/logout',
-  '@user/clearLocalStorage',
-].map((type) => createActionFactory(type)());
+export const spacelessLifetimeEndActions = workspaceEndActions;
 
 const readOf = (state: SpacelessState, id: EntityId) =>
   Object.hasOwn(state.reads, id) ? state.reads[id] : undefined;

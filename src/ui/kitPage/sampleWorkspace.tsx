@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
-import { combineReducers, createStore } from 'redux';
+import { createStore } from 'redux';
 import type { Member } from '@/shared/records/member';
 import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
 import type { Tag } from '@/shared/records/tag';
 import type { UserGroup } from '@/shared/records/userGroup';
-import { type RootState, sliceReducers } from '@/store/core/rootReducer';
+import type { StoreAction } from '@/store/core/actions';
+import { combineSlices } from '@/store/root/rootReducer';
 
 const NAMES = [
   'Ann Smith',
@@ -76,7 +77,7 @@ const asEntities = <Item extends { id: string }>(items: Item[]) => ({
   entities: Object.fromEntries(items.map((item) => [item.id, item])),
 });
 
-const emptyState = combineReducers(sliceReducers)(undefined, { type: '@kitPage/start' }) as RootState;
+const emptyState = combineSlices()(undefined, { type: '@kitPage/start' } as StoreAction);
 const directory = asEntities(MEMBERS.map((member) => ({ id: member.user.id, member })));
 const state = {
   ...emptyState,

@@ -1,7 +1,7 @@
 import { ApiError } from '@/api/http/ApiError';
 import type { MediaEntity } from '@/shared/records/media';
 import type { StoreAction } from '@/store/core/actions';
-import type { RootState } from '@/store/core/rootReducer';
+import type { RootState } from '@/store/core/rootState';
 import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { mediasActions } from './actions';

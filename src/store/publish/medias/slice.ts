@@ -3,6 +3,12 @@ import { createEntityAdapter } from '@/store/core/entityAdapter';
 import { createMediasReducer, type MediasState } from './reducer';
 import { MediasSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    medias: MediasState;
+  }
+}
+
 export const mediasAdapter = createEntityAdapter<MediaEntity>({
   selectId: ({ id }) => id,
   sortComparer: false,

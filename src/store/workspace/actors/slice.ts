@@ -3,6 +3,12 @@ import { createEntityAdapter } from '@/store/core/entityAdapter';
 import { type ActorsState, createActorsReducer } from './reducer';
 import { ActorsSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    actors: ActorsState;
+  }
+}
+
 export const actorsAdapter = createEntityAdapter<Actor>({ selectId: ({ id }) => id, sortComparer: false });
 
 const initialState: ActorsState = actorsAdapter.getInitialState({ loading: false, loaded: false, reads: {} });

@@ -3,6 +3,12 @@ import { createEntityAdapter } from '@/store/core/entityAdapter';
 import { type CreatedBysState, createCreatedBysReducer } from './reducer';
 import { CreatedBysSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    createdBys: CreatedBysState;
+  }
+}
+
 export const createdBysAdapter = createEntityAdapter<CreatedBy>({
   selectId: ({ id }) => id,
   sortComparer: false,

@@ -1,10 +1,10 @@
 import type { Story } from '@/shared/records/story';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { createdBysActions } from '../createdBys/actions';
 import { createdBysSelectors } from '../createdBys/slice';
 import { organizationsActions } from '../organizations/actions';
 import { spacesActions } from '../spaces/actions';
-import { createTestWorkspace } from '../workspaceForTests';
 import { entityStoriesActions } from './actions';
 import { entityStoriesEpicBindings, entityStoriesSelectors } from './slice';
 

@@ -3,12 +3,18 @@ import { EntityApiService } from '@/api/commonServices';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$, restartOnRevision } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootReducer';
+import type { RootState } from '@/store/core/rootState';
 import { storiesSelectors } from '../stories/slice';
 import type { EntityStory } from './actions';
 import { entityStoriesEpics } from './epics';
 import { createEntityStoriesReducer, type EntityStoriesState } from './reducer';
 import { EntityStoriesSelectors } from './selectors';
+
+declare module '@/store/core/rootState' {
+  interface RootState {
+    entityStories: EntityStoriesState;
+  }
+}
 
 export const entityStoriesAdapter = createEntityAdapter<EntityStory>({
   selectId: ({ id }) => id,

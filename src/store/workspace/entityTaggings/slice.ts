@@ -4,10 +4,16 @@ import type { EntityTagging } from '@/shared/records/tag';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$, restartOnRevision } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootReducer';
+import type { RootState } from '@/store/core/rootState';
 import { entityTaggingsEpics } from './epics';
 import { createEntityTaggingsReducer, type EntityTaggingsState } from './reducer';
 import { EntityTaggingsSelectors } from './selectors';
+
+declare module '@/store/core/rootState' {
+  interface RootState {
+    entityTaggings: EntityTaggingsState;
+  }
+}
 
 export const entityTaggingsAdapter = createEntityAdapter<EntityTagging>({
   selectId: ({ id }) => id,

@@ -4,10 +4,16 @@ import type { EntityWatcher } from '@/shared/records/watcher';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { restartOnRevision } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootReducer';
+import type { RootState } from '@/store/core/rootState';
 import { entityWatchersEpics } from './epics';
 import { createEntityWatchersReducer, type EntityWatchersState } from './reducer';
 import { EntityWatchersSelectors } from './selectors';
+
+declare module '@/store/core/rootState' {
+  interface RootState {
+    entityWatchers: EntityWatchersState;
+  }
+}
 
 export const entityWatchersAdapter = createEntityAdapter<EntityWatcher>({
   selectId: ({ id }) => id,

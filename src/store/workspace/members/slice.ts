@@ -10,6 +10,12 @@ import { membersEpics } from './epics';
 import { createMembersReducer, type MembersState } from './reducer';
 import { MembersSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    members: MembersState;
+  }
+}
+
 export const membersAdapter = createEntityAdapter<MemberEntity>({
   selectId: ({ id }) => id,
   sortComparer: false,

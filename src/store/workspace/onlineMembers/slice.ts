@@ -7,6 +7,12 @@ import { onlineMembersEpics } from './epics';
 import { createOnlineMembersReducer, type OnlineMembersState } from './reducer';
 import { OnlineMembersSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    onlineMembers: OnlineMembersState;
+  }
+}
+
 export const onlineMembersAdapter = createEntityAdapter<OnlineMember>({
   selectId: ({ id }) => id,
   sortComparer: false,

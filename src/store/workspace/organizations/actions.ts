@@ -1,11 +1,7 @@
 import type { ApiError } from '@/api/http/ApiError';
 import type { Organization, OrganizationSettings } from '@/shared/records/organization';
-import {
-  createActionFactory,
-  createApiActionNames,
-  entityActionsBuilder,
-  type StoreAction,
-} from '@/store/core/actions';
+import { createActionFactory, createApiActionNames, type StoreAction } from '@/store/core/actions';
+import { organizationEntityActions } from '@/store/core/contextActions';
 
 const fetchItemNames = createApiActionNames('@organizations/fetchItem');
 const fetchItemsNames = createApiActionNames('@organizations/fetchItems');
@@ -20,7 +16,7 @@ type OrganizationSettingsChange = { id: string; settings: OrganizationSettings }
 export type OrganizationSettingsTrigger = StoreAction<{ id?: string } | undefined>;
 
 export const organizationsActions = {
-  ...entityActionsBuilder('@organizations')<Organization>(),
+  ...organizationEntityActions,
 
   fetchItem: createActionFactory(fetchItemNames.init)<{ id: string }>(),
   fetchItemSuccess: createActionFactory(fetchItemNames.success)<Organization, StoreAction>(),

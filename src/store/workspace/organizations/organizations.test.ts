@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/http/ApiError';
+import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { spacesActions } from '../spaces/actions';
-import { createTestWorkspace } from '../workspaceForTests';
 import { organizationsActions } from './actions';
 import { SETTINGS_RETRY_DELAY } from './epics';
 import { organizationSelectors, organizationsEpicBindings } from './slice';

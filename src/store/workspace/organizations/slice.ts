@@ -9,6 +9,12 @@ import { organizationsEpics } from './epics';
 import { createOrganizationsReducer, type OrganizationsState } from './reducer';
 import { OrganizationsSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    organizations: OrganizationsState;
+  }
+}
+
 export const selectId = ({ id }: Organization) => id;
 
 export const organizationsAdaptor = createEntityAdapter<Organization>({ selectId, sortComparer: false });

@@ -1,14 +1,5 @@
-import type { ApiError } from '@/api/http/ApiError';
 import type { ProfileGroup } from '@/shared/records/profile';
-import {
-  createActionFactory,
-  createApiActionNames,
-  entityActionsBuilder,
-  type StoreAction,
-} from '@/store/core/actions';
-
-const fetchItemsNames = createApiActionNames('@profileGroups/fetchItems');
-const fetchItemNames = createApiActionNames('@profileGroups/fetchItem');
+import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
 
 type Refetch = { refetch?: boolean } | undefined;
 
@@ -17,13 +8,8 @@ export const profileGroupsActions = {
 
   fetchActiveOrgItems: createActionFactory('@profileGroups/fetchActiveOrgItems')(),
 
-  fetchItems: createActionFactory(fetchItemsNames.init)<string, Refetch>(),
-  fetchItemsSuccess: createActionFactory(fetchItemsNames.success)<ProfileGroup[], StoreAction<string>>(),
-  fetchItemsFail: createActionFactory(fetchItemsNames.fail)<ApiError, StoreAction<string>>(),
-
-  fetchItem: createActionFactory(fetchItemNames.init)<string, Refetch>(),
-  fetchItemSuccess: createActionFactory(fetchItemNames.success)<ProfileGroup, StoreAction<string>>(),
-  fetchItemFail: createActionFactory(fetchItemNames.fail)<ApiError, StoreAction<string>>(),
+  ...requestActions('@profileGroups/fetchItems')<string, ProfileGroup[], { meta: Refetch }>(),
+  ...requestActions('@profileGroups/fetchItem')<string, ProfileGroup, { meta: Refetch }>(),
 
   updateProfileGroupMembership: createActionFactory(
     '@profileGroups/updateProfileGroupMembership',

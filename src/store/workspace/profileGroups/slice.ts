@@ -9,6 +9,12 @@ import { profileGroupsEpics } from './epics';
 import { createProfileGroupsReducer, type ProfileGroupsState } from './reducer';
 import { ProfileGroupsSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    profileGroups: ProfileGroupsState;
+  }
+}
+
 export const profileGroupsAdapter = createEntityAdapter<ProfileGroup>({
   selectId: ({ id }) => id,
   sortComparer: false,

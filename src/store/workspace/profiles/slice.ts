@@ -10,6 +10,12 @@ import { profilesEpics } from './epics';
 import { createProfilesReducer, type ProfilesState } from './reducer';
 import { ProfilesSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    profiles: ProfilesState;
+  }
+}
+
 export const profilesAdapter = createEntityAdapter<StoredProfile>({
   selectId: ({ id }) => id,
   sortComparer: false,

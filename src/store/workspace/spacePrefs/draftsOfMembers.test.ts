@@ -1,8 +1,8 @@
 import { NEVER, of } from 'rxjs';
 import { UserApiService } from '@/api/userServices';
-import { createMobileStore } from '@/store/core/createMobileStore';
 import type { EpicDependencies } from '@/store/core/epicMiddleware';
-import { startPersistence } from '@/store/core/persistence';
+import { createMobileStore } from '@/store/root/createMobileStore';
+import { startPersistence } from '@/store/root/persistence';
 import { spacesActions } from '../spaces/actions';
 import { userActions } from '../user/actions';
 import { userSelectors } from '../user/slice';

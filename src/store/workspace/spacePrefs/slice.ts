@@ -4,6 +4,12 @@ import type { SpacePrefs } from './actions';
 import { createSpacePrefsReducer, type SpacePrefsState } from './reducer';
 import { SpacePrefsSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    spacePrefs: SpacePrefsState;
+  }
+}
+
 export const spacePrefsAdapter = createEntityAdapter<SpacePrefs>({
   selectId: ({ id }) => id,
   sortComparer: false,

@@ -1,5 +1,5 @@
+import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { spacesActions } from '../spaces/actions';
-import { createTestWorkspace } from '../workspaceForTests';
 import { spacePrefsActions } from './actions';
 import { spacePrefsSelectors } from './slice';
 

@@ -1,11 +1,7 @@
 import type { ApiError } from '@/api/http/ApiError';
 import type { ProfilePermissions, Space, SpaceMembership, SpaceSettings } from '@/shared/records/space';
-import {
-  createActionFactory,
-  createApiActionNames,
-  entityActionsBuilder,
-  type StoreAction,
-} from '@/store/core/actions';
+import { createActionFactory, createApiActionNames, type StoreAction } from '@/store/core/actions';
+import { spaceEntityActions } from '@/store/core/contextActions';
 
 const fetchItemsNames = createApiActionNames('@spaces/fetchItems');
 const fetchItemNames = createApiActionNames('@spaces/fetchItem');
@@ -29,7 +25,7 @@ export type SpaceDataTrigger = StoreAction<{ id?: string }>;
 const toId = (id?: string) => ({ id });
 
 export const spacesActions = {
-  ...entityActionsBuilder('@spaces')<Space>(),
+  ...spaceEntityActions,
 
   fetchItems: createActionFactory(fetchItemsNames.init)(),
   fetchItemsSuccess: createActionFactory(fetchItemsNames.success)<Space[], StoreAction>(),

@@ -8,6 +8,12 @@ import { spacesEpics } from './epics';
 import { createSpacesReducer, type SpacesState } from './reducer';
 import { SpacesSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    spaces: SpacesState;
+  }
+}
+
 export const spacesAdapter = createEntityAdapter<Space>({ selectId: ({ id }) => id, sortComparer: false });
 
 const initialState: SpacesState = spacesAdapter.getInitialState({ loading: false, loaded: false });

@@ -4,6 +4,12 @@ import { actorsSelectors } from '../actors/slice';
 import { createStoriesReducer, type StoriesState } from './reducer';
 import { StoriesSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    stories: StoriesState;
+  }
+}
+
 export const storiesAdapter = createEntityAdapter<StoredStory>({
   selectId: ({ id }) => id,
   sortComparer: false,

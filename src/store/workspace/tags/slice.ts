@@ -9,6 +9,12 @@ import { tagsEpics } from './epics';
 import { createTagsReducer, type TagsState } from './reducer';
 import { TagsSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    tags: TagsState;
+  }
+}
+
 export const tagsAdapter = createEntityAdapter<Tag>({ selectId: ({ id }) => id, sortComparer: false });
 
 const initialState: TagsState = tagsAdapter.getInitialState({ loading: false, loaded: false });

@@ -1,12 +1,12 @@
 import type { Tag } from '@/shared/records/tag';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { entityTaggingsActions } from '../entityTaggings/actions';
 import { entityTaggingsEpicBindings, entityTaggingsSelectors } from '../entityTaggings/slice';
 import { entityWatchersActions } from '../entityWatchers/actions';
 import { entityWatchersEpicBindings, entityWatchersSelectors } from '../entityWatchers/slice';
 import { organizationsActions } from '../organizations/actions';
 import { spacesActions } from '../spaces/actions';
-import { createTestWorkspace } from '../workspaceForTests';
 import { tagsActions } from './actions';
 import { tagsEpicBindings, tagsSelectors } from './slice';
 

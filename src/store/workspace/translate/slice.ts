@@ -7,6 +7,12 @@ import { translateEpics } from './epics';
 import { createTranslateReducer, type TranslateState } from './reducer';
 import { TranslateSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    translate: TranslateState;
+  }
+}
+
 export const translateAdapter = createEntityAdapter<Translation>({
   selectId: ({ id }) => id,
   sortComparer: false,

@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/http/ApiError';
+import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { appSettingsActions } from '../appSettings/actions';
-import { createTestWorkspace } from '../workspaceForTests';
 import { translateActions } from './actions';
 import { translateEpicBindings, translateSelectors } from './slice';
 

@@ -2,6 +2,7 @@ import type { ApiError } from '@/api/http/ApiError';
 import type { LoginRequest, LoginResponse, ProfileStatus, TfaVerifyRequest } from '@/api/userServices';
 import type { User, UserSettings } from '@/shared/records/user';
 import { createActionFactory, createApiActionNames, type StoreAction } from '@/store/core/actions';
+import { sessionEndActions } from '@/store/core/contextActions';
 
 const loginNames = createApiActionNames('@user/login');
 const tfaVerifyNames = createApiActionNames('@user/tfaVerify');
@@ -42,9 +43,7 @@ export const userActions = {
   >(),
   updateStatusFail: createActionFactory(updateStatusNames.fail)<ApiError, StoreAction<ProfileStatus>>(),
 
-  /** These two end everything that belongs to a signed-in member. */
-  logout: createActionFactory('@user/logout')(),
-  clearLocalStorage: createActionFactory('@user/clearLocalStorage')(),
+  ...sessionEndActions,
 
   stateLoading: createActionFactory('@user/loading')<boolean>(),
   stateLoaded: createActionFactory('@user/loaded')<boolean>(),

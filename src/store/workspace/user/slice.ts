@@ -2,12 +2,18 @@ import { map } from 'rxjs';
 import { UserApiService, UserLoginApiService } from '@/api/userServices';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
-import { claimLocalData } from '@/store/core/localDataOwner';
 import { isOfType } from '@/store/core/operators';
 import { userActions } from './actions';
 import { userEpics } from './epics';
-import { createUserReducer, initialUserState } from './reducer';
+import { claimLocalData } from './localDataOwner';
+import { createUserReducer, initialUserState, type UserState } from './reducer';
 import { UserSelectors } from './selectors';
+
+declare module '@/store/core/rootState' {
+  interface RootState {
+    user: UserState;
+  }
+}
 
 export const userReducer = createUserReducer(initialUserState);
 

@@ -9,6 +9,12 @@ import { userGroupsEpics } from './epics';
 import { createUserGroupsReducer, type UserGroupsState } from './reducer';
 import { UserGroupsSelectors } from './selectors';
 
+declare module '@/store/core/rootState' {
+  interface RootState {
+    userGroups: UserGroupsState;
+  }
+}
+
 export const userGroupsAdapter = createEntityAdapter<UserGroup>({
   selectId: ({ id }) => id,
   sortComparer: false,

@@ -1,8 +1,8 @@
 import { NEVER, of, Subject } from 'rxjs';
+import type { StoreAction } from '../../core/actions';
+import type { PusherService } from '../../core/realtime/PusherService';
+import { pusherActions } from '../../core/realtime/pusherActions';
 import { spacesActions } from '../../workspace/spaces/actions';
-import type { StoreAction } from '../actions';
-import type { PusherService } from '../realtime/PusherService';
-import { pusherActions } from './actions';
 import { pusherEpics } from './epics';
 
 const enter = (id: string) => [

@@ -1,4 +1,4 @@
-import { applyMiddleware, combineReducers, createStore } from 'redux';
+import { applyMiddleware, createStore } from 'redux';
 import { defer, filter, finalize, of, Subject, take } from 'rxjs';
 import type { StoreAction } from '@/store/core/actions';
 import {
@@ -8,7 +8,8 @@ import {
   type EpicDependencies,
 } from '@/store/core/epicMiddleware';
 import type { RealtimeEvent } from '@/store/core/realtime/AbstractPusherService';
-import { type RootState, sliceReducers } from '@/store/core/rootReducer';
+import type { RootState } from '../core/rootState';
+import { combineSlices } from './rootReducer';
 
 interface Call {
   /** Class and method, as "SpaceApiService.getSpaces". */
@@ -71,7 +72,7 @@ export const createTestWorkspace = (
 
   const epics = createEpicMiddleware<RootState>(dependencies);
   const store = createStore(
-    combineReducers(sliceReducers),
+    combineSlices(),
     applyMiddleware(
       () => (next) => (action) => {
         actions.push(action as StoreAction);

@@ -5,11 +5,11 @@ import { NEVER } from 'rxjs';
 import { ApiContainerProvider } from '@/api/http/ApiContainerProvider';
 import { AxiosContext } from '@/api/http/AxiosProvider';
 import { type Auth, AuthContext } from '@/core/auth/AuthProvider';
+import { useAppSelector, useAppStore } from '../core/hooks';
+import { PusherProvider, usePusher } from '../core/realtime/PusherProvider';
 import { spacesActions } from '../workspace/spaces/actions';
 import { spacesSelectors } from '../workspace/spaces/slice';
-import { useAppSelector, useAppStore } from './hooks';
 import { MobileStoreProvider } from './MobileStoreProvider';
-import { PusherProvider, usePusher } from './realtime/PusherProvider';
 
 const http = { request: () => NEVER, post: () => NEVER };
 

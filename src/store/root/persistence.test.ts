@@ -1,11 +1,11 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { legacy_createStore as createStore } from 'redux';
 import { from, lastValueFrom, toArray } from 'rxjs';
+import type { StoreAction } from '../core/actions';
 import { spacePrefsActions } from '../workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '../workspace/spacePrefs/slice';
 import { spacesActions } from '../workspace/spaces/actions';
-import type { StoreAction } from './actions';
-import { claimLocalData } from './localDataOwner';
+import { claimLocalData } from '../workspace/user/localDataOwner';
 import { startPersistence } from './persistence';
 import { rootReducer } from './rootReducer';
 

@@ -5,11 +5,11 @@ import { Subject } from 'rxjs';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
-import { ActionsProvider } from './ActionsProvider';
-import type { StoreAction } from './actions';
+import { ActionsProvider } from '../core/ActionsProvider';
+import type { StoreAction } from '../core/actions';
+import { usePusher } from '../core/realtime/PusherProvider';
 import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
 import { startPersistence } from './persistence';
-import { usePusher } from './realtime/PusherProvider';
 
 /** A store for the services around it; other services make a new one and end the epics of the old. */
 export const useMobileStore = (devTools = false, extraMiddleware: readonly Middleware[] = []) => {

@@ -1,5 +1,5 @@
 import type { Reducer } from 'redux';
-import { createActionFactory, type EntityId, isActionOf, type StoreAction } from './actions';
+import { createActionFactory, type EntityId, isActionOf, type StoreAction } from '../core/actions';
 
 /** What the device keeps of the store: these fields of these slices, and nothing else. */
 export const PERSISTED_FIELDS = {

@@ -2,11 +2,12 @@ import { configureStore, isPlain } from '@reduxjs/toolkit';
 import type { Middleware, Store } from 'redux';
 import type { Subject } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
+import type { StoreAction } from '../core/actions';
+import { createEpicMiddleware, type EpicDependencies } from '../core/epicMiddleware';
+import type { RootState } from '../core/rootState';
 import { actionLogger, maskSecrets } from './actionLogger';
-import type { StoreAction } from './actions';
-import { createEpicMiddleware, type EpicDependencies } from './epicMiddleware';
 import { createEpics } from './rootEpic';
-import { type RootState, rootReducer } from './rootReducer';
+import { rootReducer } from './rootReducer';
 
 /** Shows every action to the subject, in the order of dispatch, before any epic receives it. */
 export const createStoreActionsMiddleware = (action$: Subject<StoreAction>): Middleware => {

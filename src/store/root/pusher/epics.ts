@@ -13,15 +13,15 @@ import {
   startWith,
   switchMap,
 } from 'rxjs';
+import type { StoreAction } from '../../core/actions';
+import { type Action$, isOfType } from '../../core/operators';
+import type { PusherService } from '../../core/realtime/PusherService';
+import { pusherActions } from '../../core/realtime/pusherActions';
 import { assetsActions } from '../../projects/assets/actions';
 import { entityStoriesActions } from '../../workspace/entityStories/actions';
 import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { entityWatchersActions } from '../../workspace/entityWatchers/actions';
 import { spacesActions } from '../../workspace/spaces/actions';
-import type { StoreAction } from '../actions';
-import { type Action$, isOfType } from '../operators';
-import type { PusherService } from '../realtime/PusherService';
-import { pusherActions } from './actions';
 
 const { subscribeSpace, triggerEvent, unsubscribeSpace } = pusherActions;
 

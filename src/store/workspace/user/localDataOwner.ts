@@ -18,19 +18,15 @@ import {
 } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
-import { createActionFactory, type StoreAction } from './actions';
+import type { StoreAction } from '@/store/core/actions';
+import { spaceEntityActions } from '@/store/core/contextActions';
+import { spacePrefsActions } from '../spacePrefs/actions';
 
 const OWNER_KEY = 'LOCAL_DATA_OWNER';
 const LONGEST_WAIT_MS = 3_000;
 
 /** Unsent replies and notes lie under the id of their record, followed by one of these. */
 const DRAFT_KEY = /\/(reply|note)$/;
-
-// By their types: importing the slices here would close an import cycle.
-const forgetSpacePrefs = createActionFactory('@spacePrefs/removeAll')();
-const forgetCurrentSpace = createActionFactory('@spaces/setCurrentItemId', () => ({
-  id: undefined,
-}))();
 
 const takeOver = async (userId: string) => {
   const keys = await Storage.getAllKeys();
@@ -59,7 +55,9 @@ const claim = (userId: string, logger: Logger): Observable<StoreAction> => {
         timeout(LONGEST_WAIT_MS),
         catchError(goOn('The drafts of an earlier member could not be removed')),
       );
-      return owner ? concat(of(forgetSpacePrefs(), forgetCurrentSpace()), kept$) : kept$;
+      return owner
+        ? concat(of(spacePrefsActions.removeAll(), spaceEntityActions.setCurrentItemId(undefined)), kept$)
+        : kept$;
     }),
     catchError(goOn('It is unknown whose drafts the device keeps')),
   );

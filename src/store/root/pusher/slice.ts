@@ -1,4 +1,4 @@
-import type { EpicBindings } from '../epicMiddleware';
+import type { EpicBindings } from '../../core/epicMiddleware';
 import { pusherEpics } from './epics';
 
 export const pusherEpicBindings = {

@@ -1,6 +1,6 @@
 import type { Middleware } from 'redux';
 import { ApiError, isTfaRequiredError } from '@/api/http/ApiError';
-import type { StoreAction } from './actions';
+import type { StoreAction } from '../core/actions';
 
 const MASK = '***';
 

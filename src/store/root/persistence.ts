@@ -2,7 +2,7 @@ import type { Store } from 'redux';
 import { firstValueFrom } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
-import type { StoreAction } from './actions';
+import type { StoreAction } from '../core/actions';
 import { PERSISTED_FIELDS, type PersistedSlice, rehydrate, type SliceFields } from './restoredSlices';
 
 // A device storage that never answers must neither keep the app closed nor hold back later writes.

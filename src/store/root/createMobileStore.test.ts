@@ -3,11 +3,11 @@ import { ignoreElements, NEVER, of, Subject, tap } from 'rxjs';
 import type { Injector } from '@/api/http/AbstractModelApiService';
 import { UserApiService } from '@/api/userServices';
 import type { User } from '@/shared/records/user';
+import type { StoreAction } from '../core/actions';
+import { createEpicMiddleware } from '../core/epicMiddleware';
 import { userActions } from '../workspace/user/actions';
 import { userSelectors } from '../workspace/user/slice';
-import type { StoreAction } from './actions';
 import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
-import { createEpicMiddleware } from './epicMiddleware';
 
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),

@@ -3,6 +3,10 @@ import type { Store } from 'redux';
 import { getApiContainer } from '@/api/http/ApiContainer';
 import { buildApiHeaders } from '@/api/http/apiHeaders';
 import { createHttpClient } from '@/api/http/httpClient';
+import type { StoreAction } from '../core/actions';
+import { createPusherClient } from '../core/realtime/createPusherClient';
+import { PusherService } from '../core/realtime/PusherService';
+import type { RootState } from '../core/rootState';
 import { entityStoriesActions } from '../workspace/entityStories/actions';
 import { entityStoriesSelectors } from '../workspace/entityStories/slice';
 import { entityTaggingsActions } from '../workspace/entityTaggings/actions';
@@ -16,11 +20,7 @@ import { spacesActions } from '../workspace/spaces/actions';
 import { spacesSelectors } from '../workspace/spaces/slice';
 import { tagsSelectors } from '../workspace/tags/slice';
 import { userGroupsSelectors } from '../workspace/userGroups/slice';
-import type { StoreAction } from './actions';
 import { createMobileStore } from './createMobileStore';
-import { createPusherClient } from './realtime/createPusherClient';
-import { PusherService } from './realtime/PusherService';
-import type { RootState } from './rootReducer';
 
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),

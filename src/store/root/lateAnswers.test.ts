@@ -1,12 +1,13 @@
+import type { StoreAction } from '../core/actions';
+import type { RootState } from '../core/rootState';
 import { entityStoriesActions } from '../workspace/entityStories/actions';
 import { entityTaggingsActions } from '../workspace/entityTaggings/actions';
 import { entityWatchersActions } from '../workspace/entityWatchers/actions';
 import { membersActions } from '../workspace/members/actions';
 import { spacesActions } from '../workspace/spaces/actions';
-import { createTestWorkspace } from '../workspace/workspaceForTests';
-import type { StoreAction } from './actions';
 import { epicBindings } from './rootEpic';
-import { type RootState, sliceReducers } from './rootReducer';
+import { slices } from './slices';
+import { createTestWorkspace } from './workspaceForTests';
 
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
@@ -110,7 +111,7 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
 };
 
 it('tells for every mounted slice how a late answer could reach it', () => {
-  expect(Object.keys(LATE_ANSWERS)).toEqual(Object.keys(sliceReducers));
+  expect(Object.keys(LATE_ANSWERS)).toEqual(Object.keys(slices));
 });
 
 const spaces = [

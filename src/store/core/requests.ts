@@ -1,0 +1,253 @@
+import {
+  catchError,
+  concat,
+  defer,
+  exhaustMap,
+  filter,
+  finalize,
+  map,
+  mergeMap,
+  NEVER,
+  type Observable,
+  of,
+  take,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
+import { hasIdSecond } from '@/shared/utils/isId';
+import {
+  type ActionCreator,
+  type ActionOf,
+  type EntityActions,
+  type EntityId,
+  isActionOf,
+  type RequestCreator,
+  type StoreAction,
+} from './actions';
+import { organizationEntityActions, spaceEndActions, workspaceEndActions } from './contextActions';
+import { type Action$, isOfType } from './operators';
+
+/** Emits as soon as the member chooses a space, also the same one again, or the workspace ends. */
+export const whenSpaceEnds = (action$: Action$): Observable<unknown> =>
+  action$.pipe(isOfType([...spaceEndActions, ...workspaceEndActions]));
+
+/** Emits as soon as an organization becomes the current one, or the workspace ends. */
+export const whenOrganizationEnds = (action$: Action$): Observable<unknown> =>
+  action$.pipe(isOfType([organizationEntityActions.setCurrentItemId, ...workspaceEndActions]));
+
+/** Emits as soon as the slice has dropped what it held. */
+export const whenSliceResets = (state$: Observable<{ revision?: number }>): Observable<unknown> =>
+  defer(() => {
+    let atStart: number | undefined;
+    return state$.pipe(
+      map(({ revision = 0 }) => revision),
+      filter((revision) => {
+        atStart ??= revision;
+        return revision !== atStart;
+      }),
+    );
+  });
+
+/**
+ * Emits as soon as the slice no longer waits for the answer to an action; at once when it never did, as a
+ * reducer may refuse a start, and then nothing is sent.
+ */
+export const whenNotAwaited =
+  <S, A extends StoreAction>(state$: Observable<S>, isAwaited: (state: S, action: A) => boolean) =>
+  (action: A): Observable<unknown> =>
+    state$.pipe(filter((state) => !isAwaited(state, action)));
+
+/** Each of these actions with the id that is current when it comes; those that find no id are dropped. */
+export const withCurrentId = <C extends ActionCreator>(
+  action$: Action$,
+  creators: C | readonly C[],
+  id$: Observable<EntityId | undefined>,
+): Observable<[ActionOf<C>, EntityId]> =>
+  action$.pipe(isOfType(creators), withLatestFrom(id$), filter(hasIdSecond));
+
+type AnswerOf<R extends RequestCreator> = R extends RequestCreator<infer Answer> ? Answer : never;
+
+type Call<R extends RequestCreator, Response> = (action: ActionOf<R>) => Observable<Response>;
+
+interface RequestOptions<R extends RequestCreator> {
+  /** When the records that it concerns are dropped: mostly `whenSpaceEnds` or `whenOrganizationEnds`. */
+  until?: Observable<unknown> | ((action: ActionOf<R>) => Observable<unknown>);
+  /** The slice's `stateLoading`, where it tells that this request runs. */
+  loading?: (isLoading: boolean) => StoreAction;
+}
+
+interface ResultOptions<R extends RequestCreator, Response> extends RequestOptions<R> {
+  /** All that follows from the response, in order; `succeed` makes the success action. */
+  results: (
+    response: Response,
+    succeed: (answer: AnswerOf<R>) => StoreAction,
+    action: ActionOf<R>,
+  ) => readonly (StoreAction | undefined)[];
+}
+
+type AnyOptions<R extends RequestCreator, Response> = RequestOptions<R> & Partial<ResultOptions<R, Response>>;
+
+interface Answering {
+  /** Without `results` the response itself is the answer. */
+  <R extends RequestCreator>(
+    request: R,
+    call: Call<R, AnswerOf<R>>,
+    options?: RequestOptions<R>,
+  ): (action: ActionOf<R>) => Observable<StoreAction>;
+  <R extends RequestCreator, Response>(
+    request: R,
+    call: Call<R, Response>,
+    options: ResultOptions<R, Response>,
+  ): (action: ActionOf<R>) => Observable<StoreAction>;
+}
+
+const endOf = <R extends RequestCreator>({ until = NEVER }: RequestOptions<R>, action: ActionOf<R>) =>
+  typeof until === 'function' ? until(action) : until;
+
+/** What is to be dispatched at the start, and what once the response or an error is there. */
+const answers = <R extends RequestCreator, Response>(
+  request: R,
+  call: Call<R, Response>,
+  action: ActionOf<R>,
+  { loading, results }: AnyOptions<R, Response>,
+): Observable<StoreAction[]> => {
+  const succeed = (answer: AnswerOf<R>) => request.success(answer, action);
+  const answers$ = defer(() => call(action)).pipe(
+    map((response) =>
+      results
+        ? results(response, succeed, action).filter((result) => result !== undefined)
+        : [succeed(response as AnswerOf<R>)],
+    ),
+    // Caught here: an error that reaches the action stream would end the epic until the next start.
+    catchError((error: unknown) =>
+      of([request.fail(error instanceof ApiError ? error : new ApiError(error), action)]),
+    ),
+  );
+  return loading
+    ? concat(of([loading(true)]), answers$.pipe(map((answer) => [...answer, loading(false)])))
+    : answers$;
+};
+
+/**
+ * Answers a start action with its success or failure: `mergeMap(read(fetchItem, ({ payload }) => api.getById(payload)))`.
+ * A read whose records are dropped is aborted and ends without any action.
+ */
+export const read: Answering =
+  <R extends RequestCreator, Response>(
+    request: R,
+    call: Call<R, Response>,
+    options: AnyOptions<R, Response> = {},
+  ) =>
+  (action: ActionOf<R>) =>
+    answers(request, call, action, options).pipe(
+      takeUntil(endOf(options, action)),
+      mergeMap((results) => results),
+    );
+
+/**
+ * The same for a write, which is never aborted. When its records are dropped meanwhile, whoever waits still
+ * hears how it ended, but no reducer does and nothing else follows.
+ */
+export const write: Answering =
+  <R extends RequestCreator, Response>(
+    request: R,
+    call: Call<R, Response>,
+    options: AnyOptions<R, Response> = {},
+  ) =>
+  (action: ActionOf<R>) =>
+    defer(() => {
+      let isLate = false;
+      const watching = endOf(options, action)
+        .pipe(take(1))
+        .subscribe(() => {
+          isLate = true;
+        });
+      const isOutcome = isActionOf([request.success, request.fail]);
+      return answers(request, call, action, options).pipe(
+        mergeMap((results) =>
+          isLate ? results.filter(isOutcome).map((outcome) => ({ ...outcome, isLate })) : results,
+        ),
+        finalize(() => watching.unsubscribe()),
+      );
+    });
+
+interface AnsweringEach {
+  <R extends RequestCreator>(
+    action$: Action$,
+    request: R,
+    call: Call<R, AnswerOf<R>>,
+    options?: RequestOptions<R>,
+  ): Observable<StoreAction>;
+  <R extends RequestCreator, Response>(
+    action$: Action$,
+    request: R,
+    call: Call<R, Response>,
+    options: ResultOptions<R, Response>,
+  ): Observable<StoreAction>;
+}
+
+/** The epic of a read whose requests run side by side. */
+export const readEach: AnsweringEach = <R extends RequestCreator, Response>(
+  action$: Action$,
+  request: R,
+  call: Call<R, Response>,
+  options?: AnyOptions<R, Response>,
+) => action$.pipe(isOfType(request), mergeMap(read<R, Response>(request, call, options as never)));
+
+/** The epic of a write whose requests run side by side. */
+export const writeEach: AnsweringEach = <R extends RequestCreator, Response>(
+  action$: Action$,
+  request: R,
+  call: Call<R, Response>,
+  options?: AnyOptions<R, Response>,
+) => action$.pipe(isOfType(request), mergeMap(write<R, Response>(request, call, options as never)));
+
+type ListActions<R extends RequestCreator> = Pick<EntityActions, 'stateLoading' | 'stateLoaded'> & {
+  fetchItems: R;
+};
+
+interface ReadingList {
+  <R extends RequestCreator>(
+    action$: Action$,
+    state$: Observable<{ loading?: boolean; loaded?: boolean }>,
+    actions: ListActions<R>,
+    call: Call<R, AnswerOf<R>>,
+    options: RequestOptions<R>,
+  ): Observable<StoreAction>;
+  <R extends RequestCreator, Response>(
+    action$: Action$,
+    state$: Observable<{ loading?: boolean; loaded?: boolean }>,
+    actions: ListActions<R>,
+    call: Call<R, Response>,
+    options: ResultOptions<R, Response>,
+  ): Observable<StoreAction>;
+}
+
+/**
+ * The epic of a list that is read once and kept until its records are dropped: answers `fetchItems` and keeps
+ * `loading` and `loaded`. While it loads or is there, further wishes are dropped without an answer.
+ */
+export const readList: ReadingList = <R extends RequestCreator, Response>(
+  action$: Action$,
+  state$: Observable<{ loading?: boolean; loaded?: boolean }>,
+  { fetchItems, stateLoaded, stateLoading }: ListActions<R>,
+  call: Call<R, Response>,
+  { results, ...options }: AnyOptions<R, Response>,
+) =>
+  action$.pipe(
+    isOfType(fetchItems),
+    withLatestFrom(state$),
+    filter(([, { loading, loaded }]) => !loading && !loaded),
+    map(([action]) => action),
+    exhaustMap(
+      read<R, Response>(fetchItems, call, {
+        ...options,
+        loading: stateLoading,
+        results: (response, succeed, action) => [
+          ...(results?.(response, succeed, action) ?? [succeed(response as AnswerOf<R>)]),
+          stateLoaded(true),
+        ],
+      }),
+    ),
+  );

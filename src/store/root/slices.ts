@@ -1,0 +1,46 @@
+import type { Reducer } from 'redux';
+import type { EpicBindings } from '../core/epicMiddleware';
+import type { RootState } from '../core/rootState';
+import { mediasReducer } from '../publish/medias/slice';
+import { actorsReducer } from '../workspace/actors/slice';
+import { createdBysReducer } from '../workspace/createdBys/slice';
+import { entityStoriesEpicBindings, entityStoriesReducer } from '../workspace/entityStories/slice';
+import { entityTaggingsEpicBindings, entityTaggingsReducer } from '../workspace/entityTaggings/slice';
+import { entityWatchersEpicBindings, entityWatchersReducer } from '../workspace/entityWatchers/slice';
+import { membersEpicBindings, membersReducer } from '../workspace/members/slice';
+import { onlineMembersEpicBindings, onlineMembersReducer } from '../workspace/onlineMembers/slice';
+import { organizationsEpicBindings, organizationsReducer } from '../workspace/organizations/slice';
+import { profileGroupsEpicBindings, profileGroupsReducer } from '../workspace/profileGroups/slice';
+import { profilesEpicBindings, profilesReducer } from '../workspace/profiles/slice';
+import { spacePrefsReducer } from '../workspace/spacePrefs/slice';
+import { spacesEpicBindings, spacesReducer } from '../workspace/spaces/slice';
+import { storiesReducer } from '../workspace/stories/slice';
+import { tagsEpicBindings, tagsReducer } from '../workspace/tags/slice';
+import { translateEpicBindings, translateReducer } from '../workspace/translate/slice';
+import { userEpicBindings, userReducer } from '../workspace/user/slice';
+import { userGroupsEpicBindings, userGroupsReducer } from '../workspace/userGroups/slice';
+
+// biome-ignore lint/suspicious/noExplicitAny: each reducer knows its own actions
+type Slices = { [K in keyof RootState]: { reducer: Reducer<RootState[K], any>; epics?: EpicBindings } };
+
+/** What the store mounts: one line a slice, in the order in which the slices handle an action. */
+export const slices = {
+  user: { reducer: userReducer, epics: userEpicBindings },
+  actors: { reducer: actorsReducer },
+  createdBys: { reducer: createdBysReducer },
+  entityStories: { reducer: entityStoriesReducer, epics: entityStoriesEpicBindings },
+  entityWatchers: { reducer: entityWatchersReducer, epics: entityWatchersEpicBindings },
+  entityTaggings: { reducer: entityTaggingsReducer, epics: entityTaggingsEpicBindings },
+  members: { reducer: membersReducer, epics: membersEpicBindings },
+  onlineMembers: { reducer: onlineMembersReducer, epics: onlineMembersEpicBindings },
+  profileGroups: { reducer: profileGroupsReducer, epics: profileGroupsEpicBindings },
+  profiles: { reducer: profilesReducer, epics: profilesEpicBindings },
+  medias: { reducer: mediasReducer },
+  spacePrefs: { reducer: spacePrefsReducer },
+  spaces: { reducer: spacesReducer, epics: spacesEpicBindings },
+  stories: { reducer: storiesReducer },
+  tags: { reducer: tagsReducer, epics: tagsEpicBindings },
+  translate: { reducer: translateReducer, epics: translateEpicBindings },
+  userGroups: { reducer: userGroupsReducer, epics: userGroupsEpicBindings },
+  organizations: { reducer: organizationsReducer, epics: organizationsEpicBindings },
+} satisfies Slices;
