@@ -3,16 +3,26 @@ const esm =
   'immer|@reduxjs|react-redux|reselect|redux|react-intl|@formatjs|intl-messageformat|markdown-it|linkify-it|uc.micro|mdurl|entities|pusher-js|react-native-.*|@gorhom|@shopify|@native-html|@jsamr|fuse.js|axios|colord|dayjs';
 const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 
+const logic = {
+  testEnvironment: 'node',
+  moduleNameMapper: alias,
+  transform: { '\\.[jt]sx?$': 'babel-jest' },
+  // Settings are read through a module of Expo's.
+  transformIgnorePatterns: [`/node_modules/(?!(${esm}|expo/virtual)/)`],
+};
+
 module.exports = {
   projects: [
     {
+      ...logic,
       displayName: 'logic',
-      testEnvironment: 'node',
       testMatch: ['<rootDir>/{src,service,scripts}/**/*.test.ts'],
-      moduleNameMapper: alias,
-      transform: { '\\.[jt]sx?$': 'babel-jest' },
-      // Settings are read through a module of Expo's.
-      transformIgnorePatterns: [`/node_modules/(?!(${esm}|expo/virtual)/)`],
+    },
+    {
+      ...logic,
+      displayName: 'live',
+      testMatch: ['<rootDir>/e2e/store/**/*.test.ts'],
+      setupFiles: ['<rootDir>/e2e/store/setup.js'],
     },
     {
       displayName: 'ui',

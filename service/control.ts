@@ -53,6 +53,8 @@ export class Control {
   readonly mistakes: string[] = [];
   /** Decides what befalls each request, after the faults. For tests that draw lots. */
   weather?: (request: string) => Fault | undefined;
+  /** How many answers are held back at this moment. */
+  waiting = 0;
   private faults: Held[] = [];
 
   constructor(
@@ -124,12 +126,13 @@ export class Control {
   }
 
   async wait({ wait, isOpen }: Held) {
-    if (typeof wait !== 'number') return isOpen;
-    let timer: NodeJS.Timeout | undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
     const isOver = new Promise<void>((resolve) => {
-      timer = setTimeout(resolve, wait);
+      if (typeof wait === 'number') timer = setTimeout(resolve, wait);
     });
+    this.waiting += 1;
     await Promise.race([isOpen, isOver]);
+    this.waiting -= 1;
     clearTimeout(timer);
   }
 }

@@ -29,6 +29,8 @@ export class Realtime {
   private overtaken: (() => void)[] = [];
   /** Every event of the service, in order. */
   readonly told: { channel: string; event: string; data: object }[] = [];
+  /** How many frames have gone out. */
+  sent = 0;
   /** While set, no new connection comes about. */
   isDown = false;
 
@@ -204,6 +206,7 @@ export class Realtime {
   }
 
   private send({ socket }: Connection, frame: Frame) {
+    this.sent += 1;
     if (socket?.readyState === socket?.OPEN) socket?.send(JSON.stringify(frame));
   }
 }
