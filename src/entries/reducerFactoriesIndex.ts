@@ -1,4 +1,5 @@
 export { createMediasReducer } from '@/store/publish/medias/reducer';
+export { createPlannerPostsReducer } from '@/store/publish/plannerPosts/reducer';
 export { createActorsReducer } from '@/store/workspace/actors/reducer';
 export { createCreatedBysReducer } from '@/store/workspace/createdBys/reducer';
 export { createEntityStoriesReducer } from '@/store/workspace/entityStories/reducer';

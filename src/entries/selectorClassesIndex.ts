@@ -1,4 +1,5 @@
 export { MediasSelectors } from '@/store/publish/medias/selectors';
+export { PlannerPostsSelectors } from '@/store/publish/plannerPosts/selectors';
 export { ActorsSelectors } from '@/store/workspace/actors/selectors';
 export { CreatedBysSelectors } from '@/store/workspace/createdBys/selectors';
 export { EntityStoriesSelectors } from '@/store/workspace/entityStories/selectors';

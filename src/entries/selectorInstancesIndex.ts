@@ -1,6 +1,7 @@
 // `storiesSelectors` is read through `entityStoriesSelectors` only.
 
 export { mediasSelectors } from '@/store/publish/medias/slice';
+export { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 export { actorsSelectors } from '@/store/workspace/actors/slice';
 export { createdBysSelectors } from '@/store/workspace/createdBys/slice';
 export { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';

@@ -1,3 +1,4 @@
+export { plannerPostsEpics } from '@/store/publish/plannerPosts/epics';
 export { pusherEpics } from '@/store/root/pusher/epics';
 export { entityStoriesEpics } from '@/store/workspace/entityStories/epics';
 export { entityTaggingsEpics } from '@/store/workspace/entityTaggings/epics';

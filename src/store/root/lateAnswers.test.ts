@@ -1,5 +1,6 @@
 import type { StoreAction } from '../core/actions';
 import type { RootState } from '../core/rootState';
+import { plannerPostsActions } from '../publish/plannerPosts/actions';
 import { entityStoriesActions } from '../workspace/entityStories/actions';
 import { entityTaggingsActions } from '../workspace/entityTaggings/actions';
 import { entityWatchersActions } from '../workspace/entityWatchers/actions';
@@ -91,12 +92,21 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     },
   ],
   onlineMembers: 'is fed by the channel of the space, which has tests of its own',
+  plannerPosts: {
+    start: plannerPostsActions.fetchItem('p1'),
+    request: 'PublishPostApiService.fetchItem',
+    answer: { id: 'p1', name: 'late' },
+  },
   profileGroups: { request: 'SocialProfileGroupApiService.getProfileGroups', answer: [ofOrganization] },
   profiles: {
     request: 'SocialProfileApiService.getOrganizationProfiles',
     answer: { data: [ofOrganization], meta: {} },
   },
-  medias: 'come with the posts that hold them',
+  medias: {
+    start: plannerPostsActions.approveItem('p1'),
+    request: 'PublishPostApiService.approveItem',
+    answer: { id: 'p1', content: { medias: [{ id: 'late' }] } },
+  },
   spacePrefs: 'asks nobody',
   spaces: ['getSpaceMembership', 'getSpaceSettings', 'getProfilePublishPermissions'].map((method) => ({
     request: `SpaceApiService.${method}`,

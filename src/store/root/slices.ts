@@ -2,6 +2,7 @@ import type { Reducer } from 'redux';
 import type { EpicBindings } from '../core/epicMiddleware';
 import type { RootState } from '../core/rootState';
 import { mediasReducer } from '../publish/medias/slice';
+import { plannerPostsEpicBindings, plannerPostsReducer } from '../publish/plannerPosts/slice';
 import { actorsReducer } from '../workspace/actors/slice';
 import { createdBysReducer } from '../workspace/createdBys/slice';
 import { entityStoriesEpicBindings, entityStoriesReducer } from '../workspace/entityStories/slice';
@@ -33,6 +34,7 @@ export const slices = {
   entityTaggings: { reducer: entityTaggingsReducer, epics: entityTaggingsEpicBindings },
   members: { reducer: membersReducer, epics: membersEpicBindings },
   onlineMembers: { reducer: onlineMembersReducer, epics: onlineMembersEpicBindings },
+  plannerPosts: { reducer: plannerPostsReducer, epics: plannerPostsEpicBindings },
   profileGroups: { reducer: profileGroupsReducer, epics: profileGroupsEpicBindings },
   profiles: { reducer: profilesReducer, epics: profilesEpicBindings },
   medias: { reducer: mediasReducer },

@@ -64,6 +64,9 @@ export const createTestWorkspace = (
     build: true,
     pusher: {
       spaceChannel: (spaceId: string) => channelOf(`space ${spaceId}`),
+      engageChannel: (spaceId: string) => channelOf(`engage ${spaceId}`),
+      publishChannel: (spaceId: string) => channelOf(`publish ${spaceId}`),
+      assetManagerChannel: (spaceId: string) => channelOf(`assets ${spaceId}`),
       storyChannel: (spaceId: string) => channelOf(`stories ${spaceId}`),
       on: (eventName: string, channel: unknown) =>
         events$.pipe(filter((event) => event.eventName === eventName && event.channel === channel)),

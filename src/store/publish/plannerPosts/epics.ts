@@ -1,0 +1,277 @@
+import { merge, mergeMap, type Observable, switchMap, takeUntil, withLatestFrom } from 'rxjs';
+import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } from '@/api/publishServices';
+import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
+import { timerOp } from '@/shared/utils/timerOp';
+import type { RequestCreator } from '@/store/core/actions';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
+import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
+import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import type { PusherService } from '@/store/core/realtime/PusherService';
+import { readEach, write, writeEach } from '@/store/core/requests';
+import { createSpacelessIdReader } from '@/store/core/spacelessReads';
+import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
+import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
+import { plannerViewsActions } from '../plannerViews/actions';
+import { postGroupsActions } from '../postGroups/actions';
+import { plannerPostsActions } from './actions';
+import { plannerPostsUtils } from './plannerPostsUtils';
+import type { PlannerPostsState } from './reducer';
+
+const {
+  addPostSuggestion,
+  approveItem,
+  approvePostSuggestion,
+  boostItem,
+  bulkApprove,
+  bulkDelete,
+  bulkTag,
+  bulkUpdateCustomFields,
+  deleteItem,
+  deletePostSuggestion,
+  fetchItem,
+  fetchItemFail,
+  fetchItemsByGroupId,
+  fetchItemSuccess,
+  groupDelete,
+  groupEvict,
+  hideItemFromGrid,
+  patchItem,
+  recallItem,
+  rejectItem,
+  rejectPostSuggestion,
+  repostItem,
+  sendNowItem,
+  syncCancel,
+  syncInit,
+  updateCustomProperty,
+  updateItem,
+  updateItemPartial,
+  updateItemVisibility,
+  updateLinkInBio,
+} = plannerPostsActions;
+
+const CUSTOM_PROPERTY_PAUSE = 300;
+
+const { extractMediasActionForPost, extractMediasActionForPosts } = plannerPostsUtils;
+
+type Answer<Stored> = (answer: Stored) => ReturnType<typeof fetchItemSuccess>;
+
+const results = {
+  post: (post: PublishPost, succeed: Answer<StoredPublishPost>) => {
+    const { mediasAction, entity } = extractMediasActionForPost(post);
+    return [mediasAction ?? undefined, succeed(entity)];
+  },
+  posts: (posts: PublishPost[], succeed: Answer<StoredPublishPost[]>) => {
+    const { mediasAction, entities } = extractMediasActionForPosts(posts);
+    return [mediasAction ?? undefined, succeed(entities)];
+  },
+};
+
+/** `mediaContextEnd$` tells that the media of the organization were dropped, and its posts with them. */
+const changesPost =
+  <P>(
+    request: RequestCreator<StoredPublishPost, P>,
+    call: (postApi: PublishPostApiService, payload: P) => Observable<PublishPost>,
+  ) =>
+  (action$: Action$, postApi: PublishPostApiService, mediaContextEnd$?: Observable<unknown>) =>
+    writeEach(action$, request, ({ payload }) => call(postApi, payload), {
+      until: mediaContextEnd$,
+      results: results.post,
+    });
+
+const changesPosts =
+  <P>(
+    request: RequestCreator<StoredPublishPost[], P>,
+    call: (postApi: PublishPostApiService, payload: P) => Observable<PublishPost[]>,
+  ) =>
+  (action$: Action$, postApi: PublishPostApiService, mediaContextEnd$?: Observable<unknown>) =>
+    writeEach(action$, request, ({ payload }) => call(postApi, payload), {
+      until: mediaContextEnd$,
+      results: results.posts,
+    });
+
+export const plannerPostsEpics = {
+  /** Reads held posts again when the service reports a change of them. */
+  syncInit: (
+    action$: Action$,
+    spaceId$: Observable<string | undefined>,
+    posts$: Observable<EntityMap<unknown>>,
+    pusher: PusherService | undefined,
+  ) => {
+    const { PUBLISH_POST_DELETED_PUSHER_EVENT: deleted, PUBLISH_POST_UPDATED_PUSHER_EVENT: updated } =
+      PusherConstants;
+    return action$.pipe(
+      isOfType(syncInit),
+      switchMap(() =>
+        currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
+          mergeMap((channel) => merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? []))),
+          takeUntil(action$.pipe(isOfType(syncCancel))),
+        ),
+      ),
+      withLatestFrom(posts$),
+      mergeMap(([{ eventName, data }, posts]) => {
+        const id = data.id as string;
+        if (typeof id !== 'string' || !entityOf(posts, id)) return [];
+        const refetch = fetchItem(id, { restart: true });
+        return eventName === deleted
+          ? [refetch, plannerViewsActions.removePostFromViews({ postId: id })]
+          : [refetch];
+      }),
+    );
+  },
+
+  fetchItem: (action$: Action$, state$: Observable<PlannerPostsState>, postApi: PublishPostApiService) => {
+    const readPost = createSpacelessIdReader(state$);
+    return action$.pipe(
+      isOfType(fetchItem),
+      withLatestFrom(state$),
+      mergeMap(([action, state]) =>
+        readPost(
+          action,
+          action.payload,
+          state,
+          (id) => postApi.fetchItem(id),
+          (post, start) => {
+            const { mediasAction, entity } = extractMediasActionForPost(post);
+            const { id, watchers = [], taggings = [] } = post;
+            return {
+              result: fetchItemSuccess(entity, start),
+              related: [
+                ...(mediasAction ? [mediasAction] : []),
+                entityWatchersActions.upsertOne({ id, watchers }),
+                entityTaggingsActions.upsertOne({ id, taggings }),
+              ],
+            };
+          },
+          fetchItemFail,
+        ),
+      ),
+    );
+  },
+
+  updateItem: changesPost(updateItem, (postApi, { id, post }) => postApi.updateItem(id, post)),
+  updateItemPartial: changesPost(updateItemPartial, (postApi, { id, post }) =>
+    postApi.updateItemPartial(id, post),
+  ),
+  patchItem: changesPost(patchItem, (postApi, { id, content }) => postApi.patchItem(id, content)),
+  updateItemVisibility: changesPost(updateItemVisibility, (postApi, { id, visibility }) =>
+    postApi.updateItemVisibility(id, visibility),
+  ),
+  approveItem: changesPost(approveItem, (postApi, id) => postApi.approveItem(id)),
+  recallItem: changesPost(recallItem, (postApi, id) => postApi.recallItem(id)),
+  repostItem: changesPost(repostItem, (postApi, id) => postApi.repostItem(id)),
+  sendNowItem: changesPost(sendNowItem, (postApi, id) => postApi.sendNowItem(id)),
+  rejectItem: changesPost(rejectItem, (postApi, { id, rejectionReason, text }) =>
+    postApi.rejectItem(id, rejectionReason, text),
+  ),
+  boostItem: changesPost(boostItem, (postApi, { id, network, boosting }) =>
+    postApi.boostItem(id, network, boosting),
+  ),
+  hideItemFromGrid: changesPost(hideItemFromGrid, (postApi, { id, hideFromGrid }) =>
+    postApi.hideFromGrid(id, hideFromGrid),
+  ),
+
+  /** The latest of a post wins. */
+  updateLinkInBio: (action$: Action$, postApi: PublishPostApiService) =>
+    action$.pipe(
+      isOfType(updateLinkInBio),
+      switchMapByKey(
+        ({ payload }) => payload.id,
+        write(updateLinkInBio, ({ payload: { id, value } }) => postApi.updateLinkInBio(id, value), {
+          results: results.post,
+        }),
+      ),
+    ),
+
+  /** The latest of a field wins, and waits for a pause, since it is typed. */
+  updateCustomProperty: (action$: Action$, postApi: PublishPostApiService) => {
+    const save = write(
+      updateCustomProperty,
+      ({ payload: { entityId, fieldId, value } }) => postApi.updateCustomProperty(entityId, fieldId, value),
+      { results: results.post },
+    );
+    return action$.pipe(
+      isOfType(updateCustomProperty),
+      switchMapByKey(
+        ({ payload: { entityId, fieldId } }) => `${entityId}:${fieldId}`,
+        (action) => timerOp(CUSTOM_PROPERTY_PAUSE, save(action)),
+      ),
+    );
+  },
+
+  deleteItem: (action$: Action$, postApi: PublishPostApiService) =>
+    writeEach(action$, deleteItem, ({ payload: id }) => postApi.deleteItem(id), {
+      results: (_answer, succeed, { payload: id }) => [succeed(id)],
+    }),
+
+  bulkDelete: (action$: Action$, postApi: PublishPostApiService) =>
+    writeEach(action$, bulkDelete, ({ payload: ids }) => postApi.bulkDelete(ids), {
+      results: (_answer, succeed, { payload: ids }) => [succeed(ids)],
+    }),
+
+  bulkApprove: (action$: Action$, postApi: PublishPostApiService, mediaContextEnd$?: Observable<unknown>) =>
+    writeEach(action$, bulkApprove, ({ payload: postIds }) => postApi.bulkApprove({ postIds }), {
+      until: mediaContextEnd$,
+      results: ({ publishPosts, postGroups }: BulkApproveAnswer, succeed: Answer<StoredPublishPost[]>) => [
+        ...results.posts(publishPosts, succeed),
+        ...postGroups.map(({ id }) => postGroupsActions.fetchItem(id)),
+      ],
+    }),
+
+  bulkTag: changesPosts(bulkTag, (postApi, { spaceId, ids, tagIds }) =>
+    postApi.bulkTag(spaceId, ids, tagIds),
+  ),
+  bulkUpdateCustomFields: changesPosts(bulkUpdateCustomFields, (postApi, { ids, customFields }) =>
+    postApi.bulkUpdateCustomFields(ids, customFields),
+  ),
+
+  fetchItemsByGroupId: (action$: Action$, groupApi: PostGroupApiService) =>
+    readEach(action$, fetchItemsByGroupId, ({ payload: groupId }) => groupApi.fetchItemsByGroupId(groupId), {
+      results: results.posts,
+    }),
+
+  groupDelete: (action$: Action$, groupApi: PostGroupApiService) =>
+    writeEach(
+      action$,
+      groupDelete,
+      ({ payload: { postGroupId, postIds } }) => groupApi.groupDelete(postGroupId, postIds),
+      { results: ({ deletedPosts = [] }, succeed) => [succeed(deletedPosts)] },
+    ),
+
+  groupEvict: (action$: Action$, groupApi: PostGroupApiService) =>
+    writeEach(
+      action$,
+      groupEvict,
+      ({ payload: { postGroupId, postIds } }) => groupApi.groupEvict(postGroupId, postIds),
+      { results: ({ evictedPosts = [] }, succeed) => [succeed(evictedPosts)] },
+    ),
+
+  addPostSuggestion: (action$: Action$, postApi: PublishPostApiService) =>
+    writeEach(
+      action$,
+      addPostSuggestion,
+      ({ payload: { id, suggestion } }) => postApi.addSuggestion(id, suggestion),
+      { results: (suggestion, succeed, { payload }) => [succeed({ postId: payload.id, suggestion })] },
+    ),
+
+  approvePostSuggestion: changesPost(approvePostSuggestion, (postApi, { id, suggestionId }) =>
+    postApi.approvePostSuggestion(id, suggestionId),
+  ),
+
+  rejectPostSuggestion: (action$: Action$, postApi: PublishPostApiService) =>
+    writeEach(
+      action$,
+      rejectPostSuggestion,
+      ({ payload: { id, suggestionId } }) => postApi.rejectPostSuggestion(id, suggestionId),
+      {
+        results: ({ id: suggestionId }, succeed, { payload }) => [
+          succeed({ postId: payload.id, suggestionId }),
+        ],
+      },
+    ),
+
+  deletePostSuggestion: changesPost(deletePostSuggestion, (postApi, { id, suggestionId }) =>
+    postApi.deletePostSuggestion(id, suggestionId),
+  ),
+};

@@ -1,0 +1,203 @@
+import { ApiError } from '@/api/http/ApiError';
+import type { MediaEntity } from '@/shared/records/media';
+import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
+import type { StoreAction } from '@/store/core/actions';
+import { epicBindings } from '@/store/root/rootEpic';
+import { createTestWorkspace } from '@/store/root/workspaceForTests';
+import { organizationsActions } from '@/store/workspace/organizations/actions';
+import { spacesActions } from '@/store/workspace/spaces/actions';
+import { mediasActions } from '../medias/actions';
+import { postGroupsActions } from '../postGroups/actions';
+import { plannerPostsActions } from './actions';
+import { plannerPostsSelectors } from './slice';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+const { fetchItem, upsertMany } = plannerPostsActions;
+const FETCH = 'PublishPostApiService.fetchItem';
+
+const post = (id: string, more?: Partial<PublishPost>): PublishPost => ({ id, type: 'post', ...more });
+const stored = (id: string, more?: Partial<StoredPublishPost>): StoredPublishPost => ({
+  id,
+  type: 'post',
+  ...more,
+});
+const photo = (id: string): MediaEntity => ({ id, mediaType: 'photo' });
+const refusal = (status: number) => Object.assign(new ApiError(new Error('no')), { httpStatusCode: status });
+
+const open = (...actions: StoreAction[]) => {
+  const workspace = createTestWorkspace(epicBindings);
+  workspace.dispatch(
+    organizationsActions.setCurrentItemId('o'),
+    spacesActions.setCurrentItemId('s'),
+    ...actions,
+  );
+  const posts = () => workspace.state().plannerPosts;
+  const answers = (start: StoreAction) =>
+    workspace.actions.filter(({ meta }) => meta === start).map(({ type }) => type.split('/').at(-1));
+  return { ...workspace, posts, answers };
+};
+
+describe('reading a post', () => {
+  it('sends one request for two wishes, and answers both', () => {
+    const [first, second] = [fetchItem('p'), fetchItem('p')];
+    const { sentCount, answer, answers, posts, actions } = open(first, second);
+    expect(sentCount(FETCH)).toBe(1);
+    answer(FETCH, post('p', { content: { medias: [photo('m')] } }));
+    expect([answers(first), answers(second)]).toEqual([['success'], ['success']]);
+    expect(posts()).toMatchObject({ ids: ['p'], reads: { p: { loading: false } } });
+    const types = actions.map(({ type }) => type);
+    expect(types.indexOf('@medias/addMany')).toBeLessThan(types.indexOf('@plannerPosts/fetchItem/success'));
+  });
+
+  it('keeps the newest answer, whatever comes later', () => {
+    const first = fetchItem('p');
+    const { answer, answers, posts, waiting } = open(first, fetchItem('p', { restart: true }));
+    answer(FETCH, post('p', { name: 'new' }));
+    expect(waiting(FETCH)).toHaveLength(1);
+    answer(FETCH, post('p', { name: 'old' }));
+    expect(posts().entities.p.name).toBe('new');
+    expect(answers(first)).toEqual(['success']);
+  });
+
+  it.each([
+    [404, [], undefined],
+    [500, ['p'], 'p'],
+  ])('a refusal with %s leaves %j', (status, ids, currentItemId) => {
+    const { refuse, posts } = open(
+      upsertMany([stored('p')]),
+      plannerPostsActions.setCurrentItemId('p'),
+      fetchItem('p'),
+    );
+    refuse(FETCH, refusal(status));
+    expect(posts()).toMatchObject({
+      ids,
+      currentItemId,
+      reads: { p: { error: { httpStatusCode: status } } },
+    });
+  });
+
+  it('tells which posts were last seen in another space', () => {
+    const { answer, dispatch, read } = open(upsertMany([stored('p'), stored('q')]));
+    dispatch(spacesActions.setCurrentItemId('s2'), fetchItem('p'));
+    answer(FETCH, post('p'));
+    expect(['p', 'q'].map((id) => read(plannerPostsSelectors.isStale(id)))).toEqual([false, true]);
+  });
+});
+
+it.each(['approveItem', 'rejectItem', 'recallItem', 'sendNowItem'] as const)(
+  '%s shows the post as the service left it, and adds none',
+  (operation) => {
+    const start = (id: string) =>
+      operation === 'rejectItem'
+        ? plannerPostsActions.rejectItem({ id, text: 'no' })
+        : plannerPostsActions[operation](id);
+    const { answer, posts, dispatch } = open(
+      upsertMany([stored('p', { name: 'a', state: 'APPROVAL' })]),
+      start('p'),
+    );
+    answer(`PublishPostApiService.${operation}`, post('p', { state: 'SENT' }));
+    dispatch(start('gone'));
+    answer(`PublishPostApiService.${operation}`, post('gone'));
+    expect(posts()).toMatchObject({ ids: ['p'], entities: { p: { name: 'a', state: 'SENT' } } });
+  },
+);
+
+it('asks for the groups of posts that were approved together', () => {
+  const { answer, actions } = open(plannerPostsActions.bulkApprove(['p']));
+  answer('PublishPostApiService.bulkApprove', {
+    publishPosts: [post('p')],
+    postGroups: [{ id: 'g' }, { id: 'h' }],
+  });
+  const asked = actions.filter(({ type }) => type === postGroupsActions.fetchItem.type);
+  expect(asked.map(({ payload }) => payload)).toEqual(['g', 'h']);
+});
+
+describe('posts of a group', () => {
+  const inGroup = { postGroupId: 'g' } as const;
+  const held = upsertMany([
+    stored('a', inGroup),
+    stored('c', inGroup),
+    stored('sent', { ...inGroup, state: 'SENT' }),
+    stored('story', { ...inGroup, type: 'stories' }),
+    stored('other', { postGroupId: 'h' }),
+  ]);
+  const postGroup = { id: 'g', channelCustomizations: [] };
+
+  it('are those that the service lists', () => {
+    const { posts } = open(
+      held,
+      postGroupsActions.reconcile({ postGroup, posts: [post('a', inGroup), post('b', inGroup)] }),
+    );
+    expect(posts().ids).toEqual(['a', 'story', 'other', 'b']);
+  });
+
+  it.each([
+    ['is deleted', postGroupsActions.deleteSuccess('g', postGroupsActions.delete('g'))],
+    ['is gone', postGroupsActions.fetchItemFail(refusal(404), postGroupsActions.fetchItem('g'))],
+  ])('leave with it when it %s, except what went out', (_how, end) => {
+    const { posts } = open(held, end);
+    expect(posts().ids).toEqual(['sent', 'story', 'other']);
+    expect(posts().entities.sent.postGroupId).toBeNull();
+  });
+});
+
+describe('live changes', () => {
+  const held = upsertMany([stored('p')]);
+  const channel = 'publish s';
+
+  it.each([
+    ['a held post', 'postUpdated', { id: 'p' }, 1],
+    ['a post that nobody has read', 'postUpdated', { id: 'q' }, 0],
+    ['an id that is no text', 'postUpdated', { id: { p: 1 } }, 0],
+    ['a deleted post', 'postDeleted', { id: 'p' }, 1],
+  ])('%s', (_why, event, data, requests) => {
+    const { emit, waiting, actions } = open(held, plannerPostsActions.syncInit());
+    emit(channel, event, data);
+    expect(waiting(FETCH)).toHaveLength(requests);
+    const leaves = actions.some(({ type }) => type === '@plannerViews/removePostFromViews');
+    expect(leaves).toBe(event === 'postDeleted');
+  });
+
+  it('are heard once, until they are called off', () => {
+    const { emit, dispatch, sentCount } = open(
+      held,
+      plannerPostsActions.syncInit(),
+      plannerPostsActions.syncInit(),
+    );
+    emit(channel, 'postUpdated', { id: 'p' });
+    dispatch(plannerPostsActions.syncCancel());
+    emit(channel, 'postUpdated', { id: 'p' });
+    expect(sentCount(FETCH)).toBe(1);
+  });
+});
+
+describe('the planner reads posts', () => {
+  const at = (id: string, publishedAt: string, medias?: string[]) =>
+    stored(id, { publishedAt, content: { text: id, ...(medias && { medias }) } });
+
+  it('by day, with their media, and draws only the day that changed', () => {
+    const { read, dispatch } = open(
+      mediasActions.addMany([photo('m')]),
+      upsertMany([
+        at('a', '2026-03-01T12:00:00Z', ['m', 'gone']),
+        at('b', '2026-03-02T12:00:00Z'),
+        at('c', '2026-03-01T13:00:00Z'),
+      ]),
+    );
+    const before = read(plannerPostsSelectors.groupByDate);
+    expect(Object.values(before).map((posts) => posts.map(({ id }) => id))).toEqual([['a', 'c'], ['b']]);
+    expect(before['2026-03-01'][0].content).toEqual({ text: 'a', medias: [photo('m')] });
+    expect(before['2026-03-02'][0].content).toEqual({ text: 'b' });
+
+    dispatch(
+      plannerPostsActions.updateOne({ id: 'b', changes: { name: 'new' } }),
+      mediasActions.addMany([photo('n')]),
+    );
+    const after = read(plannerPostsSelectors.groupByDate);
+    expect(after['2026-03-01']).toBe(before['2026-03-01']);
+    expect(after['2026-03-02'][0].name).toBe('new');
+  });
+});

@@ -1,0 +1,140 @@
+import type { PostSuggestion, StoredPublishPost } from '@/shared/records/publishPost';
+import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
+import { createEntityReducer } from '@/store/core/reducers';
+import {
+  apiErrorStatus,
+  isUnavailableApiError,
+  type SpacelessState,
+  spacelessIdReads,
+  spacelessLifetimeEndActions,
+} from '@/store/core/spacelessReads';
+import { organizationsActions } from '@/store/workspace/organizations/actions';
+import { spacesActions } from '@/store/workspace/spaces/actions';
+import { postGroupsActions } from '../postGroups/actions';
+import { plannerPostsActions } from './actions';
+import { plannerPostsUtils } from './plannerPostsUtils';
+
+export type PlannerPostsState = EntityState<StoredPublishPost> &
+  SpacelessState & {
+    /** Posts that were not read again since the member last chose a space. */
+    staleIds?: Record<string, true>;
+  };
+
+/** Their answer is the post as it is now. */
+const POST_CHANGES = [
+  plannerPostsActions.approveItemSuccess,
+  plannerPostsActions.rejectItemSuccess,
+  plannerPostsActions.recallItemSuccess,
+  plannerPostsActions.sendNowItemSuccess,
+  plannerPostsActions.updateItemSuccess,
+  plannerPostsActions.updateItemPartialSuccess,
+  plannerPostsActions.patchItemSuccess,
+  plannerPostsActions.updateItemVisibilitySuccess,
+  plannerPostsActions.updateCustomPropertySuccess,
+  plannerPostsActions.updateLinkInBioSuccess,
+  plannerPostsActions.hideItemFromGridSuccess,
+  plannerPostsActions.repostItemSuccess,
+  plannerPostsActions.boostItemSuccess,
+  plannerPostsActions.approvePostSuggestionSuccess,
+  plannerPostsActions.deletePostSuggestionSuccess,
+];
+
+const asUpdate = (post: StoredPublishPost) => ({ id: post.id, changes: post });
+
+export const createPlannerPostsReducer = (
+  initialState: PlannerPostsState,
+  adapter: EntityAdapter<StoredPublishPost>,
+) => {
+  const changeSuggestions = (
+    state: PlannerPostsState,
+    postId: string,
+    change: (suggestions: PostSuggestion[]) => PostSuggestion[],
+  ) => {
+    const suggestions = change(entityOf(state.entities, postId)?.suggestions ?? []);
+    return adapter.updateOne({ id: postId, changes: { suggestions } }, state);
+  };
+
+  /** What went out stays as posts of their own; the others go with their group. */
+  const leaveGroup = (state: PlannerPostsState, postGroupId: string) => {
+    const posts = entitiesOf(state.entities, state.ids);
+    const { immutableHistoryIds, editablePostIds } = plannerPostsUtils.splitPostGroupChildIds(
+      posts,
+      postGroupId,
+    );
+    const detached = immutableHistoryIds.map((id) => ({ id, changes: { postGroupId: null } }));
+    return adapter.removeMany(editablePostIds, adapter.updateMany(detached, state));
+  };
+
+  return createEntityReducer(initialState, adapter, plannerPostsActions)
+    .handleAction(plannerPostsActions.fetchItem, (state, action) =>
+      spacelessIdReads.start(state, action.payload, action, action.payload, action.meta?.restart),
+    )
+    .handleAction(plannerPostsActions.fetchItemSuccess, (state, { payload: post, meta }) => {
+      const id = meta.payload;
+      if (post.id !== id || !spacelessIdReads.accepts(state, id, meta)) {
+        return spacelessIdReads.dismiss(state, id, meta);
+      }
+      const { [id]: _fresh, ...staleIds } = state.staleIds ?? {};
+      const read = { ...spacelessIdReads.finish(state, id, meta), staleIds };
+      return adapter.addOne(post, adapter.removeOne(id, read));
+    })
+    .handleAction(plannerPostsActions.fetchItemFail, (state, { payload: error, meta }) => {
+      const id = meta.payload;
+      if (!spacelessIdReads.accepts(state, id, meta)) return spacelessIdReads.dismiss(state, id, meta);
+      const read = spacelessIdReads.finish(state, id, meta, error);
+      if (!isUnavailableApiError(error)) return read;
+      const currentItemId = read.currentItemId === id ? undefined : read.currentItemId;
+      return adapter.removeOne(id, { ...read, currentItemId });
+    })
+    .handleAction(plannerPostsActions.deleteItemSuccess, (state, { payload: id }) =>
+      adapter.removeOne(id, state),
+    )
+    .handleAction(
+      [plannerPostsActions.bulkDeleteSuccess, plannerPostsActions.groupDeleteSuccess],
+      (state, { payload: ids }) => adapter.removeMany(ids, state),
+    )
+    .handleAction(POST_CHANGES, (state, { payload: post }) => adapter.updateOne(asUpdate(post), state))
+    .handleAction(
+      [
+        plannerPostsActions.bulkTagSuccess,
+        plannerPostsActions.bulkApproveSuccess,
+        plannerPostsActions.bulkUpdateCustomFieldsSuccess,
+      ],
+      (state, { payload: posts }) => adapter.updateMany(posts.map(asUpdate), state),
+    )
+    .handleAction(plannerPostsActions.fetchItemsByGroupIdSuccess, (state, { payload: posts }) =>
+      adapter.addMany(posts, state),
+    )
+    .handleAction(plannerPostsActions.addPostSuggestionSuccess, (state, { payload }) =>
+      changeSuggestions(state, payload.postId, (suggestions) => [...suggestions, payload.suggestion]),
+    )
+    .handleAction(plannerPostsActions.rejectPostSuggestionSuccess, (state, { payload }) =>
+      changeSuggestions(state, payload.postId, (suggestions) =>
+        suggestions.filter(({ id }) => id !== payload.suggestionId),
+      ),
+    )
+    .handleAction(plannerPostsActions.clearSelectedItem, (state) => ({ ...state, currentItemId: undefined }))
+    .handleAction(
+      [postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile],
+      (state, { payload: { postGroup, posts } }) => {
+        const { entities } = plannerPostsUtils.extractMediasActionForPosts(posts);
+        const listed = new Set(posts.map(({ id }) => id));
+        const isGone = ({ id, type, postGroupId }: StoredPublishPost) =>
+          type === 'post' && postGroupId === postGroup.id && !listed.has(id);
+        return adapter.upsertMany(entities, adapter.removeMany(isGone, state));
+      },
+    )
+    .handleAction(postGroupsActions.fetchItemFail, (state, { payload: error, meta }) =>
+      apiErrorStatus(error) === 404 ? leaveGroup(state, meta.payload) : state,
+    )
+    .handleAction(postGroupsActions.deleteSuccess, (state, { payload: id }) => leaveGroup(state, id))
+    .handleAction(spacesActions.setCurrentItemId, (state) => ({
+      ...state,
+      currentItemId: undefined,
+      staleIds: Object.fromEntries(state.ids.map((id) => [id, true])),
+    }))
+    .handleAction(organizationsActions.setCurrentItemId, (state, { payload }) =>
+      spacelessIdReads.setOrganization(state, initialState, payload.id),
+    )
+    .handleAction(spacelessLifetimeEndActions, (state) => spacelessIdReads.reset(state, initialState));
+};

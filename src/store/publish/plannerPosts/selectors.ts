@@ -1,0 +1,72 @@
+import type { MediaEntity } from '@/shared/records/media';
+import type { PostContentOf, PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
+import { getGroupPostsByDate } from '@/shared/utils/postDates';
+import { type EntityMap, entitiesOf, entityOf } from '@/store/core/entityAdapter';
+import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
+import { createJoinedWithMedias } from '../medias/joinedWithMedias';
+import type { MediasSelectors } from '../medias/selectors';
+import type { PlannerPostsState } from './reducer';
+
+type Medias = EntityMap<MediaEntity>;
+
+const mediasOf = ({ content, stories, twitterThreads }: StoredPublishPost, medias: Medias) =>
+  [
+    ...(content?.medias ?? []),
+    ...(stories?.stories ?? []).map(({ media }) => media),
+    ...(twitterThreads?.posts ?? []).flatMap((part) => part.content.medias ?? []),
+  ].map((id) => entityOf(medias, id));
+
+const withMedias = (post: StoredPublishPost, medias: Medias): PublishPost => {
+  const ofContent = (content: PostContentOf<string>) =>
+    ({
+      ...content,
+      ...(content.medias && { medias: entitiesOf(medias, content.medias) }),
+    }) as PostContentOf<MediaEntity>;
+  const { content, stories, twitterThreads } = post;
+  return {
+    ...post,
+    content: content && ofContent(content),
+    stories: stories && {
+      stories: stories.stories.map((frame) => ({ ...frame, media: entityOf(medias, frame.media) ?? null })),
+    },
+    twitterThreads: twitterThreads && {
+      posts: twitterThreads.posts.map((part) => ({ ...part, content: ofContent(part.content) })),
+    },
+  };
+};
+
+/** Hands posts out with their media; the cover of a film stays an id, which `mediasSelectors.mediaById` resolves. */
+export class PlannerPostsSelectors extends BaseEntitySelectors<PublishPost, PlannerPostsState> {
+  /** Posts by local calendar day. The list of a day stays the same until one of its posts changes. */
+  readonly groupByDate: RootSelector<Record<string, PublishPost[]>>;
+
+  constructor(state: RootSelector<PlannerPostsState>, medias: MediasSelectors) {
+    super(
+      state,
+      createJoinedWithMedias((root) => state(root).entities, medias.entities, mediasOf, withMedias),
+    );
+    let earlier: Record<string, PublishPost[]> = {};
+    const keepUnchanged = (day: string, posts: PublishPost[]) => {
+      const known = earlier[day];
+      return known?.length === posts.length && posts.every((post, i) => post === known[i]) ? known : posts;
+    };
+    this.groupByDate = this.cs([this.all], (posts) => {
+      const days = Object.entries(getGroupPostsByDate(posts));
+      earlier = Object.fromEntries(days.map(([day, ofDay]) => [day, keepUnchanged(day, ofDay)]));
+      return earlier;
+    });
+  }
+
+  read(id: string | undefined) {
+    return this.cs([this.state], ({ reads }) => (id ? entityOf(reads, id) : undefined));
+  }
+
+  isStale(id: string) {
+    return this.cs([this.state], ({ staleIds }) => entityOf(staleIds ?? {}, id) ?? false);
+  }
+
+  byPostGroupId(postGroupId: string | undefined) {
+    if (!postGroupId) return () => this.EMPTY_ARRAY;
+    return this.itemsByMap((post) => post.type === 'post' && post.postGroupId === postGroupId);
+  }
+}
