@@ -8,6 +8,7 @@ import { ACCOUNT } from '../service/world/demo';
 import { measureEntities } from './entityBench';
 import { measureLists } from './kitBench';
 import { startPageServer } from './pageServer';
+import { measurePlanner } from './plannerBench';
 import { measureShared } from './sharedBench';
 import { measureStore } from './storeBench';
 
@@ -170,6 +171,7 @@ const main = async () => {
   printSizes(builds);
   measureEntities(row);
   measureStore(row);
+  measurePlanner(row);
   measureShared(row);
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
   try {

@@ -1,5 +1,10 @@
 import type { MediaEntity } from '@/shared/records/media';
-import type { PostContentOf, PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
+import type {
+  PostContentOf,
+  PostStoryItemOf,
+  PublishPost,
+  StoredPublishPost,
+} from '@/shared/records/publishPost';
 import { getGroupPostsByDate } from '@/shared/utils/postDates';
 import { type EntityMap, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
@@ -9,30 +14,39 @@ import type { PlannerPostsState } from './reducer';
 
 type Medias = EntityMap<MediaEntity>;
 
-const mediasOf = ({ content, stories, twitterThreads }: StoredPublishPost, medias: Medias) =>
-  [
-    ...(content?.medias ?? []),
+const mediaIdsOf = ({ content, stories, twitterThreads }: StoredPublishPost) => {
+  const ids: (string | null)[] = content?.medias ?? [];
+  if (!stories && !twitterThreads) return ids;
+  return [
+    ...ids,
     ...(stories?.stories ?? []).map(({ media }) => media),
     ...(twitterThreads?.posts ?? []).flatMap((part) => part.content.medias ?? []),
-  ].map((id) => entityOf(medias, id));
+  ];
+};
+
+const contentWithMedias = (content: PostContentOf<string>, medias: Medias): PostContentOf<MediaEntity> => ({
+  ...content,
+  medias: content.medias && entitiesOf(medias, content.medias),
+});
 
 const withMedias = (post: StoredPublishPost, medias: Medias): PublishPost => {
-  const ofContent = (content: PostContentOf<string>) =>
-    ({
-      ...content,
-      ...(content.medias && { medias: entitiesOf(medias, content.medias) }),
-    }) as PostContentOf<MediaEntity>;
   const { content, stories, twitterThreads } = post;
-  return {
-    ...post,
-    content: content && ofContent(content),
-    stories: stories && {
-      stories: stories.stories.map((frame) => ({ ...frame, media: entityOf(medias, frame.media) ?? null })),
-    },
-    twitterThreads: twitterThreads && {
-      posts: twitterThreads.posts.map((part) => ({ ...part, content: ofContent(part.content) })),
-    },
-  };
+  const joined = { ...post, content: content && contentWithMedias(content, medias) } as PublishPost;
+  if (stories) {
+    const toFrame = (frame: PostStoryItemOf<string>) => ({
+      ...frame,
+      media: entityOf(medias, frame.media) ?? null,
+    });
+    joined.stories = { stories: stories.stories.map(toFrame) };
+  }
+  if (twitterThreads) {
+    const toPart = (part: { content: PostContentOf<string> }) => ({
+      ...part,
+      content: contentWithMedias(part.content, medias),
+    });
+    joined.twitterThreads = { posts: twitterThreads.posts.map(toPart) };
+  }
+  return joined;
 };
 
 /** Hands posts out with their media; the cover of a film stays an id, which `mediasSelectors.mediaById` resolves. */
@@ -43,7 +57,7 @@ export class PlannerPostsSelectors extends BaseEntitySelectors<PublishPost, Plan
   constructor(state: RootSelector<PlannerPostsState>, medias: MediasSelectors) {
     super(
       state,
-      createJoinedWithMedias((root) => state(root).entities, medias.entities, mediasOf, withMedias),
+      createJoinedWithMedias((root) => state(root).entities, medias.entities, mediaIdsOf, withMedias),
     );
     let earlier: Record<string, PublishPost[]> = {};
     const keepUnchanged = (day: string, posts: PublishPost[]) => {
