@@ -91,12 +91,20 @@ type TriggerOf<X extends RequestTypes, P> = X extends { trigger: infer T } ? T :
 /**
  * The three actions of a request, named after its verb. `requestActions('@tags/fetchItems')<string, Tag[]>()`
  * gives `fetchItems`, called with a string, `fetchItemsSuccess`, called with tags, and `fetchItemsFail`.
- * A payload builder can follow the type; then only the answer's type is named.
+ * After the type can follow another name for the three, or a builder of the payload; with a builder only the
+ * answer's type is named.
  */
 export function requestActions<Type extends string>(
   type: Type,
 ): <P = void, Answer = void, X extends RequestTypes = object>() => RequestActions<
   VerbOf<Type>,
+  RequestCreator<Answer, P, MetaOf<X>, PlainArgs<P, MetaOf<X>>, TriggerOf<X, P>>
+>;
+export function requestActions<Name extends string>(
+  type: string,
+  name: Name,
+): <P = void, Answer = void, X extends RequestTypes = object>() => RequestActions<
+  Name,
   RequestCreator<Answer, P, MetaOf<X>, PlainArgs<P, MetaOf<X>>, TriggerOf<X, P>>
 >;
 export function requestActions<Type extends string, Args extends unknown[], P>(
@@ -106,19 +114,20 @@ export function requestActions<Type extends string, Args extends unknown[], P>(
   VerbOf<Type>,
   RequestCreator<Answer, P, undefined, Args, TriggerOf<X, P>>
 >;
-export function requestActions(type: string, buildPayload?: (...args: unknown[]) => unknown) {
-  const verb = type.slice(type.lastIndexOf('/') + 1);
+export function requestActions(type: string, option?: string | ((...args: unknown[]) => unknown)) {
+  const name = typeof option === 'string' ? option : type.slice(type.lastIndexOf('/') + 1);
   const names = createApiActionNames(type);
   return () => {
     const success = createActionFactory(names.success)<any, any>();
     const fail = createActionFactory(names.fail)<any, any>();
-    const start = buildPayload
-      ? createActionFactory(names.init, buildPayload)()
-      : createActionFactory(names.init)<any, any>();
+    const start =
+      typeof option === 'function'
+        ? createActionFactory(names.init, option)()
+        : createActionFactory(names.init)<any, any>();
     return {
-      [verb]: Object.assign(start, { success, fail }),
-      [`${verb}Success`]: success,
-      [`${verb}Fail`]: fail,
+      [name]: Object.assign(start, { success, fail }),
+      [`${name}Success`]: success,
+      [`${name}Fail`]: fail,
     } as never;
   };
 }

@@ -25,6 +25,8 @@ export interface EpicDependencies {
   pusher?: PusherService;
   /** True in release builds. */
   build: boolean;
+  /** Emits each time that the device is connected again. */
+  networkReturn$?: Observable<unknown>;
 }
 
 /**
@@ -127,12 +129,16 @@ export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
     };
   };
 
+  const actionsWithContext: Action$ = Object.assign(action$.asObservable(), {
+    organizationId: () => (state$.value as Partial<RootState>).organizations?.currentItemId,
+  });
+
   /** Gives a function that ends the epic with all its work. */
   const run = (epic: Epic<State>) => {
     const running = new Subscription();
     takePlace()(() => {
       running.add(
-        epic(action$.asObservable(), state$.asObservable(), dependencies).subscribe((action) =>
+        epic(actionsWithContext, state$.asObservable(), dependencies).subscribe((action) =>
           takePlace()(() => {
             if (!running.closed) dispatch(action);
           }),

@@ -26,7 +26,11 @@ import { timerOp } from '@/shared/utils/timerOp';
 import { type ActionCreator, type ActionOf, type EntityId, isActionOf, type StoreAction } from './actions';
 import { spaceEndActions } from './contextActions';
 
-export type Action$ = Observable<StoreAction>;
+/** Every action that the store has handled. */
+export type Action$ = Observable<StoreAction> & {
+  /** The organization that is current as of the last action; the store's own stream knows it. */
+  organizationId?: () => EntityId | undefined;
+};
 
 export const isOfType = <C extends ActionCreator>(
   creators: C | readonly C[],

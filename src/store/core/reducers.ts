@@ -10,7 +10,7 @@ import type { EntityAdapter, EntityState } from './entityAdapter';
 type Handler<S> = (state: S, action: never) => S;
 
 /** A reducer that can be extended; extending it gives a new one and leaves the old one as it is. */
-interface SliceReducer<S> {
+export interface SliceReducer<S> {
   (state: S | undefined, action: { type: string }): S;
   /** Each type has one handler: a later one for the same type replaces the earlier one. */
   handleAction<C extends ActionCreator>(

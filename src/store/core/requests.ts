@@ -6,6 +6,7 @@ import {
   filter,
   finalize,
   map,
+  merge,
   mergeMap,
   NEVER,
   type Observable,
@@ -32,9 +33,20 @@ import { type Action$, isOfType } from './operators';
 export const whenSpaceEnds = (action$: Action$): Observable<unknown> =>
   action$.pipe(isOfType([...spaceEndActions, ...workspaceEndActions]));
 
-/** Emits as soon as an organization becomes the current one, or the workspace ends. */
+/**
+ * Emits as soon as another organization becomes the current one, or the workspace ends. The first one ends
+ * nothing: what was asked for before it is known belongs to it.
+ */
 export const whenOrganizationEnds = (action$: Action$): Observable<unknown> =>
-  action$.pipe(isOfType([organizationEntityActions.setCurrentItemId, ...workspaceEndActions]));
+  defer(() => {
+    const atStart = action$.organizationId?.();
+    const isAnother = ({ payload }: StoreAction<{ id?: EntityId }>) =>
+      atStart !== undefined && payload.id !== atStart;
+    return merge(
+      action$.pipe(isOfType(organizationEntityActions.setCurrentItemId), filter(isAnother)),
+      action$.pipe(isOfType(workspaceEndActions)),
+    );
+  });
 
 /** Emits as soon as the slice has dropped what it held. */
 export const whenSliceResets = (state$: Observable<{ revision?: number }>): Observable<unknown> =>
@@ -66,13 +78,15 @@ export const withCurrentId = <C extends ActionCreator>(
 ): Observable<[ActionOf<C>, EntityId]> =>
   action$.pipe(isOfType(creators), withLatestFrom(id$), filter(hasIdSecond));
 
-type AnswerOf<R extends RequestCreator> = R extends RequestCreator<infer Answer> ? Answer : never;
+type StartOf<R extends RequestCreator> = ActionOf<R['success']>['meta'];
 
-type Call<R extends RequestCreator, Response> = (action: ActionOf<R>) => Observable<Response>;
+export type AnswerOf<R extends RequestCreator> = R extends RequestCreator<infer Answer> ? Answer : never;
+
+type Call<R extends RequestCreator, Response> = (action: StartOf<R>) => Observable<Response>;
 
 interface RequestOptions<R extends RequestCreator> {
   /** When the records that it concerns are dropped: mostly `whenSpaceEnds` or `whenOrganizationEnds`. */
-  until?: Observable<unknown> | ((action: ActionOf<R>) => Observable<unknown>);
+  until?: Observable<unknown> | ((action: StartOf<R>) => Observable<unknown>);
   /** The slice's `stateLoading`, where it tells that this request runs. */
   loading?: (isLoading: boolean) => StoreAction;
 }
@@ -82,34 +96,34 @@ interface ResultOptions<R extends RequestCreator, Response> extends RequestOptio
   results: (
     response: Response,
     succeed: (answer: AnswerOf<R>) => StoreAction,
-    action: ActionOf<R>,
+    action: StartOf<R>,
   ) => readonly (StoreAction | undefined)[];
 }
 
 type AnyOptions<R extends RequestCreator, Response> = RequestOptions<R> & Partial<ResultOptions<R, Response>>;
 
 interface Answering {
+  <R extends RequestCreator, Response>(
+    request: R,
+    call: Call<R, Response>,
+    options: ResultOptions<R, Response>,
+  ): (action: StartOf<R>) => Observable<StoreAction>;
   /** Without `results` the response itself is the answer. */
   <R extends RequestCreator>(
     request: R,
     call: Call<R, AnswerOf<R>>,
     options?: RequestOptions<R>,
-  ): (action: ActionOf<R>) => Observable<StoreAction>;
-  <R extends RequestCreator, Response>(
-    request: R,
-    call: Call<R, Response>,
-    options: ResultOptions<R, Response>,
-  ): (action: ActionOf<R>) => Observable<StoreAction>;
+  ): (action: StartOf<R>) => Observable<StoreAction>;
 }
 
-const endOf = <R extends RequestCreator>({ until = NEVER }: RequestOptions<R>, action: ActionOf<R>) =>
+const endOf = <R extends RequestCreator>({ until = NEVER }: RequestOptions<R>, action: StartOf<R>) =>
   typeof until === 'function' ? until(action) : until;
 
 /** What is to be dispatched at the start, and what once the response or an error is there. */
 const answers = <R extends RequestCreator, Response>(
   request: R,
   call: Call<R, Response>,
-  action: ActionOf<R>,
+  action: StartOf<R>,
   { loading, results }: AnyOptions<R, Response>,
 ): Observable<StoreAction[]> => {
   const succeed = (answer: AnswerOf<R>) => request.success(answer, action);
@@ -139,7 +153,7 @@ export const read: Answering =
     call: Call<R, Response>,
     options: AnyOptions<R, Response> = {},
   ) =>
-  (action: ActionOf<R>) =>
+  (action: StartOf<R>) =>
     answers(request, call, action, options).pipe(
       takeUntil(endOf(options, action)),
       mergeMap((results) => results),
@@ -155,7 +169,7 @@ export const write: Answering =
     call: Call<R, Response>,
     options: AnyOptions<R, Response> = {},
   ) =>
-  (action: ActionOf<R>) =>
+  (action: StartOf<R>) =>
     defer(() => {
       let isLate = false;
       const watching = endOf(options, action)
@@ -173,17 +187,17 @@ export const write: Answering =
     });
 
 interface AnsweringEach {
-  <R extends RequestCreator>(
-    action$: Action$,
-    request: R,
-    call: Call<R, AnswerOf<R>>,
-    options?: RequestOptions<R>,
-  ): Observable<StoreAction>;
   <R extends RequestCreator, Response>(
     action$: Action$,
     request: R,
     call: Call<R, Response>,
     options: ResultOptions<R, Response>,
+  ): Observable<StoreAction>;
+  <R extends RequestCreator>(
+    action$: Action$,
+    request: R,
+    call: Call<R, AnswerOf<R>>,
+    options?: RequestOptions<R>,
   ): Observable<StoreAction>;
 }
 
@@ -208,19 +222,19 @@ type ListActions<R extends RequestCreator> = Pick<EntityActions, 'stateLoading' 
 };
 
 interface ReadingList {
-  <R extends RequestCreator>(
-    action$: Action$,
-    state$: Observable<{ loading?: boolean; loaded?: boolean }>,
-    actions: ListActions<R>,
-    call: Call<R, AnswerOf<R>>,
-    options: RequestOptions<R>,
-  ): Observable<StoreAction>;
   <R extends RequestCreator, Response>(
     action$: Action$,
     state$: Observable<{ loading?: boolean; loaded?: boolean }>,
     actions: ListActions<R>,
     call: Call<R, Response>,
     options: ResultOptions<R, Response>,
+  ): Observable<StoreAction>;
+  <R extends RequestCreator>(
+    action$: Action$,
+    state$: Observable<{ loading?: boolean; loaded?: boolean }>,
+    actions: ListActions<R>,
+    call: Call<R, AnswerOf<R>>,
+    options?: RequestOptions<R>,
   ): Observable<StoreAction>;
 }
 
@@ -233,7 +247,7 @@ export const readList: ReadingList = <R extends RequestCreator, Response>(
   state$: Observable<{ loading?: boolean; loaded?: boolean }>,
   { fetchItems, stateLoaded, stateLoading }: ListActions<R>,
   call: Call<R, Response>,
-  { results, ...options }: AnyOptions<R, Response>,
+  { results, ...options }: AnyOptions<R, Response> = {},
 ) =>
   action$.pipe(
     isOfType(fetchItems),

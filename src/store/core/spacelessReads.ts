@@ -16,7 +16,8 @@ import {
 } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import type { EntityId, StoreAction } from './actions';
-import { workspaceEndActions } from './contextActions';
+import { organizationEntityActions, workspaceEndActions } from './contextActions';
+import type { SliceReducer } from './reducers';
 
 /** The read of one record by its id. */
 export interface SpacelessRead {
@@ -102,6 +103,14 @@ export const spacelessIdReads = {
     return withRead(state, id, { ...read, loading: false, error });
   },
 };
+
+/** Records of one organization: they go when another one becomes current, or with the workspace. */
+export const dropWithOrganization = <S extends SpacelessState>(reducer: SliceReducer<S>, initialState: S) =>
+  reducer
+    .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload }) =>
+      spacelessIdReads.setOrganization(state, initialState, payload.id),
+    )
+    .handleAction(workspaceEndActions, (state) => spacelessIdReads.reset(state, initialState));
 
 type Outcome<Response> = { ok: true; response: Response } | { ok: false; error: ApiError };
 

@@ -1,15 +1,18 @@
 import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
 import { Provider } from 'react-redux';
 import type { Middleware } from 'redux';
-import { Subject } from 'rxjs';
+import { Observable, Subject } from 'rxjs';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
+import { onNetworkReturn } from '@/platform/connectivity';
 import { ActionsProvider } from '../core/ActionsProvider';
 import type { StoreAction } from '../core/actions';
 import { usePusher } from '../core/realtime/PusherProvider';
 import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
 import { startPersistence } from './persistence';
+
+const networkReturn$ = new Observable<void>((subscriber) => onNetworkReturn(() => subscriber.next()));
 
 /** A store for the services around it; other services make a new one and end the epics of the old. */
 export const useMobileStore = (devTools = false, extraMiddleware: readonly Middleware[] = []) => {
@@ -20,7 +23,12 @@ export const useMobileStore = (devTools = false, extraMiddleware: readonly Middl
   const middleware = useRef(extraMiddleware);
 
   const { store, startEpics, stopEpics } = useMemo(
-    () => createMobileStore({ ApiContainer, logger, pusher, build }, devTools, middleware.current),
+    () =>
+      createMobileStore(
+        { ApiContainer, logger, pusher, build, networkReturn$ },
+        devTools,
+        middleware.current,
+      ),
     [ApiContainer, build, devTools, logger, pusher],
   );
   useEffect(() => {

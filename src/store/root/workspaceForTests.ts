@@ -28,6 +28,7 @@ export const createTestWorkspace = (
   const actions: StoreAction[] = [];
   const events$ = new Subject<RealtimeEvent & { channel: unknown }>();
   const channels$ = new Subject<string>();
+  const networkReturn$ = new Subject<void>();
 
   const serviceOf = (className: string) =>
     new Proxy({} as Record<string, unknown>, {
@@ -62,6 +63,7 @@ export const createTestWorkspace = (
     ApiContainer: { get: ({ name }: { name: string }) => serviceOf(name) },
     logger: console,
     build: true,
+    networkReturn$,
     pusher: {
       spaceChannel: (spaceId: string) => channelOf(`space ${spaceId}`),
       engageChannel: (spaceId: string) => channelOf(`engage ${spaceId}`),
@@ -106,6 +108,7 @@ export const createTestWorkspace = (
     sentCount: (name: string) => calls.filter((call) => call.name === name).length,
     answer: (name: string, answer: unknown) => newest(name).answer$.next(answer),
     refuse: (name: string, error: unknown) => newest(name).answer$.error(error),
+    returnNetwork: () => networkReturn$.next(),
     openChannel: (name: string) => channels$.next(name),
     emit: (channel: string, eventName: string, data: object) =>
       events$.next({ channel, eventName, data: data as Record<string, unknown>, metadata: {} }),

@@ -1,11 +1,5 @@
-import type { ApiError } from '@/api/http/ApiError';
 import type { AssetFolder } from '@/shared/records/asset';
-import {
-  createActionFactory,
-  createApiActionNames,
-  entityActionsBuilder,
-  type StoreAction,
-} from '@/store/core/actions';
+import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
 
 type NewFolder = { spaceId: string; data: object };
 type FolderChange = { assetFolderId: string; data: object };
@@ -14,37 +8,13 @@ type FolderRemoval = { spaceId: string; assetFolderId: string };
 type FolderOrder = { spaceId: string; parent: string | null; folderIds: string[] };
 type FolderPlace = Required<Pick<AssetFolder, 'id' | 'weight' | 'parent'>>;
 
-const fetchItemsNames = createApiActionNames('@assetFolder/fetchItems');
-const createItemNames = createApiActionNames('@assetFolder/createItem');
-const updateItemNames = createApiActionNames('@assetFolder/updateItem');
-const deleteItemNames = createApiActionNames('@assetFolder/deleteItem');
-const reorderItemsNames = createApiActionNames('@assetFolder/reorderItems');
-
 /** Their types begin with "@assetFolder", in the singular. */
 export const assetFoldersActions = {
   ...entityActionsBuilder('@assetFolder')<AssetFolder>(),
-
-  fetchItems: createActionFactory(fetchItemsNames.init)<string>(),
-  fetchItemsSuccess: createActionFactory(fetchItemsNames.success)<AssetFolder[], StoreAction<string>>(),
-  fetchItemsFail: createActionFactory(fetchItemsNames.fail)<ApiError, StoreAction<string>>(),
+  ...requestActions('@assetFolder/fetchItems')<string, AssetFolder[]>(),
   reloadItems: createActionFactory('@assetFolder/reloadItems')<string>(),
-
-  createItem: createActionFactory(createItemNames.init)<NewFolder>(),
-  createItemSuccess: createActionFactory(createItemNames.success)<AssetFolder, StoreAction<NewFolder>>(),
-  createItemFail: createActionFactory(createItemNames.fail)<ApiError, StoreAction<NewFolder>>(),
-
-  updateItem: createActionFactory(updateItemNames.init)<FolderChange>(),
-  updateItemSuccess: createActionFactory(updateItemNames.success)<AssetFolder, StoreAction<FolderChange>>(),
-  updateItemFail: createActionFactory(updateItemNames.fail)<ApiError, StoreAction<FolderChange>>(),
-
-  deleteItem: createActionFactory(deleteItemNames.init)<FolderRemoval>(),
-  deleteItemSuccess: createActionFactory(deleteItemNames.success)<string, StoreAction<FolderRemoval>>(),
-  deleteItemFail: createActionFactory(deleteItemNames.fail)<ApiError, StoreAction<FolderRemoval>>(),
-
-  reorderItems: createActionFactory(reorderItemsNames.init)<FolderOrder>(),
-  reorderItemsSuccess: createActionFactory(reorderItemsNames.success)<
-    FolderPlace[],
-    StoreAction<FolderOrder>
-  >(),
-  reorderItemsFail: createActionFactory(reorderItemsNames.fail)<ApiError, StoreAction<FolderOrder>>(),
+  ...requestActions('@assetFolder/createItem')<NewFolder, AssetFolder>(),
+  ...requestActions('@assetFolder/updateItem')<FolderChange, AssetFolder>(),
+  ...requestActions('@assetFolder/deleteItem')<FolderRemoval, string>(),
+  ...requestActions('@assetFolder/reorderItems')<FolderOrder, FolderPlace[]>(),
 };

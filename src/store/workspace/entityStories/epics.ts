@@ -1,57 +1,38 @@
 import {
   catchError,
-  concat,
   EMPTY,
   filter,
   map,
   merge,
   mergeMap,
   type Observable,
-  of,
-  take,
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
-import type { ApiError } from '@/api/http/ApiError';
 import type { Story } from '@/shared/records/story';
+import type { StoreAction } from '@/store/core/actions';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
+import { readEach, whenOrganizationEnds, writeEach } from '@/store/core/requests';
 import { storiesActions } from '../stories/actions';
 import { storiesUtils } from '../stories/storiesUtils';
 import { type EntityStory, entityStoriesActions } from './actions';
 
 const {
   createItem,
-  createItemFail,
-  createItemSuccess,
   createReaction,
-  createReactionFail,
-  createReactionSuccess,
   deleteItem,
-  deleteItemFail,
   deleteItemSuccess,
   deleteReacton,
-  deleteReactonFail,
-  deleteReactonSuccess,
   editItem,
-  editItemFail,
-  editItemSuccess,
   fetchItem,
-  fetchItemFail,
-  fetchItemSuccess,
   fetchStoryItem,
-  fetchStoryItemFail,
-  fetchStoryItemSuccess,
   getBulkEntityStories,
-  getBulkEntityStoriesFail,
-  getBulkEntityStoriesSuccess,
   markExternal,
-  markExternalFail,
-  markExternalSuccess,
   stateLoaded,
   stateLoading,
   syncCancel,
@@ -63,20 +44,15 @@ const { extractNormalizedStoriesActions } = storiesUtils;
 /** The feed of a record as the store holds it now, first value at once. */
 type FeedLookup = (entityId: string) => Observable<EntityStory | undefined>;
 
-/** Adds one story to its feed as the feed is when the answer arrives, so that parallel answers add up. */
+/** The feed with the story, as it is when the answer arrives, so that parallel answers add up; then the story. */
 const addToFeed = (
-  feedOf: FeedLookup,
-  entityId: string,
-  story: Story,
-  success: (feed: { id: string; storyIds: string[] }) => ReturnType<typeof fetchStoryItemSuccess>,
-) =>
-  feedOf(entityId).pipe(
-    take(1),
-    mergeMap((feed) => {
-      const storyIds = [...new Set([...(feed?.storyIds ?? []), story.id])];
-      return [success({ id: entityId, storyIds }), ...extractNormalizedStoriesActions(story)];
-    }),
-  );
+  [story, feed]: [Story, EntityStory | undefined],
+  succeed: (feed: { id: string; storyIds: string[] }) => StoreAction,
+  id: string,
+) => [
+  succeed({ id, storyIds: [...new Set([...(feed?.storyIds ?? []), story.id])] }),
+  ...extractNormalizedStoriesActions(story),
+];
 
 type StoryEvent = {
   story: string;
@@ -109,149 +85,110 @@ const listenToStories = (
     on(PusherConstants.STORY_DELETED_EVENT_NAME).pipe(
       mergeMap(([event, feeds]) =>
         // Another member's deletion: no request of this app waits for it, hence the empty meta.
-        touchedFeeds(event, feeds).map((id) => deleteItemSuccess({ id, storyId: event.story }, {})),
+        touchedFeeds(event, feeds).map((id) => deleteItemSuccess({ id, storyId: event.story }, {} as never)),
       ),
     ),
   );
 };
 
+/** The answer to a reaction is the story's whole list of them. */
+const replaceReactions = (
+  reactions: unknown[],
+  succeed: (reactions: unknown[]) => StoreAction,
+  { payload: { id } }: StoreAction<{ id: string }>,
+) => [storiesActions.updateOne({ id, changes: { reactions } }), succeed(reactions)];
+
 export const entityStoriesEpics = {
   fetchItem: (action$: Action$, entityApi: EntityApiService) =>
-    action$.pipe(
-      isOfType(fetchItem),
-      mergeMap((action) =>
-        concat(
-          of(stateLoading(true)),
-          entityApi.getEntityStories(action.payload).pipe(
-            mergeMap((stories) => [
-              fetchItemSuccess(
-                { id: action.payload, storyIds: [...new Set(stories.map(({ id }) => id))] },
-                action,
-              ),
-              ...extractNormalizedStoriesActions(stories),
-              stateLoaded(true),
-            ]),
-            catchError((error: ApiError) => of(fetchItemFail(error, action))),
-          ),
-          of(stateLoading(false)),
-        ),
-      ),
-    ),
+    readEach(action$, fetchItem, ({ payload: id }) => entityApi.getEntityStories(id), {
+      until: whenOrganizationEnds(action$),
+      loading: stateLoading,
+      results: (stories, succeed, { payload: id }) => [
+        succeed({ id, storyIds: [...new Set(stories.map((story) => story.id))] }),
+        ...extractNormalizedStoriesActions(stories),
+        stateLoaded(true),
+      ],
+    }),
 
   fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) =>
-    action$.pipe(
-      isOfType(fetchStoryItem),
-      mergeMap((action) => {
-        const { id, storyId } = action.payload;
-        return entityApi.getEntityStory(id, storyId).pipe(
-          mergeMap((story) => addToFeed(feedOf, id, story, (feed) => fetchStoryItemSuccess(feed, action))),
-          catchError((error: ApiError) => of(fetchStoryItemFail(error, action))),
-        );
-      }),
+    readEach(
+      action$,
+      fetchStoryItem,
+      ({ payload: { id, storyId } }) =>
+        entityApi.getEntityStory(id, storyId).pipe(withLatestFrom(feedOf(id))),
+      {
+        until: whenOrganizationEnds(action$),
+        results: (answer, succeed, { payload }) => addToFeed(answer, succeed, payload.id),
+      },
     ),
 
   createItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) =>
-    action$.pipe(
-      isOfType(createItem),
-      mergeMap((action) => {
-        const { id, story: newStory } = action.payload;
-        return entityApi.createStory(id, newStory).pipe(
-          mergeMap((story) => addToFeed(feedOf, id, story, (feed) => createItemSuccess(feed, action))),
-          catchError((error: ApiError) => of(createItemFail(error, action))),
-        );
-      }),
+    writeEach(
+      action$,
+      createItem,
+      ({ payload: { id, story } }) => entityApi.createStory(id, story).pipe(withLatestFrom(feedOf(id))),
+      {
+        until: whenOrganizationEnds(action$),
+        results: (answer, succeed, { payload }) => addToFeed(answer, succeed, payload.id),
+      },
     ),
 
   deleteItem: (action$: Action$, entityApi: EntityApiService) =>
-    action$.pipe(
-      isOfType(deleteItem),
-      mergeMap((action) => {
-        const { id: storyId, entity } = action.payload;
-        return entityApi.deleteStory(storyId).pipe(
-          mergeMap(() => [
-            deleteItemSuccess({ id: entity as string, storyId }, action),
-            storiesActions.removeOne(storyId),
-          ]),
-          catchError((error: ApiError) => of(deleteItemFail(error, action))),
-        );
-      }),
-    ),
+    writeEach(action$, deleteItem, ({ payload }) => entityApi.deleteStory(payload.id), {
+      results: (_done, succeed, { payload: { id: storyId, entity } }) => [
+        succeed({ id: entity as string, storyId }),
+        storiesActions.removeOne(storyId),
+      ],
+    }),
 
   markExternal: (action$: Action$, entityApi: EntityApiService) =>
-    action$.pipe(
-      isOfType(markExternal),
-      mergeMap((action) => {
-        const { storyId, external } = action.payload;
-        return entityApi.markExternal(storyId, external).pipe(
-          mergeMap(() => [
-            markExternalSuccess({ storyId }, action),
-            storiesActions.updateOne({ id: storyId, changes: { external } }),
-          ]),
-          catchError((error: ApiError) => of(markExternalFail(error, action))),
-        );
-      }),
+    writeEach(
+      action$,
+      markExternal,
+      ({ payload: { storyId, external } }) => entityApi.markExternal(storyId, external),
+      {
+        results: (_done, succeed, { payload: { storyId, external } }) => [
+          succeed({ storyId }),
+          storiesActions.updateOne({ id: storyId, changes: { external } }),
+        ],
+      },
     ),
 
   editItem: (action$: Action$, entityApi: EntityApiService) =>
-    action$.pipe(
-      isOfType(editItem),
-      mergeMap((action) =>
-        entityApi.editStory(action.payload.id, action.payload.text).pipe(
-          mergeMap((story) => [
-            storiesActions.updateOne({
-              id: story.id,
-              changes: { text: story.text, textTags: story.textTags },
-            }),
-            editItemSuccess(story, action),
-          ]),
-          catchError((error: ApiError) => of(editItemFail(error, action))),
-        ),
-      ),
-    ),
+    writeEach(action$, editItem, ({ payload: { id, text } }) => entityApi.editStory(id, text), {
+      results: (story, succeed) => [
+        storiesActions.updateOne({
+          id: story.id,
+          changes: { text: story.text, textTags: story.textTags },
+        }),
+        succeed(story),
+      ],
+    }),
 
   createReaction: (action$: Action$, entityApi: EntityApiService) =>
-    action$.pipe(
-      isOfType(createReaction),
-      mergeMap((action) => {
-        const { id, reaction } = action.payload;
-        return entityApi.createReaction(id, reaction).pipe(
-          mergeMap((reactions) => [
-            storiesActions.updateOne({ id, changes: { reactions } }),
-            createReactionSuccess(reactions, action),
-          ]),
-          catchError((error: ApiError) => of(createReactionFail(error, action))),
-        );
-      }),
+    writeEach(
+      action$,
+      createReaction,
+      ({ payload: { id, reaction } }) => entityApi.createReaction(id, reaction),
+      { results: replaceReactions },
     ),
 
   deleteReaction: (action$: Action$, entityApi: EntityApiService) =>
-    action$.pipe(
-      isOfType(deleteReacton),
-      mergeMap((action) => {
-        const { id, reaction } = action.payload;
-        return entityApi.deleteReaction(id, reaction).pipe(
-          mergeMap((reactions) => [
-            storiesActions.updateOne({ id, changes: { reactions } }),
-            deleteReactonSuccess(reactions, action),
-          ]),
-          catchError((error: ApiError) => of(deleteReactonFail(error, action))),
-        );
-      }),
+    writeEach(
+      action$,
+      deleteReacton,
+      ({ payload: { id, reaction } }) => entityApi.deleteReaction(id, reaction),
+      { results: replaceReactions },
     ),
 
   getBulkEntityStories: (action$: Action$, entityApi: EntityApiService) =>
-    action$.pipe(
-      isOfType(getBulkEntityStories),
-      mergeMap((action) =>
-        entityApi.getBulkEntityStories(action.payload).pipe(
-          mergeMap((storiesByEntity) => [
-            getBulkEntityStoriesSuccess(storiesByEntity, action),
-            ...extractNormalizedStoriesActions(Object.values(storiesByEntity).flat()),
-          ]),
-          catchError((error: ApiError) => of(getBulkEntityStoriesFail(error, action))),
-        ),
-      ),
-    ),
+    readEach(action$, getBulkEntityStories, ({ payload: ids }) => entityApi.getBulkEntityStories(ids), {
+      until: whenOrganizationEnds(action$),
+      results: (storiesByEntity, succeed) => [
+        succeed(storiesByEntity),
+        ...extractNormalizedStoriesActions(Object.values(storiesByEntity).flat()),
+      ],
+    }),
 
   /** Keeps the feeds that the store holds in step with the current space's story channel. */
   syncInit: (

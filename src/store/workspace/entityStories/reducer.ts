@@ -1,11 +1,6 @@
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import {
-  type SpacelessState,
-  spacelessIdReads,
-  spacelessLifetimeEndActions,
-} from '@/store/core/spacelessReads';
-import { organizationsActions } from '../organizations/actions';
+import { dropWithOrganization, type SpacelessState } from '@/store/core/spacelessReads';
 import { spacesActions } from '../spaces/actions';
 import { type EntityStory, entityStoriesActions } from './actions';
 
@@ -23,38 +18,37 @@ export const createEntityStoriesReducer = (
   initialState: EntityStoriesState,
   adapter: EntityAdapter<EntityStory>,
 ) =>
-  createEntityReducer(initialState, adapter, entityStoriesActions)
-    .handleAction(fetchItemSuccess, (state, { payload: { id, storyIds } }) =>
-      adapter.upsertOne({ id, storyIds, fetched: true }, state),
-    )
-    .handleAction([fetchStoryItemSuccess, createItemSuccess], (state, { payload: { id, storyIds } }) =>
-      adapter.upsertOne({ id, storyIds }, state),
-    )
-    .handleAction(deleteItemSuccess, (state, { payload: { id, storyId } }) => {
-      const feed = entityOf(state.entities, id);
-      if (!feed?.storyIds.includes(storyId)) return state;
-      const storyIds = feed.storyIds.filter((other) => other !== storyId);
-      return adapter.updateOne({ id, changes: { storyIds } }, state);
-    })
-    .handleAction(getBulkEntityStoriesSuccess, (state, { payload }) =>
-      adapter.upsertMany(
-        Object.entries(payload).map(([id, stories]) => {
-          const feed = entityOf(state.entities, id);
-          const known = feed?.fetched ? feed.storyIds : [];
-          return { id, storyIds: [...new Set([...known, ...stories.map((story) => story.id)])] };
-        }),
-        state,
+  dropWithOrganization(
+    createEntityReducer(initialState, adapter, entityStoriesActions)
+      .handleAction(fetchItemSuccess, (state, { payload: { id, storyIds } }) =>
+        adapter.upsertOne({ id, storyIds, fetched: true }, state),
+      )
+      .handleAction([fetchStoryItemSuccess, createItemSuccess], (state, { payload: { id, storyIds } }) =>
+        adapter.upsertOne({ id, storyIds }, state),
+      )
+      .handleAction(deleteItemSuccess, (state, { payload: { id, storyId } }) => {
+        const feed = entityOf(state.entities, id);
+        if (!feed?.storyIds.includes(storyId)) return state;
+        const storyIds = feed.storyIds.filter((other) => other !== storyId);
+        return adapter.updateOne({ id, changes: { storyIds } }, state);
+      })
+      .handleAction(getBulkEntityStoriesSuccess, (state, { payload }) =>
+        adapter.upsertMany(
+          Object.entries(payload).map(([id, stories]) => {
+            const feed = entityOf(state.entities, id);
+            const known = feed?.fetched ? feed.storyIds : [];
+            return { id, storyIds: [...new Set([...known, ...stories.map((story) => story.id)])] };
+          }),
+          state,
+        ),
+      )
+      .handleAction(spacesActions.setCurrentItemId, (state) =>
+        adapter.updateMany(
+          Object.values(state.entities)
+            .filter(({ fetched }) => fetched)
+            .map(({ id }) => ({ id, changes: { fetched: false } })),
+          state,
+        ),
       ),
-    )
-    .handleAction(spacesActions.setCurrentItemId, (state) =>
-      adapter.updateMany(
-        Object.values(state.entities)
-          .filter(({ fetched }) => fetched)
-          .map(({ id }) => ({ id, changes: { fetched: false } })),
-        state,
-      ),
-    )
-    .handleAction(organizationsActions.setCurrentItemId, (state, { payload }) =>
-      spacelessIdReads.setOrganization(state, initialState, payload.id),
-    )
-    .handleAction(spacelessLifetimeEndActions, (state) => spacelessIdReads.reset(state, initialState));
+    initialState,
+  );

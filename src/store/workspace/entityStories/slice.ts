@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import { EntityApiService } from '@/api/commonServices';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
-import { currentSpaceId$, restartOnRevision } from '@/store/core/operators';
+import { currentSpaceId$ } from '@/store/core/operators';
 import type { RootState } from '@/store/core/rootState';
 import { storiesSelectors } from '../stories/slice';
 import type { EntityStory } from './actions';
@@ -39,25 +39,13 @@ type State$ = Observable<RootState>;
 const feedLookup = (state$: State$) => (entityId: string) =>
   state$.pipe(map(entityStoriesSelectors.itemById(entityId)));
 
-/** Raised when the organization's records are dropped: answers that were asked for before must not land. */
-const revision$ = (state$: State$) => state$.pipe(map(({ entityStories }) => entityStories.revision ?? 0));
-
 export const entityStoriesEpicBindings = {
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    restartOnRevision(
-      entityStoriesEpics.fetchItem(action$, ApiContainer.get(EntityApiService)),
-      revision$(state$),
-    ),
+  fetchItem: (action$, _state$, { ApiContainer }) =>
+    entityStoriesEpics.fetchItem(action$, ApiContainer.get(EntityApiService)),
   fetchStoryItem: (action$, state$, { ApiContainer }) =>
-    restartOnRevision(
-      entityStoriesEpics.fetchStoryItem(action$, feedLookup(state$), ApiContainer.get(EntityApiService)),
-      revision$(state$),
-    ),
+    entityStoriesEpics.fetchStoryItem(action$, feedLookup(state$), ApiContainer.get(EntityApiService)),
   createItem: (action$, state$, { ApiContainer }) =>
-    restartOnRevision(
-      entityStoriesEpics.createItem(action$, feedLookup(state$), ApiContainer.get(EntityApiService)),
-      revision$(state$),
-    ),
+    entityStoriesEpics.createItem(action$, feedLookup(state$), ApiContainer.get(EntityApiService)),
   deleteItem: (action$, _state$, { ApiContainer }) =>
     entityStoriesEpics.deleteItem(action$, ApiContainer.get(EntityApiService)),
   syncInit: (action$, state$, { pusher }) =>

@@ -1,10 +1,9 @@
-import { map, type Observable } from 'rxjs';
+import { map } from 'rxjs';
 import { EntityApiService } from '@/api/commonServices';
 import type { EntityTagging } from '@/shared/records/tag';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
-import { currentSpaceId$, restartOnRevision } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootState';
+import { currentSpaceId$ } from '@/store/core/operators';
 import { entityTaggingsEpics } from './epics';
 import { createEntityTaggingsReducer, type EntityTaggingsState } from './reducer';
 import { EntityTaggingsSelectors } from './selectors';
@@ -30,21 +29,11 @@ export const entityTaggingsReducer = createEntityTaggingsReducer(initialState, e
 
 export const entityTaggingsSelectors = new EntityTaggingsSelectors((state) => state.entityTaggings);
 
-/** Raised when the organization's records are dropped: answers that were asked for before must not land. */
-const revision$ = (state$: Observable<RootState>) =>
-  state$.pipe(map(({ entityTaggings }) => entityTaggings.revision ?? 0));
-
 export const entityTaggingsEpicBindings = {
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    restartOnRevision(
-      entityTaggingsEpics.fetchItem(action$, ApiContainer.get(EntityApiService)),
-      revision$(state$),
-    ),
-  updateItem: (action$, state$, { ApiContainer }) =>
-    restartOnRevision(
-      entityTaggingsEpics.updateItem(action$, ApiContainer.get(EntityApiService)),
-      revision$(state$),
-    ),
+  fetchItem: (action$, _state$, { ApiContainer }) =>
+    entityTaggingsEpics.fetchItem(action$, ApiContainer.get(EntityApiService)),
+  updateItem: (action$, _state$, { ApiContainer }) =>
+    entityTaggingsEpics.updateItem(action$, ApiContainer.get(EntityApiService)),
   syncInit: (action$, state$, { pusher }) =>
     entityTaggingsEpics.syncInit(
       action$,

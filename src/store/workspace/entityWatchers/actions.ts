@@ -1,26 +1,12 @@
-import type { ApiError } from '@/api/http/ApiError';
 import type { EntityWatcher } from '@/shared/records/watcher';
-import {
-  createActionFactory,
-  createApiActionNames,
-  entityActionsBuilder,
-  type StoreAction,
-} from '@/store/core/actions';
-
-const fetchItemsNames = createApiActionNames('@entityWatchers/fetchItems');
-const updateItemNames = createApiActionNames('@entityWatchers/updateItem');
+import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
 
 export const entityWatchersActions = {
   ...entityActionsBuilder('@entityWatchers')<EntityWatcher>(),
-
-  fetchItems: createActionFactory(fetchItemsNames.init)<string>(),
-  fetchItemsSuccess: createActionFactory(fetchItemsNames.success)<EntityWatcher, StoreAction>(),
-  fetchItemsFail: createActionFactory(fetchItemsNames.fail)<ApiError, StoreAction>(),
+  ...requestActions('@entityWatchers/fetchItems')<string, EntityWatcher>(),
 
   /** `watchers`: the complete list that is to stand. */
-  updateItem: createActionFactory(updateItemNames.init)<EntityWatcher>(),
-  updateItemSuccess: createActionFactory(updateItemNames.success)<EntityWatcher, StoreAction>(),
-  updateItemFail: createActionFactory(updateItemNames.fail)<ApiError, StoreAction>(),
+  ...requestActions('@entityWatchers/updateItem')<EntityWatcher, EntityWatcher>(),
 
   syncInit: createActionFactory('@entityWatchers/syncInit')(),
   syncCancel: createActionFactory('@entityWatchers/syncCancel')(),

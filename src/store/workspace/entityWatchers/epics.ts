@@ -1,24 +1,15 @@
-import { catchError, filter, map, type Observable, of, switchMap, takeUntil, withLatestFrom } from 'rxjs';
+import { filter, map, type Observable, switchMap, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
-import type { ApiError } from '@/api/http/ApiError';
 import type { EntityWatcher, Watcher } from '@/shared/records/watcher';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { spacesActions } from '../spaces/actions';
+import { read, whenOrganizationEnds, whenSpaceEnds, write } from '@/store/core/requests';
 import { entityWatchersActions } from './actions';
 
-const {
-  fetchItems,
-  fetchItemsFail,
-  fetchItemsSuccess,
-  updateItem,
-  updateItemFail,
-  updateItemSuccess,
-  upsertOne,
-} = entityWatchersActions;
+const { fetchItems, updateItem, upsertOne } = entityWatchersActions;
 
 const toEntity = (id: string, watchers: Watcher[]): EntityWatcher => ({ id, watchers });
 
@@ -26,27 +17,24 @@ export const entityWatchersEpics = {
   fetchItems: (action$: Action$, entityApi: EntityApiService) =>
     action$.pipe(
       isOfType(fetchItems),
-      switchMap((action) =>
-        entityApi.getWatchers(action.payload).pipe(
-          map((watchers) => fetchItemsSuccess(toEntity(action.payload, watchers), action)),
-          catchError((error: ApiError) => of(fetchItemsFail(error, action))),
-          takeUntil(action$.pipe(isOfType(spacesActions.setCurrentItemId))),
-        ),
+      switchMap(
+        read(fetchItems, ({ payload: id }) => entityApi.getWatchers(id), {
+          until: whenSpaceEnds(action$),
+          results: (watchers, succeed, { payload: id }) => [succeed(toEntity(id, watchers))],
+        }),
       ),
     ),
 
-  // Newer lists supersede older ones of the same record only, and a space switch drops none: whoever saved
-  // is always told how it ended.
+  // Newer lists supersede older ones of the same record only, and a space switch drops none.
   updateItem: (action$: Action$, entityApi: EntityApiService) =>
     action$.pipe(
       isOfType(updateItem),
       switchMapByKey(
         ({ payload }) => payload.id,
-        (action) =>
-          entityApi.updateWatchers(action.payload.id, action.payload.watchers).pipe(
-            map((watchers) => updateItemSuccess(toEntity(action.payload.id, watchers), action)),
-            catchError((error: ApiError) => of(updateItemFail(error, action))),
-          ),
+        write(updateItem, ({ payload: { id, watchers } }) => entityApi.updateWatchers(id, watchers), {
+          until: whenOrganizationEnds(action$),
+          results: (watchers, succeed, { payload: { id } }) => [succeed(toEntity(id, watchers))],
+        }),
       ),
     ),
 

@@ -1,12 +1,7 @@
 import type { EntityWatcher } from '@/shared/records/watcher';
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import {
-  type SpacelessState,
-  spacelessIdReads,
-  spacelessLifetimeEndActions,
-} from '@/store/core/spacelessReads';
-import { organizationsActions } from '../organizations/actions';
+import { dropWithOrganization, type SpacelessState } from '@/store/core/spacelessReads';
 import { entityWatchersActions } from './actions';
 
 export type EntityWatchersState = EntityState<EntityWatcher> & SpacelessState;
@@ -17,11 +12,10 @@ export const createEntityWatchersReducer = (
   initialState: EntityWatchersState,
   adapter: EntityAdapter<EntityWatcher>,
 ) =>
-  createEntityReducer(initialState, adapter, entityWatchersActions)
-    .handleAction([fetchItemsSuccess, updateItemSuccess], (state, { payload }) =>
-      adapter.upsertOne(payload, state),
-    )
-    .handleAction(organizationsActions.setCurrentItemId, (state, { payload }) =>
-      spacelessIdReads.setOrganization(state, initialState, payload.id),
-    )
-    .handleAction(spacelessLifetimeEndActions, (state) => spacelessIdReads.reset(state, initialState));
+  dropWithOrganization(
+    createEntityReducer(initialState, adapter, entityWatchersActions).handleAction(
+      [fetchItemsSuccess, updateItemSuccess],
+      (state, { payload }) => adapter.upsertOne(payload, state),
+    ),
+    initialState,
+  );

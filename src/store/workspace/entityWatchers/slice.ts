@@ -1,10 +1,7 @@
-import { map, type Observable } from 'rxjs';
 import { EntityApiService } from '@/api/commonServices';
 import type { EntityWatcher } from '@/shared/records/watcher';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
-import { restartOnRevision } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootState';
 import { entityWatchersEpics } from './epics';
 import { createEntityWatchersReducer, type EntityWatchersState } from './reducer';
 import { EntityWatchersSelectors } from './selectors';
@@ -30,19 +27,9 @@ export const entityWatchersReducer = createEntityWatchersReducer(initialState, e
 
 export const entityWatchersSelectors = new EntityWatchersSelectors((state) => state.entityWatchers);
 
-/** Raised when the organization's records are dropped: answers that were asked for before must not land. */
-const revision$ = (state$: Observable<RootState>) =>
-  state$.pipe(map(({ entityWatchers }) => entityWatchers.revision ?? 0));
-
 export const entityWatchersEpicBindings = {
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    restartOnRevision(
-      entityWatchersEpics.fetchItems(action$, ApiContainer.get(EntityApiService)),
-      revision$(state$),
-    ),
-  updateItem: (action$, state$, { ApiContainer }) =>
-    restartOnRevision(
-      entityWatchersEpics.updateItem(action$, ApiContainer.get(EntityApiService)),
-      revision$(state$),
-    ),
+  fetchItems: (action$, _state$, { ApiContainer }) =>
+    entityWatchersEpics.fetchItems(action$, ApiContainer.get(EntityApiService)),
+  updateItem: (action$, _state$, { ApiContainer }) =>
+    entityWatchersEpics.updateItem(action$, ApiContainer.get(EntityApiService)),
 } satisfies EpicBindings;

@@ -1,9 +1,8 @@
-import type { ApiError } from '@/api/http/ApiError';
 import type { Member } from '@/shared/records/member';
 import {
   createActionFactory,
-  createApiActionNames,
   entityActionsBuilder,
+  requestActions,
   type StoreAction,
 } from '@/store/core/actions';
 
@@ -14,10 +13,6 @@ type DirectoryRequest = { orgId: string; force?: boolean };
 /** `spaceId` tells where the wish came from; nothing here reads it. */
 type MemberRequest = { orgId: string; userId: string; force?: boolean; spaceId?: string };
 export type GuestRequest = { orgId: string; spaceId: string; email: string };
-
-const fetchItemsNames = createApiActionNames('@members/fetchItems');
-const fetchItemNames = createApiActionNames('@members/fetchItem');
-const createGuestMemberNames = createApiActionNames('@members/createGuestMember');
 
 export const membersActions = {
   ...entityActionsBuilder('@members')<MemberEntity>(),
@@ -30,22 +25,7 @@ export const membersActions = {
     revision: number;
     organizationId?: string;
   }>(),
-
-  fetchItems: createActionFactory(fetchItemsNames.init)<DirectoryRequest>(),
-  fetchItemsSuccess: createActionFactory(fetchItemsNames.success)<Member[], StoreAction<DirectoryRequest>>(),
-  fetchItemsFail: createActionFactory(fetchItemsNames.fail)<ApiError, StoreAction<DirectoryRequest>>(),
-
-  fetchItem: createActionFactory(fetchItemNames.init)<MemberRequest>(),
-  fetchItemSuccess: createActionFactory(fetchItemNames.success)<Member, StoreAction<MemberRequest>>(),
-  fetchItemFail: createActionFactory(fetchItemNames.fail)<ApiError, StoreAction<MemberRequest>>(),
-
-  createGuestMember: createActionFactory(createGuestMemberNames.init)<GuestRequest>(),
-  createGuestMemberSuccess: createActionFactory(createGuestMemberNames.success)<
-    Member,
-    StoreAction<GuestRequest>
-  >(),
-  createGuestMemberFail: createActionFactory(createGuestMemberNames.fail)<
-    ApiError,
-    StoreAction<GuestRequest>
-  >(),
+  ...requestActions('@members/fetchItems')<DirectoryRequest, Member[]>(),
+  ...requestActions('@members/fetchItem')<MemberRequest, Member>(),
+  ...requestActions('@members/createGuestMember')<GuestRequest, Member>(),
 };

@@ -1,78 +1,23 @@
-import {
-  catchError,
-  filter,
-  type MonoTypeOperatorFunction,
-  map,
-  merge,
-  mergeMap,
-  type Observable,
-  of,
-  take,
-  takeUntil,
-  withLatestFrom,
-} from 'rxjs';
+import { filter, map, merge, mergeMap, type Observable, take, takeUntil, withLatestFrom } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { SpaceMemberApiService } from '@/api/spaceServices';
 import type { StoreAction } from '@/store/core/actions';
 import { isCurrentResult } from '@/store/core/keyedRequests';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
-import { spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
+import { readEach, whenNotAwaited, whenSliceResets, write } from '@/store/core/requests';
 import { organizationsActions } from '../organizations/actions';
 import { spacesActions } from '../spaces/actions';
 import { userGroupsActions } from '../userGroups/actions';
 import { type GuestRequest, membersActions } from './actions';
 import { DIRECTORY_KEY, guestKey, type MembersState, memberKey } from './reducer';
 
-const {
-  createGuestMember,
-  createGuestMemberFail,
-  createGuestMemberSuccess,
-  fetchActiveOrgItems,
-  fetchActiveSpaceItems,
-  fetchItem,
-  fetchItemFail,
-  fetchItems,
-  fetchItemsFail,
-  fetchItemsSuccess,
-  fetchItemSuccess,
-  removeAll,
-} = membersActions;
+const { createGuestMember, fetchActiveOrgItems, fetchActiveSpaceItems, fetchItem, fetchItems } =
+  membersActions;
 
 type State$ = Observable<MembersState>;
 
 const DIRECTORY_MISMATCH = 'Member directory response does not match requested organization.';
 const MEMBER_MISMATCH = 'Member response does not match requested member and organization.';
-
-/** The organization that was asked for is left, or the workspace ends. */
-const contextEnded = (action$: Action$, orgId: string) =>
-  merge(
-    action$.pipe(
-      isOfType(organizationsActions.setCurrentItemId),
-      filter(({ payload }) => payload.id !== orgId),
-    ),
-    action$.pipe(isOfType([...spacelessLifetimeEndActions, removeAll])),
-  );
-
-/** Ends a call as soon as the slice no longer waits for it, so that a late answer changes nothing. */
-const whileAwaited = <T>(
-  action$: Action$,
-  state$: State$,
-  key: string,
-  startAction: StoreAction<{ orgId: string }>,
-): MonoTypeOperatorFunction<T> =>
-  takeUntil(
-    merge(
-      contextEnded(action$, startAction.payload.orgId),
-      state$.pipe(filter((state) => !isCurrentResult(state, key, startAction))),
-    ),
-  );
-
-const requireMatch =
-  <T>(test: (answer: T) => boolean, message: string) =>
-  (answer: T) => {
-    if (!test(answer)) throw new ApiError(new Error(message));
-    return answer;
-  };
 
 const fetchDirectory = (action$: Action$, organizationId$: Observable<string | undefined>) =>
   action$.pipe(
@@ -92,26 +37,13 @@ const joinGuestCreation = (
   state$: State$,
   action: StoreAction<GuestRequest>,
   running: StoreAction<GuestRequest>,
-  revision: number,
 ) => {
-  const { success$, fail$ } = apiActionsRace(
-    action$,
-    running,
-    createGuestMemberSuccess,
-    createGuestMemberFail,
-  );
+  const { success, fail } = createGuestMember;
+  const { success$, fail$ } = apiActionsRace(action$, running, success, fail);
   return merge(
-    success$.pipe(map(({ payload }) => createGuestMemberSuccess(payload, action))),
-    fail$.pipe(map(({ payload }) => createGuestMemberFail(payload, action))),
-  ).pipe(
-    take(1),
-    takeUntil(
-      merge(
-        contextEnded(action$, action.payload.orgId),
-        state$.pipe(filter((state) => (state.revision ?? 0) !== revision)),
-      ),
-    ),
-  );
+    success$.pipe(map(({ payload }) => success(payload, action))),
+    fail$.pipe(map(({ payload }) => fail(payload, action))),
+  ).pipe(take(1), takeUntil(whenSliceResets(state$)));
 };
 
 export const membersEpics = {
@@ -119,68 +51,50 @@ export const membersEpics = {
   fetchActiveOrgItems: fetchDirectory,
 
   fetchItems: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) =>
-    action$.pipe(
-      isOfType(fetchItems),
-      withLatestFrom(state$),
-      filter(([action, state]) => isCurrentResult(state, DIRECTORY_KEY, action)),
-      mergeMap(([action]) => {
-        const { orgId } = action.payload;
-        return memberApi.getOrgMembers(orgId).pipe(
-          whileAwaited(action$, state$, DIRECTORY_KEY, action),
-          map(
-            requireMatch(
-              (members) => members.every(({ organizationId }) => organizationId === orgId),
-              DIRECTORY_MISMATCH,
-            ),
-          ),
-          map((members) => fetchItemsSuccess(members, action)),
-          catchError((error: ApiError) => of(fetchItemsFail(error, action))),
-        );
-      }),
-    ),
+    readEach(action$, fetchItems, ({ payload }) => memberApi.getOrgMembers(payload.orgId), {
+      until: whenNotAwaited(state$, (state, action) => isCurrentResult(state, DIRECTORY_KEY, action)),
+      results: (members, succeed, { payload: { orgId } }) => {
+        const isMatch = members.every(({ organizationId }) => organizationId === orgId);
+        if (!isMatch) throw new ApiError(new Error(DIRECTORY_MISMATCH));
+        return [succeed(members)];
+      },
+    }),
 
   fetchItem: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) =>
-    action$.pipe(
-      isOfType(fetchItem),
-      withLatestFrom(state$),
-      filter(([action, state]) => isCurrentResult(state, memberKey(action.payload.userId), action)),
-      mergeMap(([action]) => {
-        const { orgId, userId } = action.payload;
-        return memberApi.getById(orgId, userId).pipe(
-          whileAwaited(action$, state$, memberKey(userId), action),
-          map(
-            requireMatch(
-              ({ user, organizationId }) => user.id === userId && organizationId === orgId,
-              MEMBER_MISMATCH,
-            ),
-          ),
-          map((member) => fetchItemSuccess(member, action)),
-          catchError((error: ApiError) => of(fetchItemFail(error, action))),
-        );
-      }),
-    ),
+    readEach(action$, fetchItem, ({ payload: { orgId, userId } }) => memberApi.getById(orgId, userId), {
+      until: whenNotAwaited(state$, (state, action: ReturnType<typeof fetchItem>) =>
+        isCurrentResult(state, memberKey(action.payload.userId), action),
+      ),
+      results: (member, succeed, { payload: { orgId, userId } }) => {
+        const isMatch = member.user.id === userId && member.organizationId === orgId;
+        if (!isMatch) throw new ApiError(new Error(MEMBER_MISMATCH));
+        return [succeed(member)];
+      },
+    }),
 
-  createGuestMember: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) =>
-    action$.pipe(
+  createGuestMember: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) => {
+    const create = write(
+      createGuestMember,
+      ({ payload: { orgId, spaceId, email } }) => memberApi.addGuestMember(orgId, { spaceId, email }),
+      {
+        until: whenNotAwaited(state$, (state, action: ReturnType<typeof createGuestMember>) =>
+          isCurrentResult(state, guestKey(action.payload), action),
+        ),
+        results: (member, succeed, { payload: { orgId } }) => [
+          succeed(member),
+          fetchItems({ orgId, force: true }),
+        ],
+      },
+    );
+    return action$.pipe(
       isOfType(createGuestMember),
       withLatestFrom(state$),
       filter(([{ payload }, state]) => state.organizationId === payload.orgId),
       mergeMap(([action, state]) => {
-        const { orgId, spaceId, email } = action.payload;
-        const key = guestKey(action.payload);
-        const running = state.requests?.[key]?.action;
+        const running = state.requests?.[guestKey(action.payload)]?.action;
         if (!running) return [];
-        if (running !== action) {
-          return joinGuestCreation(action$, state$, action, running, state.revision ?? 0);
-        }
-        return memberApi.addGuestMember(orgId, { spaceId, email }).pipe(
-          whileAwaited(action$, state$, key, action),
-          mergeMap((member) => [
-            createGuestMemberSuccess(member, action),
-            fetchItems({ orgId, force: true }),
-          ]),
-          catchError((error: ApiError) => of(createGuestMemberFail(error, action))),
-        );
+        return running === action ? create(action) : joinGuestCreation(action$, state$, action, running);
       }),
-    ),
+    );
+  },
 };

@@ -1,16 +1,10 @@
-import { ApiError } from '@/api/http/ApiError';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { spacesActions } from '../spaces/actions';
 import { organizationsActions } from './actions';
-import { SETTINGS_RETRY_DELAY } from './epics';
 import { organizationSelectors, organizationsEpicBindings } from './slice';
 
 const READ = 'OrganizationApiService.fetchSettings';
-const refusal = new ApiError(new Error('offline'));
 const { setCurrentItemId } = spacesActions;
-
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
 
 const createWorkspace = () => {
   const workspace = createTestWorkspace({ organizations: organizationsEpicBindings });
@@ -37,24 +31,6 @@ it('follows the current space, and reads the settings once for each organization
   dispatch(setCurrentItemId('b1'), setCurrentItemId('a1'), setCurrentItemId('b1'));
   expect(waiting(READ)).toEqual([['b']]);
   expect(read(organizationSelectors.restrictMobileAccess)).toBe(false);
-});
-
-it('keeps asking for settings that could not be read, since they may forbid the phone', () => {
-  const { dispatch, answer, refuse, read, sentCount } = createWorkspace();
-  dispatch(setCurrentItemId('a1'));
-  refuse(READ, refusal);
-  expect(read(organizationSelectors.publishReviewersEnabled)).toBe(false);
-
-  dispatch(setCurrentItemId('a2'));
-  refuse(READ, refusal);
-  jest.advanceTimersByTime(SETTINGS_RETRY_DELAY - 1);
-  expect(sentCount(READ)).toBe(2);
-  jest.advanceTimersByTime(1);
-  answer(READ, { restrictMobileAccess: true });
-  expect(read(organizationSelectors.restrictMobileAccess)).toBe(true);
-
-  jest.advanceTimersByTime(10 * SETTINGS_RETRY_DELAY);
-  expect(sentCount(READ)).toBe(3);
 });
 
 it("never takes another organization's policy for the current one", () => {

@@ -44,7 +44,6 @@ export const organizationsEpicBindings = {
       action$,
       currentOrganizationId$(state$),
       state$.pipe(map(spacesSelectors.currentItem)),
-      state$.pipe(map(({ organizations }) => organizations.settingsFailed ?? false)),
     ),
   fetchSettings: (action$, state$, { ApiContainer }) =>
     organizationsEpics.fetchSettings(

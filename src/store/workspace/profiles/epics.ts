@@ -1,118 +1,84 @@
-import {
-  catchError,
-  concat,
-  defer,
-  filter,
-  map,
-  merge,
-  mergeMap,
-  type Observable,
-  of,
-  skipWhile,
-  takeUntil,
-  withLatestFrom,
-} from 'rxjs';
+import { filter, map, merge, mergeMap, type Observable, of, take, withLatestFrom } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { SocialProfileApiService } from '@/api/spaceServices';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { StoreAction } from '@/store/core/actions';
+import { organizationEntityActions } from '@/store/core/contextActions';
 import { entityOf } from '@/store/core/entityAdapter';
-import { isSameOrganization } from '@/store/core/keyedRequests';
+import { isCurrentResult, isSameOrganization } from '@/store/core/keyedRequests';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
-import { organizationsActions } from '../organizations/actions';
-import { whenOrganizationIsCurrent } from '../organizations/currentOrganization';
+import { read, whenNotAwaited, withCurrentId, write } from '@/store/core/requests';
 import { profileGroupsActions } from '../profileGroups/actions';
 import { spacesActions } from '../spaces/actions';
 import { profilesActions } from './actions';
 import { profilesUtils } from './profilesUtils';
 import { type ProfilesState, profileRequestKeys } from './reducer';
 
-const {
-  addProfiles,
-  addProfilesFail,
-  addProfilesSuccess,
-  fetchActiveOrgItems,
-  fetchItem,
-  fetchItemFail,
-  fetchItems,
-  fetchItemsFail,
-  fetchItemsSuccess,
-  fetchItemSuccess,
-  removeProfile,
-  removeProfileFail,
-  removeProfileSuccess,
-  requestStarted,
-  updateItem,
-  updateItemFail,
-  updateItemSuccess,
-} = profilesActions;
+const { addProfiles, fetchActiveOrgItems, fetchItem, fetchItems, removeProfile, requestStarted, updateItem } =
+  profilesActions;
 
 type State$ = Observable<ProfilesState>;
 
-interface Request<Answer> {
-  key: string;
-  action: StoreAction;
-  /** The slice when the action was seen. */
-  state: ProfilesState;
-  organizationId?: string;
-  call: () => Observable<Answer>;
-  success: (answer: Answer) => (StoreAction | undefined)[];
-  fail: (error: ApiError, action: StoreAction) => StoreAction;
-}
+const { normalizeProfileItem, normalizeProfilesListResponse } = profilesUtils;
 
-const createRequest =
-  (action$: Action$, state$: State$) =>
-  <Answer>({
-    key,
-    action,
-    state,
-    call,
-    success,
-    fail,
-    ...request
-  }: Request<Answer>): Observable<StoreAction> => {
-    const revision = state.revision ?? 0;
-    const organizationId = request.organizationId ?? state.organizationId;
-    const isOwner = ({ requests }: ProfilesState) => requests?.[key]?.action === action;
-    const isSameRevision = (current: ProfilesState) => (current.revision ?? 0) === revision;
-    const contextEnded$ = merge(
-      action$.pipe(
-        isOfType(organizationsActions.setCurrentItemId),
-        filter(({ payload }) => payload.id !== organizationId),
-      ),
-      action$.pipe(isOfType([...spacelessLifetimeEndActions, profilesActions.removeAll])),
-    );
-    const replaced$ = state$.pipe(
-      skipWhile((current) => !isOwner(current) && isSameRevision(current)),
-      filter((current) => !isOwner(current) || !isSameRevision(current)),
-    );
-    // Only the call is abandoned: once the answer is there, all that follows from it is dispatched, although
-    // the first of these actions frees the key.
-    const answer$ = defer(call).pipe(
-      takeUntil(merge(contextEnded$, replaced$)),
-      map((answer) => success(answer).filter((result) => result !== undefined)),
-      catchError((error: unknown) =>
-        of([fail(error instanceof ApiError ? error : new ApiError(error), action)]),
-      ),
-      mergeMap((results) => results),
-    );
-    return concat(of(requestStarted({ key, action, revision, organizationId })), answer$);
-  };
+/** Notes the request in the slice under its key before it is sent. */
+const noted = <A extends StoreAction>(
+  action$: Action$,
+  action: A,
+  { revision = 0, organizationId }: Pick<ProfilesState, 'revision' | 'organizationId'>,
+  keyOf: (action: A) => string,
+  send: (action: A) => Observable<StoreAction>,
+) =>
+  merge(
+    action$.pipe(
+      isOfType(requestStarted),
+      filter(({ payload }) => payload.action === action),
+      take(1),
+      mergeMap(() => send(action)),
+    ),
+    of(requestStarted({ key: keyOf(action), action, revision, organizationId })),
+  );
+
+const untilReplaced = <A extends StoreAction>(state$: State$, keyOf: (action: A) => string) => ({
+  until: whenNotAwaited(state$, (state, action: A) => isCurrentResult(state, keyOf(action), action)),
+});
 
 const assertAnswers = (id: string, state: ProfilesState, answer: SocialProfile, request: string) => {
   if (answer.id === id && isSameOrganization(state.organizationId, answer.organizationId)) return;
   throw new ApiError(new Error(`Profile response does not match the ${request} entity and organization.`));
 };
 
+type Fetch = ReturnType<typeof fetchItem>;
+type Add = ReturnType<typeof addProfiles>;
+type Remove = ReturnType<typeof removeProfile>;
+type Update = ReturnType<typeof updateItem>;
+
+const listKey = profileRequestKeys.list;
+const itemKey = ({ payload }: Fetch) => profileRequestKeys.item(payload);
+const addKey = ({ payload }: Add) => profileRequestKeys.add(payload.spaceId);
+const removeKey = ({ payload }: Remove) => profileRequestKeys.remove(payload);
+const updateKey = ({ payload }: Update) => profileRequestKeys.update(payload.id);
+
 export const profilesEpics = {
   fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
-    whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
-      map(([action, organizationId]) => fetchItems({ organizationId }, action)),
-    ),
+    withCurrentId(
+      action$,
+      [fetchActiveOrgItems, organizationEntityActions.setCurrentItemId],
+      organizationId$,
+    ).pipe(map(([action, organizationId]) => fetchItems({ organizationId }, action))),
 
   fetchItems: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) => {
-    const request = createRequest(action$, state$);
+    const ask = read(
+      fetchItems,
+      ({ payload }) => profileApi.getOrganizationProfiles(payload.organizationId),
+      {
+        ...untilReplaced(state$, listKey),
+        results: (answer, succeed) => {
+          const { createdBysAction, normalizedResponse } = normalizeProfilesListResponse(answer);
+          return [createdBysAction, succeed(normalizedResponse)];
+        },
+      },
+    );
     return action$.pipe(
       isOfType(fetchItems),
       withLatestFrom(state$),
@@ -121,127 +87,97 @@ export const profilesEpics = {
           isSameOrganization(state.organizationId, payload.organizationId) &&
           (payload.refetch || !(state.loaded || state.loading)),
       ),
-      mergeMap(([action, state]) => {
-        const { organizationId } = action.payload;
-        return request({
-          key: profileRequestKeys.list(),
-          action,
-          state,
-          organizationId,
-          call: () => profileApi.getOrganizationProfiles(organizationId),
-          success: (answer) => {
-            const { createdBysAction, normalizedResponse } =
-              profilesUtils.normalizeProfilesListResponse(answer);
-            return [createdBysAction, fetchItemsSuccess(normalizedResponse, action)];
-          },
-          fail: fetchItemsFail,
-        });
-      }),
+      mergeMap(([action, { revision }]) =>
+        noted(action$, action, { revision, organizationId: action.payload.organizationId }, listKey, ask),
+      ),
     );
   },
 
-  fetchItem: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) => {
-    const request = createRequest(action$, state$);
-    return action$.pipe(
+  fetchItem: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) =>
+    action$.pipe(
       isOfType(fetchItem),
       withLatestFrom(state$),
       filter(
-        ([{ payload: id, meta }, state]) =>
-          (meta?.refetch || !Object.hasOwn(state.entities, id)) &&
-          !state.requests?.[profileRequestKeys.item(id)],
+        ([action, state]) =>
+          (action.meta?.refetch || !Object.hasOwn(state.entities, action.payload)) &&
+          !state.requests?.[itemKey(action)],
       ),
       mergeMap(([action, state]) => {
-        const id = action.payload;
-        return request({
-          key: profileRequestKeys.item(id),
-          action,
-          state,
-          call: () => profileApi.getById(id),
-          success: (profile) => {
+        const ask = read(fetchItem, ({ payload: id }) => profileApi.getById(id), {
+          ...untilReplaced(state$, itemKey),
+          results: (profile, succeed, { payload: id }) => {
             assertAnswers(id, state, profile, 'requested');
-            const { createdBysAction, entity } = profilesUtils.normalizeProfileItem(profile);
-            return [createdBysAction, fetchItemSuccess(entity, action)];
+            const { createdBysAction, entity } = normalizeProfileItem(profile);
+            return [createdBysAction, succeed(entity)];
           },
-          fail: fetchItemFail,
         });
+        return noted(action$, action, state, itemKey, ask);
       }),
-    );
-  },
+    ),
 
-  addProfiles: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) => {
-    const request = createRequest(action$, state$);
-    return action$.pipe(
+  addProfiles: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) =>
+    action$.pipe(
       isOfType(addProfiles),
       withLatestFrom(state$),
       mergeMap(([action, state]) => {
-        const { spaceId, socialNetwork, data } = action.payload;
         const { organizationId } = state;
-        return request({
-          key: profileRequestKeys.add(spaceId),
-          action,
-          state,
-          call: () => profileApi.add(spaceId, socialNetwork, data),
-          success: () => [
-            addProfilesSuccess(undefined, action),
-            organizationId ? fetchItems({ organizationId, refetch: true }) : undefined,
-            spacesActions.fetchPermissions(spaceId),
-          ],
-          fail: addProfilesFail,
-        });
+        const add = write(
+          addProfiles,
+          ({ payload: { spaceId, socialNetwork, data } }) => profileApi.add(spaceId, socialNetwork, data),
+          {
+            ...untilReplaced(state$, addKey),
+            results: (_done, succeed, { payload }) => [
+              succeed(),
+              organizationId ? fetchItems({ organizationId, refetch: true }) : undefined,
+              spacesActions.fetchPermissions(payload.spaceId),
+            ],
+          },
+        );
+        return noted(action$, action, state, addKey, add);
       }),
-    );
-  },
+    ),
 
-  removeProfile: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) => {
-    const request = createRequest(action$, state$);
-    return action$.pipe(
+  removeProfile: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) =>
+    action$.pipe(
       isOfType(removeProfile),
       withLatestFrom(state$),
       mergeMap(([action, state]) => {
-        const id = action.payload;
-        const isStored = Object.hasOwn(state.entities, id);
-        return request({
-          key: profileRequestKeys.remove(id),
-          action,
-          state,
-          call: () => profileApi.remove(id),
-          success: () => [
-            removeProfileSuccess({ id }, action),
-            isStored ? spacesActions.removeProfilePermission(id) : undefined,
+        const remove = write(removeProfile, ({ payload: id }) => profileApi.remove(id), {
+          ...untilReplaced(state$, removeKey),
+          results: (_done, succeed, { payload: id }) => [
+            succeed({ id }),
+            Object.hasOwn(state.entities, id) ? spacesActions.removeProfilePermission(id) : undefined,
           ],
-          fail: removeProfileFail,
         });
+        return noted(action$, action, state, removeKey, remove);
       }),
-    );
-  },
+    ),
 
-  updateItem: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) => {
-    const request = createRequest(action$, state$);
-    return action$.pipe(
+  updateItem: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) =>
+    action$.pipe(
       isOfType(updateItem),
       withLatestFrom(state$),
       mergeMap(([action, state]) => {
-        const { id, changes } = action.payload;
-        const groupsBefore = entityOf(state.entities, id)?.channelGroups ?? [];
-        return request({
-          key: profileRequestKeys.update(id),
-          action,
-          state,
-          call: () => profileApi.update({ id, ...changes }),
-          success: (profile) => {
-            assertAnswers(id, state, profile, 'updated');
-            const { createdBysAction, entity } = profilesUtils.normalizeProfileItem(profile);
-            return [
-              createdBysAction,
-              updateItemSuccess(entity, action),
-              // An answer that says nothing of groups doesn't take the channel out of them.
-              profile.channelGroups &&
-                profileGroupsActions.updateProfileGroupMembership(id, groupsBefore, profile.channelGroups),
-            ];
+        const update = write(
+          updateItem,
+          ({ payload: { id, changes } }) => profileApi.update({ id, ...changes }),
+          {
+            ...untilReplaced(state$, updateKey),
+            results: (profile, succeed, { payload: { id } }) => {
+              assertAnswers(id, state, profile, 'updated');
+              const { createdBysAction, entity } = normalizeProfileItem(profile);
+              const groupsBefore = entityOf(state.entities, id)?.channelGroups ?? [];
+              return [
+                createdBysAction,
+                succeed(entity),
+                // An answer that says nothing of groups doesn't take the channel out of them.
+                profile.channelGroups &&
+                  profileGroupsActions.updateProfileGroupMembership(id, groupsBefore, profile.channelGroups),
+              ];
+            },
           },
-          fail: updateItemFail,
-        });
+        );
+        return noted(action$, action, state, updateKey, update);
       }),
-    );
-  },
+    ),
 };

@@ -1,8 +1,6 @@
 import {
   catchError,
-  concat,
   EMPTY,
-  exhaustMap,
   filter,
   first,
   from,
@@ -16,75 +14,48 @@ import {
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
-import type { ApiError } from '@/api/http/ApiError';
 import type { SpaceApiService } from '@/api/spaceServices';
 import type { Space } from '@/shared/records/space';
 import { isId } from '@/shared/utils/isId';
-import type { EntityId, StoreAction } from '@/store/core/actions';
+import type { EntityId } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
+import { type AnswerOf, read, readList, write, writeEach } from '@/store/core/requests';
 import { membersActions } from '../members/actions';
 import { type OnlineMember, onlineMembersActions } from '../onlineMembers/actions';
-import { type SpaceDataTrigger, spacesActions } from './actions';
+import { spacesActions } from './actions';
 import type { SpacesState } from './reducer';
 
 const {
   fetchItem,
-  fetchItemFail,
-  fetchItems,
-  fetchItemsFail,
-  fetchItemsSuccess,
-  fetchItemSuccess,
   fetchMembership,
-  fetchMembershipFail,
-  fetchMembershipSuccess,
   fetchPermissions,
-  fetchPermissionsFail,
-  fetchPermissionsSuccess,
   fetchSettings,
-  fetchSettingsFail,
-  fetchSettingsSuccess,
   reorderEntities,
-  reorderEntitiesFail,
-  reorderEntitiesSuccess,
   setCurrentItemId,
-  stateLoaded,
-  stateLoading,
   syncCancel,
   syncInit,
   updateName,
-  updateNameFail,
-  updateNameSuccess,
   updateSettings,
-  updateSettingsFail,
-  updateSettingsSuccess,
   updateSpacePin,
-  updateSpacePinFail,
-  updateSpacePinSuccess,
 } = spacesActions;
 
 type CurrentSpaceId$ = Observable<string | undefined>;
 
 /** Reads data of the space that was just chosen or asked for; the next trigger ends the request. */
-const readSpaceData = <Data>(
+const readSpaceData = <R extends typeof fetchMembership | typeof fetchPermissions | typeof fetchSettings>(
   action$: Action$,
-  ownTrigger: typeof fetchMembership | typeof fetchPermissions | typeof fetchSettings,
+  request: R,
   spaceId$: CurrentSpaceId$,
-  request: (spaceId: string) => Observable<Data>,
-  success: (data: Data, trigger: SpaceDataTrigger) => StoreAction,
-  fail: (error: ApiError, trigger: SpaceDataTrigger) => StoreAction,
+  call: (spaceId: string) => Observable<AnswerOf<R>>,
 ) =>
   action$.pipe(
-    isOfType([ownTrigger, setCurrentItemId]),
+    isOfType([request, setCurrentItemId]),
     withLatestFrom(spaceId$),
     switchMap(([trigger, currentSpaceId]) => {
       const spaceId = trigger.payload.id ?? currentSpaceId;
-      if (!spaceId) return EMPTY;
-      return request(spaceId).pipe(
-        map((data) => success(data, trigger)),
-        catchError((error: ApiError) => of(fail(error, trigger))),
-      );
+      return spaceId ? read<R>(request, () => call(spaceId))(trigger) : EMPTY;
     }),
   );
 
@@ -134,70 +105,34 @@ const listenToPresence = (
 
 export const spacesEpics = {
   fetchItems: (action$: Action$, state$: Observable<SpacesState>, spaceApi: SpaceApiService) =>
-    action$.pipe(
-      isOfType(fetchItems),
-      withLatestFrom(state$),
-      filter(([, { loading, loaded }]) => !loading && !loaded),
-      exhaustMap(([action]) =>
-        concat(
-          of(stateLoading(true)),
-          spaceApi.getSpaces().pipe(
-            mergeMap((spaces) => [fetchItemsSuccess(spaces, action), stateLoaded(true)]),
-            catchError((error: ApiError) => of(fetchItemsFail(error, action))),
-          ),
-          of(stateLoading(false)),
-        ),
-      ),
-    ),
+    readList(action$, state$, spacesActions, () => spaceApi.getSpaces()),
 
-  fetchItem: (action$: Action$, entities$: Observable<Record<string, Space>>, spaceApi: SpaceApiService) =>
-    action$.pipe(
+  fetchItem: (action$: Action$, entities$: Observable<Record<string, Space>>, spaceApi: SpaceApiService) => {
+    const ask = read(fetchItem, ({ payload }) => spaceApi.getSpaceFromId(payload.id), {
+      results: (space, succeed, { payload }) => [
+        payload.setAsCurrentItem ? setCurrentItemId(space.id) : undefined,
+        succeed(space),
+      ],
+    });
+    return action$.pipe(
       isOfType(fetchItem),
       withLatestFrom(entities$),
       mergeMap(([action, entities]) => {
         const { id, forceReload, setAsCurrentItem } = action.payload;
-        if (Object.hasOwn(entities, id) && !forceReload) {
-          return setAsCurrentItem ? of(setCurrentItemId(id)) : EMPTY;
-        }
-        return spaceApi.getSpaceFromId(id).pipe(
-          mergeMap((space) => [
-            ...(setAsCurrentItem ? [setCurrentItemId(space.id)] : []),
-            fetchItemSuccess(space, action),
-          ]),
-          catchError((error: ApiError) => of(fetchItemFail(error, action))),
-        );
+        if (forceReload || !Object.hasOwn(entities, id)) return ask(action);
+        return setAsCurrentItem ? of(setCurrentItemId(id)) : EMPTY;
       }),
-    ),
+    );
+  },
 
   fetchMembership: (action$: Action$, spaceId$: CurrentSpaceId$, spaceApi: SpaceApiService) =>
-    readSpaceData(
-      action$,
-      fetchMembership,
-      spaceId$,
-      (spaceId) => spaceApi.getSpaceMembership(spaceId),
-      fetchMembershipSuccess,
-      fetchMembershipFail,
-    ),
+    readSpaceData(action$, fetchMembership, spaceId$, (id) => spaceApi.getSpaceMembership(id)),
 
   fetchPermissions: (action$: Action$, spaceId$: CurrentSpaceId$, spaceApi: SpaceApiService) =>
-    readSpaceData(
-      action$,
-      fetchPermissions,
-      spaceId$,
-      (spaceId) => spaceApi.getProfilePublishPermissions(spaceId),
-      fetchPermissionsSuccess,
-      fetchPermissionsFail,
-    ),
+    readSpaceData(action$, fetchPermissions, spaceId$, (id) => spaceApi.getProfilePublishPermissions(id)),
 
   fetchSettings: (action$: Action$, spaceId$: CurrentSpaceId$, spaceApi: SpaceApiService) =>
-    readSpaceData(
-      action$,
-      fetchSettings,
-      spaceId$,
-      (spaceId) => spaceApi.getSpaceSettings(spaceId),
-      fetchSettingsSuccess,
-      fetchSettingsFail,
-    ),
+    readSpaceData(action$, fetchSettings, spaceId$, (id) => spaceApi.getSpaceSettings(id)),
 
   // Writes supersede each other per record: saving one space never drops the result of another.
   updateSettings: (action$: Action$, spaceApi: SpaceApiService) =>
@@ -205,11 +140,9 @@ export const spacesEpics = {
       isOfType(updateSettings),
       switchMapByKey(
         ({ payload }) => payload.spaceId,
-        (action) =>
-          spaceApi.updateSpaceSettings(action.payload.spaceId, action.payload.settings).pipe(
-            map((settings) => updateSettingsSuccess(settings, action)),
-            catchError((error: ApiError) => of(updateSettingsFail(error, action))),
-          ),
+        write(updateSettings, ({ payload }) =>
+          spaceApi.updateSpaceSettings(payload.spaceId, payload.settings),
+        ),
       ),
     ),
 
@@ -218,11 +151,7 @@ export const spacesEpics = {
       isOfType(updateName),
       switchMapByKey(
         ({ payload }) => payload.spaceId,
-        (action) =>
-          spaceApi.updateSpaceName(action.payload.spaceId, { name: action.payload.name }).pipe(
-            map((space) => updateNameSuccess(space, action)),
-            catchError((error: ApiError) => of(updateNameFail(error, action))),
-          ),
+        write(updateName, ({ payload: { spaceId, name } }) => spaceApi.updateSpaceName(spaceId, { name })),
       ),
     ),
 
@@ -232,26 +161,22 @@ export const spacesEpics = {
       filter(({ payload }) => Boolean(payload.id)),
       switchMapByKey(
         ({ payload: { scope, id, reorder } }) => JSON.stringify([scope, id, reorder.navFolderId]),
-        (action) => {
-          const { scope, id, reorder } = action.payload;
-          return spaceApi.reorderEntityItems(scope, id, reorder).pipe(
-            map(() => reorderEntitiesSuccess(reorder, action)),
-            catchError((error: ApiError) => of(reorderEntitiesFail(error, action))),
-          );
-        },
+        write(
+          reorderEntities,
+          ({ payload: { scope, id, reorder } }) => spaceApi.reorderEntityItems(scope, id, reorder),
+          { results: (_done, succeed, { payload }) => [succeed(payload.reorder)] },
+        ),
       ),
     ),
 
   updateSpacePin: (action$: Action$, spaceApi: SpaceApiService) =>
-    action$.pipe(
-      isOfType(updateSpacePin),
-      mergeMap((action) => {
-        const { id, isPinned } = action.payload;
-        return spaceApi.updateSpacePin(id, isPinned).pipe(
-          map(() => updateSpacePinSuccess({ id, isPinned }, action)),
-          catchError((error: ApiError) => of(updateSpacePinFail(error, action))),
-        );
-      }),
+    writeEach(
+      action$,
+      updateSpacePin,
+      ({ payload: { id, isPinned } }) => spaceApi.updateSpacePin(id, isPinned),
+      {
+        results: (_done, succeed, { payload: { id, isPinned } }) => [succeed({ id, isPinned })],
+      },
     ),
 
   /** Keeps the list of online members in step with the current space's presence channel. */

@@ -1,10 +1,4 @@
-import type { ApiError } from '@/api/http/ApiError';
-import {
-  createActionFactory,
-  createApiActionNames,
-  entityActionsBuilder,
-  type StoreAction,
-} from '@/store/core/actions';
+import { entityActionsBuilder, requestActions } from '@/store/core/actions';
 
 export type Translation = {
   /** The source text, exactly as it was sent. */
@@ -12,11 +6,7 @@ export type Translation = {
   response: { translatedText?: string };
 };
 
-const translateNames = createApiActionNames('@translate/translate');
-
 export const translateActions = {
   ...entityActionsBuilder('@translate')<Translation>(),
-  translate: createActionFactory(translateNames.init)<string>(),
-  translateSuccess: createActionFactory(translateNames.success)<Translation, StoreAction<string>>(),
-  translateFail: createActionFactory(translateNames.fail)<ApiError, StoreAction<string>>(),
+  ...requestActions('@translate/translate')<string, Translation>(),
 };

@@ -1,10 +1,10 @@
-import { catchError, map, mergeMap, type Observable, of, take } from 'rxjs';
+import { map, mergeMap, type Observable, take } from 'rxjs';
 import type { TranslateApiService } from '@/api/commonServices';
-import type { ApiError } from '@/api/http/ApiError';
 import { type Action$, filterAsync, isOfType } from '@/store/core/operators';
+import { read } from '@/store/core/requests';
 import { translateActions } from './actions';
 
-const { translate, translateFail, translateSuccess } = translateActions;
+const { translate } = translateActions;
 
 export const translateEpics = {
   translate: (
@@ -20,11 +20,10 @@ export const translateEpics = {
           map((stored) => !stored),
         ),
       ),
-      mergeMap((action) =>
-        translateApi.getTranslateByText(action.payload).pipe(
-          map((response) => translateSuccess({ id: action.payload, response }, action)),
-          catchError((error: ApiError) => of(translateFail(error, action))),
-        ),
+      mergeMap(
+        read(translate, ({ payload: text }) => translateApi.getTranslateByText(text), {
+          results: (response, succeed, { payload: text }) => [succeed({ id: text, response })],
+        }),
       ),
     ),
 };

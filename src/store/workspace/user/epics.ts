@@ -1,22 +1,9 @@
-import {
-  catchError,
-  concat,
-  EMPTY,
-  exhaustMap,
-  filter,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  startWith,
-  take,
-  takeUntil,
-  withLatestFrom,
-} from 'rxjs';
+import { EMPTY, exhaustMap, filter, map, mergeMap, type Observable, startWith, withLatestFrom } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { UserApiService, UserLoginApiService } from '@/api/userServices';
 import type { Member } from '@/shared/records/member';
 import { type Action$, isOfType } from '@/store/core/operators';
+import { read, readEach, write, writeEach } from '@/store/core/requests';
 import { isDeniedApiError } from '@/store/core/spacelessReads';
 import { membersActions } from '../members/actions';
 import type { MembersState } from '../members/reducer';
@@ -25,26 +12,14 @@ import type { UserState } from './reducer';
 
 const {
   load,
-  loadFail,
-  loadSuccess,
   login,
-  loginFail,
-  loginSuccess,
   refresh,
   refreshCancel,
-  refreshFail,
-  refreshSuccess,
   stateLoaded,
   stateLoading,
   tfaVerify,
-  tfaVerifyFail,
-  tfaVerifySuccess,
   updateSettings,
-  updateSettingsFail,
-  updateSettingsSuccess,
   updateStatus,
-  updateStatusFail,
-  updateStatusSuccess,
 } = userActions;
 
 const isGone = (state: MembersState, userId: string) => {
@@ -54,50 +29,25 @@ const isGone = (state: MembersState, userId: string) => {
 
 export const userEpics = {
   login: (action$: Action$, loginApi: Pick<UserLoginApiService, 'login'>) =>
-    action$.pipe(
-      isOfType(login),
-      mergeMap((action) =>
-        loginApi.login(action.payload).pipe(
-          mergeMap((answer) => [
-            loginSuccess(answer, action),
-            // While the second factor is due there is no member to load yet.
-            ...(answer.tfaComplete === false ? [] : [load()]),
-          ]),
-          catchError((error: ApiError) => of(loginFail(error, action))),
-        ),
-      ),
-    ),
+    writeEach(action$, login, ({ payload }) => loginApi.login(payload), {
+      // While the second factor is due there is no member to load yet.
+      results: (answer, succeed) => [succeed(answer), answer.tfaComplete === false ? undefined : load()],
+    }),
 
   tfaVerify: (action$: Action$, loginApi: Pick<UserLoginApiService, 'verifyTfa'>) =>
-    action$.pipe(
-      isOfType(tfaVerify),
-      mergeMap((action) =>
-        loginApi.verifyTfa(action.payload).pipe(
-          mergeMap((answer) =>
-            // A refused code is answered like an accepted one, but for this flag.
-            answer?.login === false
-              ? [tfaVerifyFail(new ApiError(new Error('The code was refused.')), action)]
-              : [tfaVerifySuccess(undefined, action), load()],
-          ),
-          catchError((error: ApiError) => of(tfaVerifyFail(error, action))),
-        ),
-      ),
-    ),
+    writeEach(action$, tfaVerify, ({ payload }) => loginApi.verifyTfa(payload), {
+      results: (answer, succeed) => {
+        // A refused code is answered like an accepted one, but for this flag.
+        if (answer?.login === false) throw new ApiError(new Error('The code was refused.'));
+        return [succeed(), load()];
+      },
+    }),
 
   load: (action$: Action$, _state$: Observable<UserState>, userApi: Pick<UserApiService, 'getMe'>) =>
-    action$.pipe(
-      isOfType(load),
-      mergeMap((action) =>
-        concat(
-          of(stateLoading(true)),
-          userApi.getMe().pipe(
-            mergeMap((user) => [loadSuccess(user, action), stateLoaded(true)]),
-            catchError((error: ApiError) => of(loadFail(error, action))),
-          ),
-          of(stateLoading(false)),
-        ),
-      ),
-    ),
+    readEach(action$, load, () => userApi.getMe(), {
+      loading: stateLoading,
+      results: (user, succeed) => [succeed(user), stateLoaded(true)],
+    }),
 
   /** One at a time and never beside a load, which brings the same record. */
   refresh: (action$: Action$, userApi: Pick<UserApiService, 'getMe'>) => {
@@ -110,26 +60,15 @@ export const userEpics = {
       isOfType(refresh),
       withLatestFrom(isLoading$),
       filter(([, isLoading]) => !isLoading),
-      exhaustMap(([action]) =>
-        userApi.getMe().pipe(
-          map((user) => refreshSuccess(user, action)),
-          catchError((error: ApiError) => of(refreshFail(error, action))),
-          takeUntil(action$.pipe(isOfType([load, refreshCancel]))),
-        ),
+      map(([action]) => action),
+      exhaustMap(
+        read(refresh, () => userApi.getMe(), { until: action$.pipe(isOfType([load, refreshCancel])) }),
       ),
     );
   },
 
   updateSettings: (action$: Action$, userApi: Pick<UserApiService, 'updateSettings'>) =>
-    action$.pipe(
-      isOfType(updateSettings),
-      mergeMap((action) =>
-        userApi.updateSettings(action.payload).pipe(
-          map((settings) => updateSettingsSuccess(settings, action)),
-          catchError((error: ApiError) => of(updateSettingsFail(error, action))),
-        ),
-      ),
-    ),
+    writeEach(action$, updateSettings, ({ payload }) => userApi.updateSettings(payload)),
 
   updateStatus: (
     action$: Action$,
@@ -142,7 +81,7 @@ export const userEpics = {
       isOfType(updateStatus),
       withLatestFrom(state$, members$),
       mergeMap(([action, { user }, members]) => {
-        if (!user) return EMPTY;
+        if (!user || isGone(members, user.id)) return EMPTY;
         const hasMovedOn$ = members$.pipe(
           filter(
             (current) =>
@@ -151,26 +90,22 @@ export const userEpics = {
               isGone(current, user.id),
           ),
         );
-        const send$ = userApi.updateStatus(action.payload).pipe(
-          mergeMap((changes) =>
-            memberById(user.id).pipe(
-              take(1),
-              mergeMap((member) => [
-                updateStatusSuccess(changes, action),
-                ...(member
-                  ? [
-                      membersActions.updateOne({
-                        id: user.id,
-                        changes: { member: { ...member, user: { ...user, ...changes } } },
-                      }),
-                    ]
-                  : []),
-              ]),
-            ),
-          ),
-          catchError((error: ApiError) => of(updateStatusFail(error, action))),
+        const send = write(
+          updateStatus,
+          ({ payload }) => userApi.updateStatus(payload).pipe(withLatestFrom(memberById(user.id))),
+          {
+            until: hasMovedOn$,
+            results: ([changes, member], succeed) => [
+              succeed(changes),
+              member &&
+                membersActions.updateOne({
+                  id: user.id,
+                  changes: { member: { ...member, user: { ...user, ...changes } } },
+                }),
+            ],
+          },
         );
-        return send$.pipe(takeUntil(hasMovedOn$));
+        return send(action);
       }),
     ),
 };

@@ -1,4 +1,4 @@
-import { BehaviorSubject, NEVER, type Observable, of, Subject, throwError } from 'rxjs';
+import { BehaviorSubject, NEVER, type Observable, of, Subject, take, throwError } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { LoginResponse } from '@/api/userServices';
 import type { Member } from '@/shared/records/member';
@@ -80,7 +80,7 @@ it('a new status reaches the member directory, unless the organization has chang
       of({ ...initialUserState, user: mio }),
       members$,
       () => of({ user: mio, organizationId: 'o1' } as Member),
-      { updateStatus: () => answer$ },
+      { updateStatus: () => answer$.pipe(take(1)) },
     ),
   );
   action$.next(userActions.updateStatus(status));
@@ -89,7 +89,7 @@ it('a new status reaches the member directory, unless the organization has chang
   action$.next(userActions.updateStatus(status));
   members$.next({ organizationId: 'o2' } as MembersState);
   answer$.next(status);
-  expect(types).toEqual([]);
+  expect(types).toEqual(['@user/updateStatus/success']);
 });
 
 it.each([

@@ -1,55 +1,31 @@
-import { catchError, filter, map, mergeMap, type Observable, of, takeUntil, withLatestFrom } from 'rxjs';
-import type { ApiError } from '@/api/http/ApiError';
+import { map, type Observable } from 'rxjs';
 import type { SpaceUserGroupApiService } from '@/api/spaceServices';
-import { type Action$, isOfType } from '@/store/core/operators';
-import { whenOrganizationIsCurrent } from '../organizations/currentOrganization';
+import { organizationEntityActions } from '@/store/core/contextActions';
+import type { Action$ } from '@/store/core/operators';
+import { readEach, whenNotAwaited, withCurrentId } from '@/store/core/requests';
 import { userGroupsActions } from './actions';
 import { isAwaitedGroup, type UserGroupsState } from './reducer';
 
-const {
-  fetchActiveOrgItems,
-  fetchItem,
-  fetchItemFail,
-  fetchItems,
-  fetchItemsFail,
-  fetchItemsSuccess,
-  fetchItemSuccess,
-} = userGroupsActions;
+const { fetchActiveOrgItems, fetchItem, fetchItems } = userGroupsActions;
 
 type State$ = Observable<UserGroupsState>;
 
-/** A call ends as soon as the slice no longer names its start action, so that a late answer changes nothing. */
+/** The reducer decides which of these actions may read. */
 export const userGroupsEpics = {
   fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
-    whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
-      map(([, organizationId]) => fetchItems(organizationId)),
-    ),
+    withCurrentId(
+      action$,
+      [fetchActiveOrgItems, organizationEntityActions.setCurrentItemId],
+      organizationId$,
+    ).pipe(map(([, organizationId]) => fetchItems(organizationId))),
 
   fetchItems: (action$: Action$, state$: State$, groupApi: SpaceUserGroupApiService) =>
-    action$.pipe(
-      isOfType(fetchItems),
-      withLatestFrom(state$),
-      filter(([action, { collectionRequest }]) => collectionRequest === action),
-      mergeMap(([action]) =>
-        groupApi.getOrgUserGroups(action.payload).pipe(
-          map((groups) => fetchItemsSuccess(groups, action)),
-          catchError((error: ApiError) => of(fetchItemsFail(error, action))),
-          takeUntil(state$.pipe(filter(({ collectionRequest }) => collectionRequest !== action))),
-        ),
-      ),
-    ),
+    readEach(action$, fetchItems, ({ payload }) => groupApi.getOrgUserGroups(payload), {
+      until: whenNotAwaited(state$, ({ collectionRequest }, action) => collectionRequest === action),
+    }),
 
   fetchItem: (action$: Action$, state$: State$, groupApi: SpaceUserGroupApiService) =>
-    action$.pipe(
-      isOfType(fetchItem),
-      withLatestFrom(state$),
-      filter(([action, state]) => isAwaitedGroup(state, action)),
-      mergeMap(([action]) =>
-        groupApi.getById(action.payload).pipe(
-          map((group) => fetchItemSuccess(group, action)),
-          catchError((error: ApiError) => of(fetchItemFail(error, action))),
-          takeUntil(state$.pipe(filter((state) => !isAwaitedGroup(state, action)))),
-        ),
-      ),
-    ),
+    readEach(action$, fetchItem, ({ payload }) => groupApi.getById(payload), {
+      until: whenNotAwaited(state$, isAwaitedGroup),
+    }),
 };

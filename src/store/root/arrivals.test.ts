@@ -1,0 +1,55 @@
+import { ApiError } from '@/api/http/ApiError';
+import { spacesActions } from '../workspace/spaces/actions';
+import { epicBindings } from './rootEpic';
+import { createTestWorkspace } from './workspaceForTests';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const offline = new ApiError(new Error('offline'));
+
+const spaces = [
+  { id: 'a', name: 'A', organizationId: 'o' },
+  { id: 'a2', name: 'A 2', organizationId: 'o' },
+];
+
+it.each([
+  ['the membership', 'SpaceApiService.getSpaceMembership'],
+  ['the settings', 'SpaceApiService.getSpaceSettings'],
+  ['the permissions', 'SpaceApiService.getProfilePublishPermissions'],
+  ["the organization's settings", 'OrganizationApiService.fetchSettings'],
+  ['members', 'SpaceMemberApiService.getOrgMembers'],
+  ['groups', 'SpaceUserGroupApiService.getOrgUserGroups'],
+  ['channels', 'SocialProfileApiService.getOrganizationProfiles'],
+  ['channel groups', 'SocialProfileGroupApiService.getProfileGroups'],
+  ['tags', 'TagApiService.getTags'],
+])('%s that could not be read are asked for again until they come', (_what, request) => {
+  const { dispatch, refuse, answer, returnNetwork, sentCount, waiting, stop } =
+    createTestWorkspace(epicBindings);
+  dispatch(spacesActions.setAll(spaces), spacesActions.setCurrentItemId('a'));
+  const passes = (time: number) => {
+    const before = sentCount(request);
+    jest.advanceTimersByTime(time);
+    return sentCount(request) - before;
+  };
+  const own = waiting(request)[0];
+
+  refuse(request, offline);
+  expect([passes(1_999), passes(1)]).toEqual([0, 1]);
+  refuse(request, offline);
+  expect([passes(3_999), passes(1)]).toEqual([0, 1]);
+  refuse(request, offline);
+  returnNetwork();
+  expect(waiting(request)).toEqual([own]);
+  refuse(request, offline);
+  dispatch(spacesActions.setCurrentItemId('a2'));
+  expect(waiting(request)).toHaveLength(1);
+
+  answer(request, request.includes('getOrganizationProfiles') ? { data: [] } : []);
+  expect(passes(600_000)).toBe(0);
+  stop();
+});

@@ -1,0 +1,89 @@
+import { EMPTY, map, merge, NEVER, type Observable, switchMap, take, timer } from 'rxjs';
+import type { ActionCreator, RequestCreator, StoreAction } from '../core/actions';
+import { organizationEntityActions, spaceEndActions, workspaceEndActions } from '../core/contextActions';
+import type { Epic } from '../core/epicMiddleware';
+import { type Action$, isOfType } from '../core/operators';
+import { membersActions } from '../workspace/members/actions';
+import { organizationsActions } from '../workspace/organizations/actions';
+import { profileGroupsActions } from '../workspace/profileGroups/actions';
+import { profilesActions } from '../workspace/profiles/actions';
+import { spacesActions } from '../workspace/spaces/actions';
+import { tagsActions } from '../workspace/tags/actions';
+import { userGroupsActions } from '../workspace/userGroups/actions';
+
+const FIRST_PAUSE_MS = 2_000;
+const LONGEST_PAUSE_MS = 60_000;
+
+/** Asks again for what a start action asked for. */
+const repeat =
+  (request: RequestCreator) =>
+  ({ payload, meta }: StoreAction) =>
+    request(payload, meta);
+
+/** The choice of the space may have asked for these, so they are asked for by the space's id. */
+const repeatForSpace =
+  (request: RequestCreator) =>
+  ({ payload }: StoreAction<{ id?: string }>) =>
+    request(payload.id);
+
+const askAgain = (
+  action$: Action$,
+  request: RequestCreator,
+  again: (start: StoreAction) => StoreAction,
+  ends: readonly ActionCreator[],
+  hurry$: Observable<unknown>,
+) => {
+  let failures = 0;
+  return action$.pipe(
+    isOfType([request, request.success, request.fail, ...ends]),
+    switchMap((action: StoreAction) => {
+      const hasFailed = action.type === request.fail.type;
+      if (hasFailed) failures += 1;
+      else if (action.type !== request.type) failures = 0;
+      if (!hasFailed) return EMPTY;
+      const pause = Math.min(FIRST_PAUSE_MS * 2 ** (failures - 1), LONGEST_PAUSE_MS);
+      return merge(timer(pause), hurry$).pipe(
+        take(1),
+        map(() => again(action.meta)),
+      );
+    }),
+  );
+};
+
+/**
+ * Whatever a space or an organization needs arrives in the end: what failed is asked for again after pauses
+ * that grow, at once when the network returns, and at a new choice of the space.
+ */
+const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
+  const chosen$ = action$.pipe(isOfType(spacesActions.setCurrentItemId));
+  const ofSpace = [
+    spacesActions.fetchMembership,
+    spacesActions.fetchPermissions,
+    spacesActions.fetchSettings,
+  ];
+  const ofOrganization = [
+    organizationsActions.fetchSettings,
+    membersActions.fetchItems,
+    userGroupsActions.fetchItems,
+    profilesActions.fetchItems,
+    profileGroupsActions.fetchItems,
+    tagsActions.fetchItems,
+  ];
+  return merge(
+    ...ofSpace.map((request) =>
+      // A choice of the space asks for them by itself.
+      askAgain(action$, request, repeatForSpace(request), spaceEndActions, networkReturn$),
+    ),
+    ...ofOrganization.map((request) =>
+      askAgain(
+        action$,
+        request,
+        repeat(request),
+        [organizationEntityActions.setCurrentItemId, ...workspaceEndActions],
+        merge(networkReturn$, chosen$),
+      ),
+    ),
+  );
+};
+
+export const arrivalsEpicBindings = { keepAsking };
