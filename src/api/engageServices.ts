@@ -88,7 +88,7 @@ export class ContactApiService extends AbstractModelApiService {
   }
 
   addTags(contactId: string, tags: string[]) {
-    return this.api.put<unknown>('/v1/contacts/{contactId}/tags', { contactId }, { tags });
+    return this.api.put<Contact>('/v1/contacts/{contactId}/tags', { contactId }, { tags });
   }
 
   fetchConversations(contactId: string) {

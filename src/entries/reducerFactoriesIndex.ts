@@ -1,3 +1,11 @@
+export { createAssociatedMessagesReducer } from '@/store/engage/associatedMessages/reducer';
+export { createContactConversationsReducer } from '@/store/engage/contactConversations/reducer';
+export { createContactsReducer } from '@/store/engage/contacts/reducer';
+export { createConversationMessagesReducer } from '@/store/engage/conversationMessages/reducer';
+export { createConversationSummaryReducer } from '@/store/engage/conversationSummary/reducer';
+export { createConversationsReducer } from '@/store/engage/conversations/reducer';
+export { createEngageFoldersReducer } from '@/store/engage/engageFolders/reducer';
+export { createNavFoldersReducer } from '@/store/engage/navFolders/reducer';
 export { createMediasReducer } from '@/store/publish/medias/reducer';
 export { createPlannerPostsReducer } from '@/store/publish/plannerPosts/reducer';
 export { createActorsReducer } from '@/store/workspace/actors/reducer';

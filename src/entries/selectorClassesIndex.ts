@@ -1,3 +1,11 @@
+export { AssociatedMessagesSelectors } from '@/store/engage/associatedMessages/selectors';
+export { ContactConversationsSelectors } from '@/store/engage/contactConversations/selectors';
+export { ContactsSelectors } from '@/store/engage/contacts/selectors';
+export { ConversationMessagesSelectors } from '@/store/engage/conversationMessages/selectors';
+export { ConversationSummarySelectors } from '@/store/engage/conversationSummary/selectors';
+export { ConversationsSelectors } from '@/store/engage/conversations/selectors';
+export { EngageFoldersSelectors } from '@/store/engage/engageFolders/selectors';
+export { NavFoldersSelectors } from '@/store/engage/navFolders/selectors';
 export { MediasSelectors } from '@/store/publish/medias/selectors';
 export { PlannerPostsSelectors } from '@/store/publish/plannerPosts/selectors';
 export { ActorsSelectors } from '@/store/workspace/actors/selectors';

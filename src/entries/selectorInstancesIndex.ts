@@ -1,5 +1,13 @@
 // `storiesSelectors` is read through `entityStoriesSelectors` only.
 
+export { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
+export { contactConversationsSelectors } from '@/store/engage/contactConversations/slice';
+export { contactsSelectors } from '@/store/engage/contacts/slice';
+export { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
+export { conversationSummarySelectors } from '@/store/engage/conversationSummary/slice';
+export { conversationsSelectors } from '@/store/engage/conversations/slice';
+export { engageFoldersSelectors } from '@/store/engage/engageFolders/slice';
+export { navFoldersSelectors } from '@/store/engage/navFolders/slice';
 export { mediasSelectors } from '@/store/publish/medias/slice';
 export { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 export { actorsSelectors } from '@/store/workspace/actors/slice';

@@ -1,4 +1,12 @@
 export { pusherActions } from '@/store/core/realtime/pusherActions';
+export { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
+export { contactConversationsActions } from '@/store/engage/contactConversations/actions';
+export { contactsActions } from '@/store/engage/contacts/actions';
+export { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
+export { conversationSummaryActions } from '@/store/engage/conversationSummary/actions';
+export { conversationsActions } from '@/store/engage/conversations/actions';
+export { engageFoldersActions } from '@/store/engage/engageFolders/actions';
+export { navFoldersActions } from '@/store/engage/navFolders/actions';
 export { assetFoldersActions } from '@/store/projects/assetFolders/actions';
 export { assetManagerPageActions } from '@/store/projects/assetManagerPage/actions';
 export { assetsActions } from '@/store/projects/assets/actions';

@@ -1,3 +1,11 @@
+export { associatedMessagesEpics } from '@/store/engage/associatedMessages/epics';
+export { contactConversationsEpics } from '@/store/engage/contactConversations/epics';
+export { contactsEpics } from '@/store/engage/contacts/epics';
+export { conversationMessagesEpics } from '@/store/engage/conversationMessages/epics';
+export { conversationSummaryEpics } from '@/store/engage/conversationSummary/epics';
+export { conversationsEpics } from '@/store/engage/conversations/epics';
+export { engageFoldersEpics } from '@/store/engage/engageFolders/epics';
+export { navFoldersEpics } from '@/store/engage/navFolders/epics';
 export { plannerPostsEpics } from '@/store/publish/plannerPosts/epics';
 export { pusherEpics } from '@/store/root/pusher/epics';
 export { entityStoriesEpics } from '@/store/workspace/entityStories/epics';

@@ -1,3 +1,5 @@
+export { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
+export { initialNavFoldersState } from '@/store/engage/navFolders/reducer';
 export { denormalizeMedia, normalizeMedia, normalizeMedias } from '@/store/publish/medias/mediasUtils';
 export { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
 export { profilesUtils } from '@/store/workspace/profiles/profilesUtils';

@@ -67,6 +67,9 @@ export type Conversation = {
   replyBox?: ReplyBox;
 };
 
+/** In the store the last message lies with the other messages. */
+export type StoredConversation = Omit<Conversation, 'lastMessage'> & { lastMessage?: string };
+
 /** Which conversations the inbox lists, and in which order. */
 export type InboxConversationsQuery = {
   state: ConversationState;

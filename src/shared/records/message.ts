@@ -1,3 +1,4 @@
+import type { Paging } from '../utils/paging';
 import type { Attachment } from './attachment';
 import type { PageIcon } from './pageIcon';
 import type { Tagging } from './tag';
@@ -76,6 +77,16 @@ export type AssociatedMessage = {
   canRetweet?: boolean;
   canReplyPrivately?: boolean;
   canDelete?: boolean;
+};
+
+/** The messages of a conversation, newest first, as far as they have been read. */
+export type ConversationThread = {
+  /** The conversation's id. */
+  id: string;
+  messageIds: string[];
+  paging: Paging;
+  /** Whether there are older ones. */
+  canLoadMore: boolean;
 };
 
 export type DeleteContext = {

@@ -66,10 +66,16 @@ export function createActionFactory(type: string, buildPayload?: (...args: unkno
 }
 
 /** Starts a request, and knows the creators of its two answers, whose `meta` is the start action. */
-export interface RequestCreator<Answer = any, P = any, M = any, Args extends unknown[] = any[], Trigger = any>
-  extends ActionCreator<P, M, Args> {
+export interface RequestCreator<
+  Answer = any,
+  P = any,
+  M = any,
+  Args extends unknown[] = any[],
+  Trigger = any,
+  Failure = any,
+> extends ActionCreator<P, M, Args> {
   readonly success: ActionCreator<Answer, Trigger, [answer: Answer, startedBy?: Trigger]>;
-  readonly fail: ActionCreator<ApiError, Trigger, [error: ApiError, startedBy?: Trigger]>;
+  readonly fail: ActionCreator<Failure, Trigger, [failure: Failure, startedBy?: Trigger]>;
 }
 
 type VerbOf<Type extends string> = Type extends `${string}/${infer Rest}` ? VerbOf<Rest> : Type;
@@ -83,9 +89,12 @@ interface RequestTypes {
   meta?: unknown;
   /** What the answers carry as `meta`, where other actions than the request's own can start it. */
   trigger?: unknown;
+  /** What a failure tells, where that is more than the error. */
+  failure?: unknown;
 }
 
 type MetaOf<X extends RequestTypes> = X extends { meta: infer M } ? M : unknown;
+type FailureOf<X extends RequestTypes> = X extends { failure: infer F } ? F : ApiError;
 type TriggerOf<X extends RequestTypes, P> = X extends { trigger: infer T } ? T : StoreAction<P, MetaOf<X>>;
 
 /**
@@ -98,7 +107,7 @@ export function requestActions<Type extends string>(
   type: Type,
 ): <P = void, Answer = void, X extends RequestTypes = object>() => RequestActions<
   VerbOf<Type>,
-  RequestCreator<Answer, P, MetaOf<X>, PlainArgs<P, MetaOf<X>>, TriggerOf<X, P>>
+  RequestCreator<Answer, P, MetaOf<X>, PlainArgs<P, MetaOf<X>>, TriggerOf<X, P>, FailureOf<X>>
 >;
 export function requestActions<Name extends string>(
   type: string,
@@ -112,7 +121,7 @@ export function requestActions<Type extends string, Args extends unknown[], P>(
   buildPayload: (...args: Args) => P,
 ): <Answer = void, X extends RequestTypes = object>() => RequestActions<
   VerbOf<Type>,
-  RequestCreator<Answer, P, undefined, Args, TriggerOf<X, P>>
+  RequestCreator<Answer, P, undefined, Args, TriggerOf<X, P>, FailureOf<X>>
 >;
 export function requestActions(type: string, option?: string | ((...args: unknown[]) => unknown)) {
   const name = typeof option === 'string' ? option : type.slice(type.lastIndexOf('/') + 1);

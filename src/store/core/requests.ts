@@ -11,6 +11,8 @@ import {
   NEVER,
   type Observable,
   of,
+  startWith,
+  switchMap,
   take,
   takeUntil,
   withLatestFrom,
@@ -70,6 +72,12 @@ export const whenNotAwaited =
   (action: A): Observable<unknown> =>
     state$.pipe(filter((state) => !isAwaited(state, action)));
 
+/**
+ * Asks once more each time that the records change before the answer is there: what it tells may be of before.
+ */
+export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observable<R>): Observable<R> =>
+  changed$.pipe(startWith(undefined), switchMap(ask), take(1));
+
 /** Each of these actions with the id that is current when it comes; those that find no id are dropped. */
 export const withCurrentId = <C extends ActionCreator>(
   action$: Action$,
@@ -82,6 +90,8 @@ type StartOf<R extends RequestCreator> = ActionOf<R['success']>['meta'];
 
 export type AnswerOf<R extends RequestCreator> = R extends RequestCreator<infer Answer> ? Answer : never;
 
+type FailureOf<R extends RequestCreator> = Parameters<R['fail']>[0];
+
 type Call<R extends RequestCreator, Response> = (action: StartOf<R>) => Observable<Response>;
 
 interface RequestOptions<R extends RequestCreator> {
@@ -89,6 +99,8 @@ interface RequestOptions<R extends RequestCreator> {
   until?: Observable<unknown> | ((action: StartOf<R>) => Observable<unknown>);
   /** The slice's `stateLoading`, where it tells that this request runs. */
   loading?: (isLoading: boolean) => StoreAction;
+  /** What the failure action tells, where that is more than the error. */
+  failure?: (error: ApiError, action: StartOf<R>) => FailureOf<R>;
 }
 
 interface ResultOptions<R extends RequestCreator, Response> extends RequestOptions<R> {
@@ -124,7 +136,7 @@ const answers = <R extends RequestCreator, Response>(
   request: R,
   call: Call<R, Response>,
   action: StartOf<R>,
-  { loading, results }: AnyOptions<R, Response>,
+  { failure = (error) => error, loading, results }: AnyOptions<R, Response>,
 ): Observable<StoreAction[]> => {
   const succeed = (answer: AnswerOf<R>) => request.success(answer, action);
   const answers$ = defer(() => call(action)).pipe(
@@ -135,7 +147,7 @@ const answers = <R extends RequestCreator, Response>(
     ),
     // Caught here: an error that reaches the action stream would end the epic until the next start.
     catchError((error: unknown) =>
-      of([request.fail(error instanceof ApiError ? error : new ApiError(error), action)]),
+      of([request.fail(failure(error instanceof ApiError ? error : new ApiError(error), action), action)]),
     ),
   );
   return loading

@@ -1,5 +1,13 @@
 import type { StoreAction } from '../core/actions';
 import type { RootState } from '../core/rootState';
+import { associatedMessagesActions } from '../engage/associatedMessages/actions';
+import { contactConversationsActions } from '../engage/contactConversations/actions';
+import { contactsActions } from '../engage/contacts/actions';
+import { conversationMessagesActions } from '../engage/conversationMessages/actions';
+import { conversationSummaryActions } from '../engage/conversationSummary/actions';
+import { conversationsActions } from '../engage/conversations/actions';
+import { engageFoldersActions } from '../engage/engageFolders/actions';
+import { navFoldersActions } from '../engage/navFolders/actions';
 import { plannerPostsActions } from '../publish/plannerPosts/actions';
 import { entityStoriesActions } from '../workspace/entityStories/actions';
 import { entityTaggingsActions } from '../workspace/entityTaggings/actions';
@@ -17,6 +25,8 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 type SliceName = keyof RootState;
 
 interface LateAnswer {
+  /** What the answer changes, where it adds nothing. */
+  held?: StoreAction;
   /** What asks for it; absent where choosing a space does. */
   start?: StoreAction;
   request: string;
@@ -34,13 +44,96 @@ const feed = {
   answer: [story],
 };
 
+const conversation = { id: 'late' };
+const message = { id: 'late', associatedConversations: ['c1'] };
+
 /** One row for each way in which records of an organization come; a text where none can come too late. */
 const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
   user: 'is the member, whatever the space',
   actors: feed,
+  associatedMessages: [
+    {
+      start: associatedMessagesActions.fetchItem('late'),
+      request: 'ConversationMessagesApiService.fetchItem',
+      answer: message,
+    },
+    {
+      start: associatedMessagesActions.updateItem({ id: 'late', data: { action: 'HIDE' } }),
+      request: 'ConversationMessagesApiService.updateMessageAction',
+      answer: message,
+    },
+    {
+      start: associatedMessagesActions.updateSentiment({ id: 'late', sentiment: 'MIXED' }),
+      request: 'ConversationMessagesApiService.updateEnrichments',
+      answer: message,
+    },
+    {
+      start: associatedMessagesActions.executeMacroActions({ messageId: 'late', actions: [] }),
+      request: 'ConversationMessagesApiService.macroActions',
+      answer: message,
+    },
+  ],
+  contacts: [
+    {
+      start: contactsActions.fetchItem('late'),
+      request: 'ContactApiService.fetchContact',
+      answer: { id: 'late' },
+    },
+    {
+      start: contactsActions.updateItem({ id: 'late', updates: {} }),
+      request: 'ContactApiService.updateContact',
+      answer: { id: 'late' },
+    },
+    {
+      start: contactsActions.updateTags({ id: 'late', tags: [] }),
+      request: 'ContactApiService.addTags',
+      answer: { id: 'late' },
+    },
+  ],
+  contactConversations: {
+    start: contactConversationsActions.fetchItem('contact'),
+    request: 'ContactApiService.fetchConversations',
+    answer: [conversation],
+    isOfSpace: true,
+  },
+  conversationMessages: {
+    start: conversationMessagesActions.fetchItems({ id: 'c1' }),
+    request: 'ConversationMessagesApiService.fetchConversationMessages',
+    answer: { data: [message] },
+  },
+  conversationSummary: {
+    start: conversationSummaryActions.fetchItem({ id: 'c1' }),
+    request: 'ConversationSummaryApiService.fetchItem',
+    answer: { completionText: 'late' },
+    isOfSpace: true,
+  },
+  conversations: [
+    {
+      start: conversationsActions.fetchItem({ id: 'late' }),
+      request: 'ConversationApiService.getConversation',
+      answer: conversation,
+    },
+    {
+      held: conversationsActions.upsertOne({ id: 'c1' }),
+      start: conversationsActions.simplePatch({ id: 'c1', params: { isPriority: true } }),
+      request: 'ConversationApiService.simplePatch',
+      answer: { id: 'c1', title: 'late' },
+    },
+    {
+      start: conversationsActions.sendReply({ id: 'late', reply: { channelId: 'x', type: 'comment' } }),
+      request: 'ConversationApiService.sendReply',
+      answer: { conversation, newMessages: [] },
+    },
+  ],
   createdBys: {
     request: 'SocialProfileApiService.getOrganizationProfiles',
     answer: { data: [{ ...ofOrganization, createdBy: { id: 'late' } }], meta: {} },
+  },
+  engageFolders: {
+    start: engageFoldersActions.fetchOpenCounts({ spaceId: 'a' }),
+    request: 'EngageFolderApiService.foldersOpenCount',
+    answer: { late: 1 },
+    isOfSpace: true,
   },
   entityStories: [
     feed,
@@ -102,6 +195,12 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     request: 'SocialProfileApiService.getOrganizationProfiles',
     answer: { data: [ofOrganization], meta: {} },
   },
+  navFolders: {
+    start: navFoldersActions.fetchItems({ spaceId: 'a', navArea: 'engage' }),
+    request: 'NavFolderApiService.fetchNavFolders',
+    answer: [{ id: 'late', kind: 'ROOT' }],
+    isOfSpace: true,
+  },
   medias: {
     start: plannerPostsActions.approveItem('p1'),
     request: 'PublishPostApiService.approveItem',
@@ -138,11 +237,12 @@ it.each(cases)('%s takes the answer of %s in time, and none that comes too late'
   const landsAfter = (...switches: StoreAction[]) => {
     const { dispatch, state, waiting, answer, stop } = createTestWorkspace(epicBindings);
     dispatch(spacesActions.setAll(spaces), spacesActions.setCurrentItemId('a'));
+    if (late.held) dispatch(late.held);
     if (late.start) dispatch(late.start);
     const [own] = waiting(late.request);
     dispatch(...switches);
     // The new organization may have asked the same; its request is not the one that answers here.
-    if (waiting(late.request).includes(own)) answer(late.request, late.answer);
+    while (waiting(late.request).includes(own)) answer(late.request, late.answer);
     stop();
     return JSON.stringify(state()[slice]).includes('late');
   };

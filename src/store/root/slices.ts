@@ -1,6 +1,23 @@
 import type { Reducer } from 'redux';
 import type { EpicBindings } from '../core/epicMiddleware';
 import type { RootState } from '../core/rootState';
+import {
+  associatedMessagesEpicBindings,
+  associatedMessagesReducer,
+} from '../engage/associatedMessages/slice';
+import {
+  contactConversationsEpicBindings,
+  contactConversationsReducer,
+} from '../engage/contactConversations/slice';
+import { contactsEpicBindings, contactsReducer } from '../engage/contacts/slice';
+import {
+  conversationMessagesEpicBindings,
+  conversationMessagesReducer,
+} from '../engage/conversationMessages/slice';
+import { conversationSummaryReducer, generateConversationSummary } from '../engage/conversationSummary/slice';
+import { conversationsEpicBindings, conversationsReducer } from '../engage/conversations/slice';
+import { engageFoldersReducer, fetchOpenCounts } from '../engage/engageFolders/slice';
+import { navFoldersEpicBindings, navFoldersReducer } from '../engage/navFolders/slice';
 import { mediasReducer } from '../publish/medias/slice';
 import { plannerPostsEpicBindings, plannerPostsReducer } from '../publish/plannerPosts/slice';
 import { actorsReducer } from '../workspace/actors/slice';
@@ -28,7 +45,14 @@ type Slices = { [K in keyof RootState]: { reducer: Reducer<RootState[K], any>; e
 export const slices = {
   user: { reducer: userReducer, epics: userEpicBindings },
   actors: { reducer: actorsReducer },
+  associatedMessages: { reducer: associatedMessagesReducer, epics: associatedMessagesEpicBindings },
+  contacts: { reducer: contactsReducer, epics: contactsEpicBindings },
+  contactConversations: { reducer: contactConversationsReducer, epics: contactConversationsEpicBindings },
+  conversationMessages: { reducer: conversationMessagesReducer, epics: conversationMessagesEpicBindings },
+  conversationSummary: { reducer: conversationSummaryReducer, epics: generateConversationSummary },
+  conversations: { reducer: conversationsReducer, epics: conversationsEpicBindings },
   createdBys: { reducer: createdBysReducer },
+  engageFolders: { reducer: engageFoldersReducer, epics: fetchOpenCounts },
   entityStories: { reducer: entityStoriesReducer, epics: entityStoriesEpicBindings },
   entityWatchers: { reducer: entityWatchersReducer, epics: entityWatchersEpicBindings },
   entityTaggings: { reducer: entityTaggingsReducer, epics: entityTaggingsEpicBindings },
@@ -37,6 +61,7 @@ export const slices = {
   plannerPosts: { reducer: plannerPostsReducer, epics: plannerPostsEpicBindings },
   profileGroups: { reducer: profileGroupsReducer, epics: profileGroupsEpicBindings },
   profiles: { reducer: profilesReducer, epics: profilesEpicBindings },
+  navFolders: { reducer: navFoldersReducer, epics: navFoldersEpicBindings },
   medias: { reducer: mediasReducer },
   spacePrefs: { reducer: spacePrefsReducer },
   spaces: { reducer: spacesReducer, epics: spacesEpicBindings },

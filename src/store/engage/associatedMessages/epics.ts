@@ -1,0 +1,98 @@
+import { concatMap, filter, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import type { ConversationMessagesApiService } from '@/api/engageServices';
+import type { AssociatedMessage } from '@/shared/records/message';
+import { isActionOf, type RequestCreator } from '@/store/core/actions';
+import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
+import { whenSliceResets, write } from '@/store/core/requests';
+import { createSpacelessIdReader } from '@/store/core/spacelessReads';
+import { associatedMessagesActions } from './actions';
+import type { AssociatedMessagesState } from './reducer';
+import { rereadOverlapping } from './rereadOverlapping';
+import { storeTaggings } from './storeTaggings';
+
+type State$ = Observable<AssociatedMessagesState>;
+
+const {
+  executeMacroActions,
+  fetchItem,
+  fetchItemFail,
+  fetchItemSuccess,
+  likeItem,
+  updateItem,
+  updateSentiment,
+} = associatedMessagesActions;
+
+/** Writes run side by side: one on another message must never drop them. */
+const writeEachMessage = <P>(
+  action$: Action$,
+  state$: State$,
+  request: RequestCreator<AssociatedMessage, P>,
+  send: (payload: P) => Observable<AssociatedMessage>,
+) =>
+  action$.pipe(
+    isOfType(request),
+    mergeMap((action) =>
+      rereadOverlapping(
+        action$,
+        write(request, ({ payload }) => send(payload), { until: whenSliceResets(state$) })(action),
+      ),
+    ),
+  );
+
+export const associatedMessagesEpics = {
+  fetchItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) => {
+    const read = createSpacelessIdReader(state$);
+    return action$.pipe(
+      isOfType(fetchItem),
+      withLatestFrom(state$),
+      mergeMap(([action, state]) =>
+        read(
+          action,
+          action.payload,
+          state,
+          (id) => messagesApi.fetchItem(id),
+          (message, start) => ({ result: fetchItemSuccess(message, start), related: [] }),
+          fetchItemFail,
+        ),
+      ),
+      concatMap((answer) => [
+        answer,
+        ...(isActionOf(fetchItemSuccess, answer) ? [storeTaggings(answer.payload)] : []),
+      ]),
+    );
+  },
+
+  updateSentiment: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
+    writeEachMessage(action$, state$, updateSentiment, ({ id, sentiment }) =>
+      messagesApi.updateEnrichments(id, sentiment),
+    ),
+
+  updateItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
+    writeEachMessage(action$, state$, updateItem, ({ id, data }) =>
+      messagesApi.updateMessageAction(id, data),
+    ),
+
+  executeMacroAction: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
+    writeEachMessage(action$, state$, executeMacroActions, ({ messageId, actions, macroId }) =>
+      messagesApi.macroActions(messageId, actions, macroId),
+    ),
+
+  /** In turn for each message, so that the service sees a member's change of mind in its order. */
+  likeItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
+    action$.pipe(
+      isOfType(likeItem),
+      withLatestFrom(state$),
+      concatMapByKey(
+        ([{ payload }]) => payload.message.id,
+        ([action, { revision }]) =>
+          write(
+            likeItem,
+            ({ payload: { message, data } }) => messagesApi.updateMessageAction(message.id, data),
+            {
+              until: state$.pipe(filter((state) => state.revision !== revision)),
+              failure: (error) => ({ error, message: action.payload.message }),
+            },
+          )(action),
+      ),
+    ),
+};

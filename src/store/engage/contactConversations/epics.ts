@@ -1,0 +1,39 @@
+import { mergeMap, type Observable } from 'rxjs';
+import type { ContactApiService } from '@/api/engageServices';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { askAgainWhen, read, whenSpaceEnds } from '@/store/core/requests';
+import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
+import { conversationsUtils } from '../conversations/conversationsUtils';
+import { contactConversationsActions } from './actions';
+
+const { fetchItem, stateLoading } = contactConversationsActions;
+
+export const contactConversationsEpics = {
+  fetchItem: (
+    action$: Action$,
+    /** When the conversations that are held have been dropped. */
+    conversationsDropped$: Observable<unknown>,
+    contactApi: ContactApiService,
+  ) =>
+    action$.pipe(
+      isOfType(fetchItem),
+      mergeMap((action) =>
+        rereadOverlapping(
+          action$,
+          read(
+            fetchItem,
+            ({ payload }) =>
+              askAgainWhen(conversationsDropped$, () => contactApi.fetchConversations(payload)),
+            {
+              until: whenSpaceEnds(action$),
+              loading: stateLoading,
+              results: (conversations, succeed, { payload: id }) => [
+                ...conversationsUtils.upsertConversations(conversations),
+                succeed({ id, conversationIds: conversations.map((conversation) => conversation.id) }),
+              ],
+            },
+          )(action),
+        ),
+      ),
+    ),
+};

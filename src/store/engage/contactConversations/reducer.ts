@@ -1,0 +1,16 @@
+import { spaceEndActions, workspaceEndActions } from '@/store/core/contextActions';
+import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
+import { createEntityReducer } from '@/store/core/reducers';
+import { type ContactConversationList, contactConversationsActions } from './actions';
+
+export type ContactConversationsState = EntityState<ContactConversationList>;
+
+export const createContactConversationsReducer = (
+  initialState: ContactConversationsState,
+  adapter: EntityAdapter<ContactConversationList>,
+) =>
+  createEntityReducer(initialState, adapter, contactConversationsActions)
+    .handleAction(contactConversationsActions.fetchItemSuccess, (state, { payload }) =>
+      adapter.upsertOne(payload, state),
+    )
+    .handleAction([...spaceEndActions, ...workspaceEndActions], () => ({ ...initialState }));

@@ -1,0 +1,17 @@
+import type { ConversationThread } from '@/shared/records/message';
+import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
+
+/** "before" leads to newer messages, "after" to older ones; without it the newest page replaces the thread. */
+export type ThreadDirection = 'before' | 'after';
+
+export const conversationMessagesActions = {
+  ...entityActionsBuilder('@conversationMessages')<ConversationThread>(),
+
+  ...requestActions('@conversationMessages/fetchItems')<
+    { id: string; cursorType?: ThreadDirection },
+    ConversationThread
+  >(),
+
+  syncInit: createActionFactory('@conversationMessages/syncInit')<{ id: string }>(),
+  syncCancel: createActionFactory('@conversationMessages/syncCancel')<{ id: string }>(),
+};

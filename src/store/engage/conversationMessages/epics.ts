@@ -1,0 +1,102 @@
+import { filter, mergeMap, type Observable, take, withLatestFrom } from 'rxjs';
+import type { ConversationMessagesApiService } from '@/api/engageServices';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import type { AssociatedMessage, ConversationThread } from '@/shared/records/message';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { type Action$, apiActionsPoll, concatMapByKey, isOfType } from '@/store/core/operators';
+import { read } from '@/store/core/requests';
+import { associatedMessagesActions } from '../associatedMessages/actions';
+import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
+import { conversationMessagesActions, type ThreadDirection } from './actions';
+import { joinIds, messageRelationEntities, type ThreadPage, threadPageEntityActions } from './threadPages';
+
+const { fetchItems, fetchItemsFail, fetchItemsSuccess, stateLoading, syncCancel, syncInit } =
+  conversationMessagesActions;
+
+/** The thread with the page in it. Replies that were sent while the page was on its way stay. */
+const mergePage = (
+  id: string,
+  page: ThreadPage,
+  cursorType: ThreadDirection | undefined,
+  atStart: ConversationThread | undefined,
+  now: ConversationThread | undefined,
+) => {
+  if (atStart && now && cursorType) return messageRelationEntities(id, page, { cursorType, oldEntity: now });
+  const { item, messages } = messageRelationEntities(id, page);
+  const known = new Set([...(atStart?.messageIds ?? []), ...item.messageIds]);
+  const sentMeanwhile = (now?.messageIds ?? []).filter((messageId) => !known.has(messageId));
+  return { item: { ...item, messageIds: joinIds(sentMeanwhile, item.messageIds) }, messages };
+};
+
+export const conversationMessagesEpics = {
+  fetchItems: (
+    action$: Action$,
+    threads$: Observable<EntityMap<ConversationThread>>,
+    messagesApi: ConversationMessagesApiService,
+    messages$: Observable<EntityMap<AssociatedMessage>>,
+  ) => {
+    const readPage = (id: string, cursorType: ThreadDirection | undefined, thread?: ConversationThread) => {
+      const cursor = cursorType && thread?.paging.cursor[cursorType];
+      return messagesApi
+        .fetchConversationMessages(id, {
+          limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT,
+          ...(cursor && { [cursorType]: cursor }),
+        })
+        .pipe(withLatestFrom(threads$, messages$));
+    };
+    return action$.pipe(
+      isOfType(fetchItems),
+      concatMapByKey(
+        ({ payload }) => payload.id,
+        (action) => {
+          const { id, cursorType } = action.payload;
+          return threads$.pipe(
+            take(1),
+            mergeMap((threads) => {
+              const atStart = entityOf(threads, id);
+              return rereadOverlapping(
+                action$,
+                read(fetchItems, () => readPage(id, cursorType, atStart), {
+                  loading: stateLoading,
+                  results: ([page, threadsNow, stored], succeed) => {
+                    const { item, messages } = mergePage(
+                      id,
+                      page,
+                      cursorType,
+                      atStart,
+                      entityOf(threadsNow, id),
+                    );
+                    return [
+                      ...threadPageEntityActions(messages, stored),
+                      succeed(item),
+                      associatedMessagesActions.upsertMany(messages),
+                    ];
+                  },
+                })(action),
+              );
+            }),
+          );
+        },
+      ),
+    );
+  },
+
+  /** Asks for newer messages time and again, until told otherwise or refused. */
+  syncInit: (action$: Action$) =>
+    action$.pipe(
+      isOfType(syncInit),
+      mergeMap(({ payload: { id } }) =>
+        apiActionsPoll(
+          action$,
+          fetchItems({ id, cursorType: 'before' }),
+          fetchItemsSuccess,
+          fetchItemsFail,
+          action$.pipe(
+            isOfType([syncInit, syncCancel]),
+            filter(({ payload }) => payload.id === id),
+          ),
+          CommonConstants.API_SYNC_DELAY,
+        ),
+      ),
+    ),
+};

@@ -1,0 +1,31 @@
+import type { ConversationThread } from '@/shared/records/message';
+import type { EntityId } from '@/store/core/actions';
+import { entitiesOf } from '@/store/core/entityAdapter';
+import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
+import type { AssociatedMessagesSelectors } from '../associatedMessages/selectors';
+import type { ConversationMessagesState } from './reducer';
+
+export class ConversationMessagesSelectors extends BaseEntitySelectors<
+  ConversationThread,
+  ConversationMessagesState
+> {
+  constructor(
+    state: RootSelector<ConversationMessagesState>,
+    private readonly messages: AssociatedMessagesSelectors,
+  ) {
+    super(state);
+  }
+
+  /** The messages of a conversation in the order of its thread. */
+  conversationAssociatedMessages(conversationId: EntityId) {
+    return this.cs([this.itemById(conversationId), this.messages.entities], (thread, messages) =>
+      entitiesOf(messages, thread?.messageIds ?? []).filter(({ associatedConversations }) =>
+        associatedConversations?.includes(conversationId),
+      ),
+    );
+  }
+
+  canLoadMore(conversationId: EntityId) {
+    return this.cs([this.itemById(conversationId)], (thread) => thread?.canLoadMore);
+  }
+}

@@ -1,0 +1,67 @@
+import type { ApiListResponse } from '@/api/http/ApiListResponse';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import type { AssociatedMessage, ConversationThread } from '@/shared/records/message';
+import { metaToPaging } from '@/shared/utils/paging';
+import type { StoreAction } from '@/store/core/actions';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { associatedMessagesActions } from '../associatedMessages/actions';
+import { storeTaggings } from '../associatedMessages/storeTaggings';
+import type { ThreadDirection } from './actions';
+
+export type ThreadPage = ApiListResponse<AssociatedMessage>;
+
+export const mIds = (messages: readonly AssociatedMessage[]) => messages.map(({ id }) => id);
+
+/** The first place of an id counts. */
+export const joinIds = (first: readonly string[], second: readonly string[]) => [
+  ...new Set([...first, ...second]),
+];
+
+const isFullPage = ({ data }: ThreadPage) => data.length >= CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT;
+
+/** A page as a thread of its own, or as a part of the one that is held. */
+export const messageRelationEntities = (
+  id: string,
+  page: ThreadPage,
+  merge?: { cursorType: ThreadDirection; oldEntity: ConversationThread },
+): { item: ConversationThread; messages: AssociatedMessage[] } => {
+  const { data: messages } = page;
+  const ids = mIds(messages);
+  const { cursor } = metaToPaging(page.meta);
+  if (!merge) {
+    const messageIds = joinIds(ids, []);
+    return { item: { id, messageIds, paging: { cursor }, canLoadMore: isFullPage(page) }, messages };
+  }
+  const { cursorType, oldEntity } = merge;
+  const held = oldEntity.messageIds;
+  const messageIds = cursorType === 'before' ? joinIds(ids, held) : joinIds(held, ids);
+  const newCursor = cursor[cursorType] ? { [cursorType]: cursor[cursorType] } : undefined;
+  const item = {
+    id,
+    messageIds,
+    paging: { cursor: { ...oldEntity.paging.cursor, ...newCursor } },
+    canLoadMore:
+      cursorType === 'before'
+        ? oldEntity.canLoadMore
+        : // At the end the service may give the last page again, however often it is asked.
+          isFullPage(page) && messageIds.length > held.length,
+  };
+  return { item, messages };
+};
+
+/** What a page brings beside its messages: their tags, and those that they answer, up to the first one held. */
+export const threadPageEntityActions = (
+  messages: readonly AssociatedMessage[],
+  stored: EntityMap<AssociatedMessage>,
+  actions: StoreAction[] = [],
+): StoreAction[] => {
+  for (const message of messages) {
+    actions.push(storeTaggings(message));
+    const { parentMessage } = message;
+    if (parentMessage && !entityOf(stored, parentMessage.id)) {
+      actions.push(associatedMessagesActions.upsertOne(parentMessage));
+      threadPageEntityActions([parentMessage], stored, actions);
+    }
+  }
+  return actions;
+};

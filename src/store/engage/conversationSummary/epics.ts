@@ -1,0 +1,33 @@
+import { map, mergeMap, type Observable, take } from 'rxjs';
+import type { ConversationSummaryApiService } from '@/api/engageServices';
+import { type Action$, filterAsync, isOfType } from '@/store/core/operators';
+import { read, whenSpaceEnds } from '@/store/core/requests';
+import { conversationSummaryActions } from './actions';
+
+const { fetchItem, stateLoading } = conversationSummaryActions;
+
+export const conversationSummaryEpics = {
+  fetchItem: (
+    action$: Action$,
+    isStored: (id: string) => Observable<boolean>,
+    summaryApi: ConversationSummaryApiService,
+  ) =>
+    action$.pipe(
+      isOfType(fetchItem),
+      filterAsync(({ payload }) =>
+        isStored(payload.id).pipe(
+          take(1),
+          map((stored) => payload.force || !stored),
+        ),
+      ),
+      mergeMap(
+        read(fetchItem, ({ payload }) => summaryApi.fetchItem(payload.id), {
+          until: whenSpaceEnds(action$),
+          loading: stateLoading,
+          results: ({ completionText }, succeed, { payload }) => [
+            succeed({ id: payload.id, summary: completionText }),
+          ],
+        }),
+      ),
+    ),
+};

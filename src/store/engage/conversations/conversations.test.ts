@@ -1,0 +1,107 @@
+import { ApiError } from '@/api/http/ApiError';
+import type { StoreAction } from '@/store/core/actions';
+import { organizationEntityActions, spaceEntityActions } from '@/store/core/contextActions';
+import { epicBindings } from '@/store/root/rootEpic';
+import { createTestWorkspace } from '@/store/root/workspaceForTests';
+import { associatedMessagesActions } from '../associatedMessages/actions';
+import { conversationsActions } from './actions';
+import { conversationsSelectors } from './slice';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+const READ = 'ConversationApiService.getConversation';
+const { fetchItem, simplePatch, upsertMany } = conversationsActions;
+const at = (minute: number) => new Date(Date.UTC(2027, 0, 1, 8, minute)).toISOString();
+const refusal = (status: number) => new ApiError({ status });
+
+const start = () => {
+  const workspace = createTestWorkspace(epicBindings);
+  const { actions, read } = workspace;
+  return {
+    ...workspace,
+    one: () => read(conversationsSelectors.itemById('a')),
+    answersTo: (action: StoreAction) => actions.filter(({ meta }) => meta === action),
+  };
+};
+
+it('asks once for equal reads, and answers each of them after all that belongs to the answer is stored', () => {
+  const { actions, answer, answersTo, dispatch, one, sentCount } = start();
+  const reads = [fetchItem({ id: 'a', isRead: true }), fetchItem({ id: 'a', isRead: true })];
+  dispatch(...reads);
+  answer(READ, { id: 'a', watchers: ['w'], lastMessage: { id: 'm' } });
+  expect(sentCount(READ)).toBe(1);
+  expect(reads.map((read) => answersTo(read).length)).toEqual([1, 1]);
+  expect(actions.slice(2, 5).map(({ type }) => type)).toEqual([
+    '@associatedMessages/upsertMany',
+    '@entityWatchers/upsertOne',
+    '@conversations/fetchItem/success',
+  ]);
+  expect(one()).toMatchObject({ assignedTo: null, lastMessage: { id: 'm' } });
+});
+
+it('reads again what a live event reports, whatever runs, and takes the newest answer', () => {
+  const { answer, answersTo, dispatch, emit, one, refuse, sentCount } = start();
+  dispatch(
+    spaceEntityActions.setCurrentItemId('s'),
+    upsertMany([{ id: 'a' }]),
+    conversationsActions.syncInit(),
+  );
+  const opened = fetchItem({ id: 'a', isRead: true });
+  dispatch(opened);
+  emit('engage s', 'engageConversationUpdated', { id: 'a' });
+  emit('engage s', 'engageConversationUpdated', { id: 'not held' });
+  expect(sentCount(READ)).toBe(2);
+  answer(READ, { id: 'a', title: 'new' });
+  answer(READ, { id: 'a', title: 'old' });
+  expect(one()?.title).toBe('new');
+  expect(answersTo(opened).map(({ payload }) => payload.title)).toEqual(['new']);
+  dispatch(conversationsActions.syncCancel());
+  emit('engage s', 'engageConversationUpdated', { id: 'a' });
+  expect(sentCount(READ)).toBe(2);
+  dispatch(fetchItem({ id: 'a' }));
+  refuse(READ, refusal(500));
+  expect(one()?.title).toBe('new');
+});
+
+it('forgets a conversation that the member may no longer see', () => {
+  const { dispatch, one, read, refuse } = start();
+  dispatch(upsertMany([{ id: 'a' }]), conversationsActions.setCurrentItemId('a'), fetchItem({ id: 'a' }));
+  refuse(READ, refusal(404));
+  expect([one(), read(conversationsSelectors.currentItemId)]).toEqual([undefined, undefined]);
+});
+
+it('keeps the later state when answers overtake each other', () => {
+  const { answer, dispatch, one } = start();
+  dispatch(upsertMany([{ id: 'a', state: 'OPEN', updatedAt: at(1) }]), fetchItem({ id: 'a' }));
+  dispatch(simplePatch({ id: 'a', params: { state: 'CLOSE' } }));
+  answer('ConversationApiService.simplePatch', { id: 'a', state: 'CLOSE', updatedAt: at(2) });
+  answer(READ, { id: 'a', state: 'OPEN', updatedAt: at(1) });
+  dispatch(upsertMany([{ id: 'a', state: 'OPEN', updatedAt: at(1) }]));
+  expect(one()?.state).toBe('CLOSE');
+});
+
+it('tells with a refused change how the conversation was before', () => {
+  const { answersTo, dispatch, refuse } = start();
+  const stored = { id: 'a', lastMessage: 'm', isPriority: false };
+  const patches = ['a', 'not held'].map((id) => simplePatch({ id, params: { isPriority: true } }));
+  dispatch(associatedMessagesActions.upsertOne({ id: 'm' }), upsertMany([stored]), ...patches);
+  const error = refusal(500);
+  refuse('ConversationApiService.simplePatch', error);
+  refuse('ConversationApiService.simplePatch', error);
+  expect(patches.map((patch) => answersTo(patch)[0]?.payload)).toEqual([
+    { conversation: stored, error },
+    { conversation: undefined, error },
+  ]);
+});
+
+it('tells the outcome of a reply after the organization was left, and stores nothing of it', () => {
+  const { answer, answersTo, dispatch, state } = start();
+  dispatch(organizationEntityActions.setCurrentItemId('o1'));
+  const reply = conversationsActions.sendReply({ id: 'a', reply: { channelId: 'x', type: 'comment' } });
+  dispatch(reply, organizationEntityActions.setCurrentItemId('o2'));
+  answer('ConversationApiService.sendReply', { conversation: { id: 'a' }, newMessages: [{ id: 'm' }] });
+  expect(answersTo(reply)).toMatchObject([{ type: '@conversations/sendReply/success', isLate: true }]);
+  expect([state().conversations.ids, state().associatedMessages.ids]).toEqual([[], []]);
+});

@@ -1,0 +1,29 @@
+import type { Conversation, StoredConversation } from '@/shared/records/conversation';
+import type { EntityId } from '@/store/core/actions';
+import { entityOf } from '@/store/core/entityAdapter';
+import { createJoinedEntities } from '@/store/core/joinedEntities';
+import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
+import type { AssociatedMessagesSelectors } from '../associatedMessages/selectors';
+import type { ConversationsState } from './reducer';
+
+/** Hands out conversations with their last message. */
+export class ConversationsSelectors extends BaseEntitySelectors<Conversation, ConversationsState> {
+  constructor(state: RootSelector<ConversationsState>, messages: AssociatedMessagesSelectors) {
+    super(
+      state,
+      createJoinedEntities(
+        (root) => state(root)?.entities,
+        messages.entities,
+        (conversation: StoredConversation) => conversation.lastMessage,
+        (conversation, lastMessage): Conversation => ({
+          ...conversation,
+          lastMessage: lastMessage ?? undefined,
+        }),
+      ),
+    );
+  }
+
+  read(id: EntityId | undefined) {
+    return this.cs([this.state], (state) => (id ? entityOf(state?.reads ?? {}, id) : undefined));
+  }
+}

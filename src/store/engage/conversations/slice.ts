@@ -1,0 +1,73 @@
+import { distinctUntilChanged, map, type Observable, skip } from 'rxjs';
+import { ConversationApiService } from '@/api/engageServices';
+import type { StoredConversation } from '@/shared/records/conversation';
+import { createEntityAdapter } from '@/store/core/entityAdapter';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
+import { currentSpaceId$ } from '@/store/core/operators';
+import type { RootState } from '@/store/core/rootState';
+import { associatedMessagesSelectors } from '../associatedMessages/slice';
+import { conversationsEpics } from './epics';
+import { type ConversationsState, createConversationsReducer } from './reducer';
+import { ConversationsSelectors } from './selectors';
+
+declare module '@/store/core/rootState' {
+  interface RootState {
+    conversations: ConversationsState;
+  }
+}
+
+export const conversationsAdapter = createEntityAdapter<StoredConversation>({
+  selectId: ({ id }) => id,
+  sortComparer: false,
+});
+
+const initialState: ConversationsState = conversationsAdapter.getInitialState({
+  currentItemId: undefined,
+  loading: false,
+  loaded: false,
+  reads: {},
+});
+
+export const conversationsReducer = createConversationsReducer(initialState, conversationsAdapter);
+
+export const conversationsSelectors = new ConversationsSelectors(
+  (state) => state.conversations,
+  associatedMessagesSelectors,
+);
+
+/** For lists that name conversations and have no revision of their own. */
+export const conversationsDropped$ = (state$: Observable<RootState>) =>
+  state$.pipe(
+    map(({ conversations }) => conversations.revision ?? 0),
+    distinctUntilChanged(),
+    skip(1),
+  );
+
+export const conversationsEpicBindings = {
+  fetchItem: (action$, state$, { ApiContainer }) =>
+    conversationsEpics.fetchItem(
+      action$,
+      state$.pipe(map(conversationsSelectors.state)),
+      ApiContainer.get(ConversationApiService),
+    ),
+  simplePatch: (action$, state$, { ApiContainer }) =>
+    conversationsEpics.simplePatch(
+      action$,
+      state$.pipe(map(conversationsSelectors.state)),
+      ApiContainer.get(ConversationApiService),
+    ),
+  sendReply: (action$, state$, { ApiContainer }) =>
+    conversationsEpics.sendReply(
+      action$,
+      state$.pipe(map(conversationsSelectors.state)),
+      ApiContainer.get(ConversationApiService),
+    ),
+  syncInit: (action$, state$, { pusher }) =>
+    conversationsEpics.syncInit(
+      action$,
+      pusher,
+      currentSpaceId$(state$),
+      state$.pipe(map(({ conversations }) => conversations.entities)),
+      state$.pipe(map(({ associatedMessages }) => associatedMessages.entities)),
+    ),
+} satisfies EpicBindings;

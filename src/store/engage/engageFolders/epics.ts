@@ -1,0 +1,44 @@
+import { EMPTY, filter, forkJoin, map, merge, type Observable, switchMap, withLatestFrom } from 'rxjs';
+import type { EngageFolderApiService } from '@/api/engageServices';
+import type { EngageDateRange } from '@/shared/records/engageFolder';
+import { engageFolderApiQuery } from '@/shared/utils/inboxQueries';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { read, whenSpaceEnds } from '@/store/core/requests';
+import { navFoldersActions } from '../navFolders/actions';
+import { engageFoldersActions } from './actions';
+
+const { fetchOpenCounts } = engageFoldersActions;
+
+export const engageFoldersEpics = {
+  /** Counts on demand, and whenever the folders of the inbox have been loaded. */
+  fetchOpenCounts: (
+    action$: Action$,
+    spaceId$: Observable<string | undefined>,
+    dateRange$: Observable<EngageDateRange>,
+    folderApi: EngageFolderApiService,
+  ) =>
+    merge(
+      action$.pipe(isOfType(fetchOpenCounts)),
+      action$.pipe(
+        isOfType(navFoldersActions.fetchItemsSuccess),
+        filter(({ payload }) => payload.navArea === 'engage'),
+        map(({ meta }) => fetchOpenCounts({ spaceId: meta.payload.spaceId })),
+      ),
+    ).pipe(
+      withLatestFrom(spaceId$, dateRange$),
+      switchMap(([action, currentSpaceId, currentDateRange]) => {
+        const { dateRange = currentDateRange, spaceId = currentSpaceId } = action.payload ?? {};
+        if (!spaceId) return EMPTY;
+        const query = engageFolderApiQuery(dateRange);
+        return read(
+          fetchOpenCounts,
+          () =>
+            forkJoin({
+              openCounts: folderApi.foldersOpenCount(spaceId, query),
+              unreadCounts: folderApi.foldersOpenCount(spaceId, { ...query, isUnread: true }),
+            }),
+          { until: whenSpaceEnds(action$) },
+        )(action);
+      }),
+    ),
+};

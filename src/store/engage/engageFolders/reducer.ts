@@ -1,0 +1,39 @@
+import type { EngageDateRange } from '@/shared/records/engageFolder';
+import { sessionEndActions, spaceEndActions, workspaceEndActions } from '@/store/core/contextActions';
+import { createReducer } from '@/store/core/reducers';
+import { engageFoldersActions, type FolderCounts } from './actions';
+
+export interface EngageFoldersState {
+  openCounts: FolderCounts;
+  unreadCounts: FolderCounts;
+  dateRange: EngageDateRange;
+}
+
+const { fetchOpenCountsSuccess, setItemOpenCount, updateDateRange } = engageFoldersActions;
+
+/** The held object stays where nothing changed, so that nobody draws anew after a count without news. */
+const withCounts = (held: FolderCounts, counts: FolderCounts) =>
+  Object.entries(counts).some(([id, count]) => held[id] !== count) ? { ...held, ...counts } : held;
+
+export const createEngageFoldersReducer = (initialState: EngageFoldersState) => {
+  const countAnew = (state: EngageFoldersState, open: FolderCounts, unread: FolderCounts) => {
+    const openCounts = withCounts(state.openCounts, open);
+    const unreadCounts = withCounts(state.unreadCounts, unread);
+    return openCounts === state.openCounts && unreadCounts === state.unreadCounts
+      ? state
+      : { ...state, openCounts, unreadCounts };
+  };
+  return createReducer(initialState)
+    .handleAction(fetchOpenCountsSuccess, (state, { payload }) =>
+      countAnew(state, payload.openCounts, payload.unreadCounts),
+    )
+    .handleAction(setItemOpenCount, (state, { payload: { id, openCount } }) =>
+      countAnew(state, { [id]: openCount }, {}),
+    )
+    .handleAction(updateDateRange, (state, { payload }) => ({ ...state, dateRange: payload }))
+    .handleAction([...spaceEndActions, ...workspaceEndActions], ({ dateRange }) => ({
+      ...initialState,
+      dateRange,
+    }))
+    .handleAction(Object.values(sessionEndActions), () => initialState);
+};

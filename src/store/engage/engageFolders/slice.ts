@@ -1,0 +1,40 @@
+import { map } from 'rxjs';
+import { EngageFolderApiService } from '@/api/engageServices';
+import { DATE_FORMAT, dayjs } from '@/shared/utils/dayjs';
+import { ENGAGE_FOLDERS_DEFAULT_DATE_RANGE } from '@/shared/utils/inboxQueries';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
+import { currentSpaceId$ } from '@/store/core/operators';
+import { navFoldersSelectors } from '../navFolders/slice';
+import { engageFoldersEpics } from './epics';
+import { createEngageFoldersReducer, type EngageFoldersState } from './reducer';
+import { EngageFoldersSelectors } from './selectors';
+
+declare module '@/store/core/rootState' {
+  interface RootState {
+    engageFolders: EngageFoldersState;
+  }
+}
+
+export const engageFoldersReducer = createEngageFoldersReducer({
+  openCounts: {},
+  unreadCounts: {},
+  dateRange: {
+    ...ENGAGE_FOLDERS_DEFAULT_DATE_RANGE,
+    start: dayjs().subtract(28, 'day').format(DATE_FORMAT),
+  },
+});
+
+export const engageFoldersSelectors = new EngageFoldersSelectors(
+  (state) => state.engageFolders,
+  navFoldersSelectors,
+);
+
+export const fetchOpenCounts = {
+  fetchOpenCounts: (action$, state$, { ApiContainer }) =>
+    engageFoldersEpics.fetchOpenCounts(
+      action$,
+      currentSpaceId$(state$),
+      state$.pipe(map(engageFoldersSelectors.dateRange)),
+      ApiContainer.get(EngageFolderApiService),
+    ),
+} satisfies EpicBindings;
