@@ -25,7 +25,7 @@ interface Held<T> {
   isWritten?: boolean;
 }
 
-/** One stored value for the life of a screen, such as an unsent reply. */
+/** One stored value for the life of a screen. Unsent texts have `useDraft`, which outlives the screen. */
 export const useAsyncStorage = <T>(key?: string, initialValue?: T): StoredItem<T> => {
   const logger = useLogger();
   const [, drawLoaded] = useReducer((count: number) => count + 1, 0);

@@ -57,7 +57,7 @@ it('drops the answer that comes after the sign-in has ended', async () => {
 });
 
 it('brings no member after a refresh was called off, not even one who has arrived', async () => {
-  const { store, seen } = setUp(() => of({ id: 'u1' }));
+  const { store, seen } = setUp(() => of({ id: 'u2' }));
   store.dispatch(userActions.refresh());
   store.dispatch(userActions.refreshCancel());
   await afterStorage();

@@ -1,6 +1,7 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { legacy_createStore as createStore } from 'redux';
 import { from, lastValueFrom, toArray } from 'rxjs';
+import { drafts } from '@/core/drafts/drafts';
 import type { StoreAction } from '../core/actions';
 import { spacePrefsActions } from '../workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '../workspace/spacePrefs/slice';
@@ -27,7 +28,10 @@ const open = () => {
   };
 };
 
-beforeEach(() => Storage.clear());
+beforeEach(async () => {
+  drafts.enter('nobody');
+  await Storage.clear();
+});
 afterEach(() => jest.restoreAllMocks());
 
 it('gives drafts and the current space to the next store, up to the last letter', async () => {
@@ -84,16 +88,53 @@ it('tries a refused last write once more, and then leaves the device to the next
   expect(setItem).toHaveBeenCalledTimes(2);
 });
 
+const arrivalOf = (id: string) => {
+  const arrival = { type: '@user/load/success', payload: { id } } as StoreAction;
+  return lastValueFrom(
+    from([arrival]).pipe(
+      claimLocalData(({ payload }) => payload.id, logger),
+      toArray(),
+    ),
+  );
+};
+
+it.each([
+  [
+    'the member who wrote them',
+    'aoi',
+    { s1: { id: 's1', composeValueV2: 'old' }, s2: { id: 's2', composeValueV2: 'new' } },
+  ],
+  ['another member', 'ken', { s2: { id: 's2', composeValueV2: 'new' } }],
+])(
+  'hides drafts while their owner cannot be told, and writes over none; then it was %s',
+  async (_who, owner, seen) => {
+    const left = { ids: ['s1'], entities: { s1: { id: 's1', composeValueV2: 'old' } } };
+    await Storage.multiSet([
+      ['spacePrefs', JSON.stringify(left)],
+      ['LOCAL_DATA_OWNER', JSON.stringify(owner)],
+    ]);
+    const { store, prefs, restored, stop } = open();
+    await restored;
+    expect(Object.keys(prefs())).toEqual(['s1']);
+
+    jest
+      .spyOn(Storage, 'getItem')
+      .mockRejectedValueOnce(new Error('busy'))
+      .mockRejectedValueOnce(new Error('busy'));
+    for (const action of await arrivalOf('aoi')) store.dispatch(action);
+    expect(prefs()).toEqual({});
+    store.dispatch(draft('s2', 'new'));
+    await settle();
+    expect(JSON.parse((await Storage.getItem('spacePrefs')) ?? '')).toEqual(left);
+
+    await new Promise((resolve) => setTimeout(resolve, 1_100));
+    expect(prefs()).toEqual(seen);
+    expect(JSON.parse((await Storage.getItem('spacePrefs')) ?? '').entities).toEqual(seen);
+    stop();
+  },
+);
+
 it('removes what another member left before the record of the next one arrives', async () => {
-  const arrivalOf = (id: string) => {
-    const arrival = { type: '@user/load/success', payload: { id } } as StoreAction;
-    return lastValueFrom(
-      from([arrival]).pipe(
-        claimLocalData(({ payload }) => payload.id, logger),
-        toArray(),
-      ),
-    );
-  };
   const typesFor = async (id: string) => (await arrivalOf(id)).map(({ type }) => type);
   await Storage.multiSet([
     ['c1/reply', '"Dear customer"'],

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import type { StoreAction } from '../core/actions';
+import { isLocalDataHeld$ } from '../workspace/user/localDataOwner';
 import { PERSISTED_FIELDS, type PersistedSlice, rehydrate, type SliceFields } from './restoredSlices';
 
 // A device storage that never answers must neither keep the app closed nor hold back later writes.
@@ -78,6 +79,7 @@ const persistSlice = (slice: PersistedSlice, store: Store<object, StoreAction>, 
 
   const read = async () => {
     const stored = readable(slice, await firstValueFrom(AsyncStorage.getItem(slice)));
+    if (isLocalDataHeld$.value) return;
     const isUntouched = pick().every((value, i) => value === atStart[i]);
     if (stored) store.dispatch(rehydrate({ [slice]: stored }));
     kept = isUntouched ? pick() : atStart;
@@ -89,12 +91,16 @@ const persistSlice = (slice: PersistedSlice, store: Store<object, StoreAction>, 
       .catch(read)
       .catch(() => {
         logger.error('The device could not give back', slice);
-        kept = atStart;
+        if (!isLocalDataHeld$.value) kept = atStart;
       });
     await write();
   };
 
-  const reading = readBack();
+  let reading = Promise.resolve();
+  const ownership = isLocalDataHeld$.subscribe((isHeld) => {
+    if (isHeld) kept = undefined;
+    else reading = readBack();
+  });
   const stopListening = store.subscribe(() => {
     if (!rest) void write();
   });
@@ -102,6 +108,7 @@ const persistSlice = (slice: PersistedSlice, store: Store<object, StoreAction>, 
     restored: within(reading).catch(() => {}),
     stop: () => {
       isStopped = true;
+      ownership.unsubscribe();
       stopListening();
       clearTimeout(rest);
       // Tried twice: nobody comes back to it later.

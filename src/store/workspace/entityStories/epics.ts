@@ -10,6 +10,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
+import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
 import type { StoreAction } from '@/store/core/actions';
 import type { EntityMap } from '@/store/core/entityAdapter';
@@ -126,7 +127,11 @@ export const entityStoriesEpics = {
     writeEach(
       action$,
       createItem,
-      ({ payload: { id, story } }) => entityApi.createStory(id, story).pipe(withLatestFrom(feedOf(id))),
+      ({ payload: { id, story } }) =>
+        drafts
+          .of(id, 'note')
+          .deliver(story.text, entityApi.createStory(id, story))
+          .pipe(withLatestFrom(feedOf(id))),
       {
         until: whenOrganizationEnds(action$),
         results: (answer, succeed, { payload }) => addToFeed(answer, succeed, payload.id),

@@ -1,5 +1,6 @@
 import Storage from '@react-native-async-storage/async-storage';
 import {
+  BehaviorSubject,
   catchError,
   concat,
   concatMap,
@@ -12,10 +13,14 @@ import {
   type Observable,
   of,
   retry,
+  Subscription,
   takeUntil,
+  tap,
   throwError,
   timeout,
+  timer,
 } from 'rxjs';
+import { drafts, isDraftKey } from '@/core/drafts/drafts';
 import type { Logger } from '@/core/logger/logger';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import type { StoreAction } from '@/store/core/actions';
@@ -24,44 +29,73 @@ import { spacePrefsActions } from '../spacePrefs/actions';
 
 const OWNER_KEY = 'LOCAL_DATA_OWNER';
 const LONGEST_WAIT_MS = 3_000;
+const LONGEST_PAUSE_MS = 60_000;
 
-/** Unsent replies and notes lie under the id of their record, followed by one of these. */
-const DRAFT_KEY = /\/(reply|note)$/;
+/**
+ * True while a member is signed in of whom it is not known whether the device keeps their data or another one's. Then
+ * nothing of it is shown, and nothing written over it.
+ */
+export const isLocalDataHeld$ = new BehaviorSubject(false);
+
+/** The slices of which the device keeps a part. */
+const PERSISTED_SLICES = ['spacePrefs', 'spaces'];
+
+const forgetEarlierMember = () => [
+  spacePrefsActions.removeAll(),
+  spaceEntityActions.setCurrentItemId(undefined),
+];
 
 const takeOver = async (userId: string) => {
   const keys = await Storage.getAllKeys();
-  await Storage.multiRemove(keys.filter((key) => DRAFT_KEY.test(key)));
+  await Storage.multiRemove([...keys.filter(isDraftKey), ...PERSISTED_SLICES]);
   await Storage.setItem(OWNER_KEY, JSON.stringify(userId));
 };
 
-const claim = (userId: string, logger: Logger): Observable<StoreAction> => {
-  const goOn = (message: string) => () => {
-    // The member gets in all the same; the owner stays as it was, so the next start tries again.
-    logger.error(message);
-    return EMPTY;
-  };
-  // Everything is tried twice: one untimely refusal must not show one member's words to another.
-  return defer(() => AsyncStorage.getItem<string>(OWNER_KEY)).pipe(
+/** Ends once what the device keeps belongs to this member. Only then are their drafts shown. */
+const own = (userId: string): Observable<StoreAction> =>
+  defer(() => AsyncStorage.getItem<string>(OWNER_KEY)).pipe(
+    // Everything is tried twice: an untimely refusal is no reason to hide a member's words.
     retry(1),
     timeout(LONGEST_WAIT_MS),
-    // A damaged entry would else stay for good, and every later member get the drafts of the one before.
+    // A damaged entry would else stay for good, and hide the drafts of every later member.
     catchError((error) => (error instanceof SyntaxError ? of(null) : throwError(() => error))),
     mergeMap((owner) => {
       if (owner === userId) return EMPTY;
-      const keep$ = owner ? defer(() => takeOver(userId)) : AsyncStorage.setItem(OWNER_KEY, userId);
-      const kept$ = keep$.pipe(
-        ignoreElements(),
-        retry(1),
-        timeout(LONGEST_WAIT_MS),
-        catchError(goOn('The drafts of an earlier member could not be removed')),
-      );
-      return owner
-        ? concat(of(spacePrefsActions.removeAll(), spaceEntityActions.setCurrentItemId(undefined)), kept$)
-        : kept$;
+      const note$ = owner ? defer(() => takeOver(userId)) : AsyncStorage.setItem(OWNER_KEY, userId);
+      const noted$ = note$.pipe(ignoreElements(), retry(1), timeout(LONGEST_WAIT_MS));
+      return owner ? concat(of(...forgetEarlierMember()), noted$) : noted$;
     }),
-    catchError(goOn('It is unknown whose drafts the device keeps')),
+    tap({
+      complete: () => {
+        drafts.open();
+        if (isLocalDataHeld$.value) isLocalDataHeld$.next(false);
+      },
+    }),
   );
-};
+
+let laterAttempts = Subscription.EMPTY;
+
+const ownLater = (userId: string) =>
+  timer(1_000).pipe(
+    mergeMap(() => own(userId)),
+    retry({ delay: (_error, count) => timer(Math.min(1_000 * 2 ** count, LONGEST_PAUSE_MS)) }),
+  );
+
+const claim = (userId: string, logger: Logger): Observable<StoreAction> =>
+  defer(() => {
+    if (drafts.isOpenTo(userId)) return EMPTY;
+    laterAttempts.unsubscribe();
+    drafts.enter(userId);
+    return own(userId).pipe(
+      catchError(() => {
+        // The member gets in all the same.
+        logger.error('It is unknown whose drafts the device keeps');
+        isLocalDataHeld$.next(true);
+        laterAttempts = ownLater(userId).subscribe();
+        return of(...forgetEarlierMember());
+      }),
+    );
+  });
 
 /**
  * What members leave on the device (drafts, preferences, the last space) belongs to them, not to the device:

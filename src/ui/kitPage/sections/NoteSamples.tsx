@@ -1,4 +1,7 @@
-import { useMemo, useRef, useState } from 'react';
+import { useState } from 'react';
+import { timer } from 'rxjs';
+import { drafts } from '@/core/drafts/drafts';
+import { useDraft } from '@/core/drafts/useDraft';
 import type { Macro, MacroAction } from '@/shared/records/macro';
 import type { Story } from '@/shared/records/story';
 import { Button } from '@/ui/shared/buttons/Button';
@@ -7,11 +10,7 @@ import { CommentItem } from '@/ui/shared/notes/CommentItem';
 import { NotesText } from '@/ui/shared/notes/NotesText';
 import { TextWithMentions } from '@/ui/shared/notes/TextWithMentions';
 import { type MacroTools, MacroToolsContext } from '@/ui/shared/notesEditor/macroTools';
-import {
-  NotesEditor,
-  type NotesEditorHandle,
-  type NotesEditorValue,
-} from '@/ui/shared/notesEditor/NotesEditor';
+import { NoteDraftEditor } from '@/ui/shared/notesEditor/NoteDraftEditor';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import { Text } from '@/ui/shared/Text';
 import { Sample, Samples } from '../Samples';
@@ -73,25 +72,17 @@ const tools: MacroTools = {
 };
 
 const Editor = ({ isMacroActions }: { isMacroActions?: boolean }) => {
-  const editor = useRef<NotesEditorHandle>(null);
-  const [value, setValue] = useState<Partial<NotesEditorValue>>();
-  const [isSending, setIsSending] = useState(false);
-  const draft = useMemo(() => ({ story: { text: 'Hi {u1}, ask {g1} about {u9}. ' } }), []);
-  const send = () => {
-    setIsSending(true);
-    setTimeout(() => {
-      setIsSending(false);
-      editor.current?.resetForm(true);
-    }, 1000);
-  };
+  const recordId = isMacroActions ? 'macro-note' : 'note';
+  const draft = drafts.of(recordId, 'note');
+  useState(() => draft.write({ text: 'Hi {u1}, ask {g1} about {u9}. ', medias: [] }));
+  const { value } = useDraft(recordId, 'note');
+  const [actions, setActions] = useState<MacroAction[] | null>();
   return (
     <>
-      <NotesEditor
-        ref={editor}
-        value={draft}
-        onChange={setValue}
-        onSubmit={send}
-        loading={isSending}
+      <NoteDraftEditor
+        recordId={recordId}
+        onChange={({ macroActions }) => setActions(macroActions)}
+        onSubmit={({ story }) => draft.deliver(story.text, timer(1000))}
         isMacroActions={isMacroActions}
         macros={MACROS}
         participant={{ name: 'Mary Major' }}
@@ -99,11 +90,9 @@ const Editor = ({ isMacroActions }: { isMacroActions?: boolean }) => {
         groups={GROUPS}
         onlineMembers={ONLINE}
       />
-      <Text testID={isMacroActions ? 'macro-note' : 'note'}>{value?.story?.text ?? ''}</Text>
+      <Text testID={recordId}>{value?.text ?? ''}</Text>
       {isMacroActions && (
-        <Text testID="macro-actions">
-          {value?.macroActions?.map(({ type }: MacroAction) => type).join(' ') ?? ''}
-        </Text>
+        <Text testID="macro-actions">{actions?.map(({ type }) => type).join(' ') ?? ''}</Text>
       )}
     </>
   );

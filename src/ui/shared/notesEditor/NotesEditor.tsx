@@ -34,7 +34,8 @@ export interface NotesEditorHandle {
 
 type PartialValue = Partial<Omit<NotesEditorValue, 'story'>> & { story?: Partial<NotesEditorValue['story']> };
 
-interface Props extends Omit<MentionsInputProps, 'value' | 'onChangeText' | 'onChange' | 'sendButton'> {
+export interface NotesEditorProps
+  extends Omit<MentionsInputProps, 'value' | 'onChangeText' | 'onChange' | 'sendButton'> {
   ref?: Ref<NotesEditorHandle>;
   /** A stored draft, read once. */
   value?: PartialValue;
@@ -69,7 +70,7 @@ export const NotesEditor = deepMemo(
     macros,
     participant,
     ...rest
-  }: Props) => {
+  }: NotesEditorProps) => {
     const intl = useIntl();
     const { colors } = useTheme();
     const { bottom } = useSafeAreaInsets();
@@ -88,12 +89,15 @@ export const NotesEditor = deepMemo(
       },
     }));
 
+    // What is added to a note on its way would be taken for a new note.
     const pickMacro = (macro: Macro) => {
+      if (loading) return;
       form.setValue('macroId', macro.id);
       form.setValue('macroActions', macro.actions);
       form.setValue('story.text', form.getValues('story.text') + getMacrosText(macro, participant));
     };
     const keepActions = (actions: MacroAction[]) => {
+      if (loading) return;
       form.setValue('macroActions', actions, CHANGED_BY_HAND);
       if (actions.length === 0) form.setValue('macroId', undefined, CHANGED_BY_HAND);
     };

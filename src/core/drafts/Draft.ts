@@ -1,0 +1,130 @@
+import { defer, EMPTY, type Observable, ReplaySubject, retry, Subject, timer } from 'rxjs';
+import { AsyncStorage } from '@/core/storage/asyncStorage';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+
+// A storage that never answers must not keep the member from writing.
+const LONGEST_READ_MS = 10_000;
+/** On a dead connection a request never ends by itself. After this time the member may go on with their text. */
+const LONGEST_DELIVERY_MS = 30_000;
+
+/** The unsent text of one record. It outlives the screens that show it, and the answer to its sending finds it. */
+export class Draft<Value extends { text?: string }> {
+  value?: Value;
+  /** True once the device has told what it keeps, or will not tell. */
+  isReady = false;
+  /** After every change, also a holder's own. */
+  readonly changed$ = new Subject<void>();
+  private isWritten = false;
+  private isKept = false;
+  private isDropped = false;
+  private delivery$?: Observable<unknown>;
+
+  constructor(
+    private readonly key: string,
+    /** What is left once the text has been sent. */
+    private readonly emptied: Value,
+  ) {}
+
+  /** On its way, and no answer yet: nobody may change the text or send it again. */
+  get isSending() {
+    return !!this.delivery$;
+  }
+
+  write(value: Value) {
+    this.value = value;
+    this.isWritten = true;
+    this.isReady = true;
+    this.store();
+    this.changed$.next();
+  }
+
+  /** Empties the draft, unless the member has changed it since. */
+  sent(value: Value) {
+    if (isDeepEqual(this.value, value)) this.write(this.emptied);
+  }
+
+  /**
+   * Sends the text of this draft. The request goes out once and is heard to its end, whoever stops listening. A text
+   * that is not the draft's own, such as a quick answer from elsewhere, leaves the draft alone.
+   */
+  deliver<Answer>(text: string | undefined, request$: Observable<Answer>): Observable<Answer> {
+    const { value } = this;
+    if ((text ?? '') !== (value?.text ?? '')) return request$;
+    if (this.delivery$) return this.delivery$ as Observable<Answer>;
+    const answer$ = new ReplaySubject<Answer>();
+    this.delivery$ = answer$;
+    this.changed$.next();
+    const end = () => {
+      patience.unsubscribe();
+      if (this.delivery$ !== answer$) return;
+      this.delivery$ = undefined;
+      this.changed$.next();
+    };
+    const patience = timer(LONGEST_DELIVERY_MS).subscribe(() => end());
+    request$.subscribe({
+      next: (answer) => {
+        if (value) this.sent(value);
+        answer$.next(answer);
+      },
+      error: (error) => {
+        end();
+        answer$.error(error);
+      },
+      complete: () => {
+        end();
+        answer$.complete();
+      },
+    });
+    return answer$;
+  }
+
+  /** From now on the device keeps this draft, and shows what it kept before. */
+  keep() {
+    this.isKept = true;
+    if (this.isWritten) {
+      this.store();
+      return;
+    }
+    const end = () => {
+      this.isReady = true;
+      this.changed$.next();
+    };
+    const patience = timer(LONGEST_READ_MS).subscribe(end);
+    AsyncStorage.getItem<Value>(this.key).subscribe({
+      next: (stored) => {
+        // What was written while the storage answered is newer than its answer.
+        if (isPlainRecord(stored) && !this.isWritten && !this.isDropped) this.value = stored as Value;
+      },
+      // An unreadable draft counts as none: it must not lock the record.
+      error: () => {
+        patience.unsubscribe();
+        end();
+      },
+      complete: () => {
+        patience.unsubscribe();
+        end();
+      },
+    });
+  }
+
+  /** Nothing is kept yet; the member can write all the same. */
+  hide() {
+    this.isReady = true;
+  }
+
+  /** Another member uses the device now. */
+  drop() {
+    this.isDropped = true;
+    this.value = undefined;
+    this.changed$.next();
+  }
+
+  private store() {
+    if (!this.isKept) return;
+    // The value is read at each attempt, so that a late one never brings back an older text.
+    defer(() => (this.isDropped ? EMPTY : AsyncStorage.setItem(this.key, this.value)))
+      .pipe(retry({ count: 5, delay: 2_000 }))
+      .subscribe({ error: () => {} });
+  }
+}

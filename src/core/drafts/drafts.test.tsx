@@ -1,0 +1,151 @@
+import Storage from '@react-native-async-storage/async-storage';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { Subject } from 'rxjs';
+import type { NoteDraft } from '@/shared/records/draft';
+import { DraftStore, drafts } from './drafts';
+import { useDraft } from './useDraft';
+
+const note = (text: string): NoteDraft => ({ text, medias: [] });
+const stored = async (key: string) => JSON.parse((await Storage.getItem(key)) ?? 'null');
+
+/** A page of the record, until it is left. */
+const openPage = () => renderHook(() => useDraft('c1', 'note'));
+const currentText = () => drafts.of('c1', 'note').value?.text;
+
+const answers: Subject<string>[] = [];
+const send = (text: string) => {
+  const answer$ = new Subject<string>();
+  answers.push(answer$);
+  act(() => {
+    drafts
+      .of('c1', 'note')
+      .deliver(text, answer$)
+      .subscribe({ error: () => {} });
+  });
+  return answer$;
+};
+
+beforeEach(async () => {
+  await Storage.clear();
+  drafts.enter('nobody');
+  drafts.enter('mio');
+  drafts.open();
+});
+afterEach(() => {
+  for (const answer$ of answers.splice(0)) act(() => answer$.complete());
+  jest.useRealTimers();
+});
+
+it('a text on its way is nobody’s to change or send again, and is gone once it has arrived', async () => {
+  const page = openPage();
+  await waitFor(() => expect(page.result.current.isReady).toBe(true));
+  act(() => page.result.current.write(note('Call back')));
+  const { version } = page.result.current;
+  const answer$ = send('Call back');
+  expect(page.result.current.isSending).toBe(true);
+  page.unmount();
+
+  const again = openPage();
+  expect(again.result.current).toMatchObject({ value: note('Call back'), isReady: true, isSending: true });
+  const second$ = send('Call back');
+  expect(second$.observed).toBe(false);
+
+  const other = openPage();
+  act(() => {
+    answer$.next('stored');
+    answer$.complete();
+  });
+  for (const { result } of [again, other]) {
+    expect(result.current).toMatchObject({ value: note(''), isSending: false });
+    expect(result.current.version).toBeGreaterThan(version);
+  }
+  expect(await stored('c1/note')).toEqual(note(''));
+});
+
+it.each([
+  ['refused', { httpStatusCode: 422 }],
+  ['lost with the connection', { errorType: 'NETWORK' }],
+])('a text that was %s stays, and goes out again only when the member sends it', async (_why, error) => {
+  const page = openPage();
+  act(() => page.result.current.write(note('Call back')));
+  const answer$ = send('Call back');
+  page.unmount();
+  act(() => answer$.error(error));
+  const again = openPage();
+  expect(again.result.current).toMatchObject({ value: note('Call back'), isSending: false });
+  expect(send('Call back').observed).toBe(true);
+});
+
+it('a service that stays silent gives the text back, and its late answer takes only what was sent', () => {
+  jest.useFakeTimers();
+  const page = openPage();
+  act(() => page.result.current.write(note('Call back')));
+  const answer$ = send('Call back');
+  act(() => {
+    jest.advanceTimersByTime(60_000);
+  });
+  expect(page.result.current.isSending).toBe(false);
+  act(() => page.result.current.write(note('Call back today')));
+  act(() => answer$.next('stored'));
+  expect(currentText()).toBe('Call back today');
+  act(() => page.result.current.write(note('Call back')));
+  act(() => answer$.next('stored'));
+  expect(currentText()).toBe('');
+});
+
+it('a text that is sent from elsewhere leaves the draft of its record alone', () => {
+  const page = openPage();
+  act(() => page.result.current.write(note('Call back')));
+  const answer$ = send('Done');
+  expect(page.result.current.isSending).toBe(false);
+  act(() => answer$.next('stored'));
+  expect(currentText()).toBe('Call back');
+});
+
+it('after a restart in the middle of a sending, the text is there and nothing is sent by itself', async () => {
+  const page = openPage();
+  act(() => page.result.current.write(note('Call back')));
+  send('Call back');
+  await waitFor(async () => expect(await stored('c1/note')).toEqual(note('Call back')));
+
+  const restarted = new DraftStore();
+  restarted.enter('mio');
+  restarted.open();
+  const draft = restarted.of('c1', 'note');
+  await waitFor(() => expect(draft.isReady).toBe(true));
+  expect(draft).toMatchObject({ value: note('Call back'), isSending: false });
+});
+
+it('shows no member the text of another, also when its answer comes late', async () => {
+  const page = openPage();
+  act(() => page.result.current.write(note('Call back')));
+  const answer$ = send('Call back');
+  await waitFor(async () => expect(await stored('c1/note')).toEqual(note('Call back')));
+  act(() => drafts.enter('ken'));
+  expect(page.result.current.value).toBeUndefined();
+  act(() => page.result.current.write(note('From Ken')));
+  act(() => answer$.next('stored'));
+  expect(currentText()).toBe('From Ken');
+});
+
+it('hides what the device keeps until its owner is known, and then loses neither the old text nor the new', async () => {
+  await Storage.multiSet([
+    ['c1/note', JSON.stringify(note('old'))],
+    ['c2/note', JSON.stringify(note('old'))],
+  ]);
+  drafts.enter('ren');
+  const page = openPage();
+  expect(page.result.current).toMatchObject({ value: undefined, isReady: true });
+  drafts.of('c2', 'note').write(note('new'));
+  expect(await stored('c2/note')).toEqual(note('old'));
+  act(() => drafts.open());
+  await waitFor(() => expect(page.result.current.value?.text).toBe('old'));
+  expect(await stored('c2/note')).toEqual(note('new'));
+});
+
+it.each(['{"half', '"a text"', 'false'])('opens the record when its stored draft is %s', async (damaged) => {
+  await Storage.setItem('c1/note', damaged);
+  const page = openPage();
+  await waitFor(() => expect(page.result.current.isReady).toBe(true));
+  expect(page.result.current.value).toBeUndefined();
+});

@@ -1,0 +1,43 @@
+import { useCallback, useEffect, useReducer, useRef } from 'react';
+import { type DraftKind, drafts } from './drafts';
+
+/**
+ * The unsent text of a record, for a form that takes its value once: give the form `version` as its key, and it starts
+ * anew when the text was sent or written elsewhere. Writing draws nothing.
+ */
+export const useDraft = <Kind extends DraftKind>(recordId: string | undefined, kind: Kind) => {
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const draft = recordId ? drafts.of(recordId, kind) : undefined;
+  const { value, isReady = false, isSending = false } = draft ?? {};
+  const shown = useRef({ draft, value, isReady, isSending, version: 0 });
+  const isReplaced = shown.current.draft !== draft || shown.current.value !== value;
+  shown.current = { draft, value, isReady, isSending, version: shown.current.version + Number(isReplaced) };
+
+  useEffect(() => {
+    if (!draft) return;
+    const redrawWhenNew = () => {
+      const { current } = shown;
+      const isNew =
+        draft.value !== current.value ||
+        draft.isReady !== current.isReady ||
+        draft.isSending !== current.isSending;
+      if (isNew) redraw();
+    };
+    const watching = draft.changed$.subscribe(redrawWhenNew);
+    redrawWhenNew();
+    return () => watching.unsubscribe();
+  }, [draft]);
+
+  const write = useCallback(
+    (next: NonNullable<typeof value>) => {
+      if (!draft) return;
+      // Forms change the value that they handed over.
+      const copy = { ...next };
+      shown.current.value = copy;
+      draft.write(copy);
+    },
+    [draft],
+  );
+
+  return { value, isReady, isSending, version: shown.current.version, write };
+};
