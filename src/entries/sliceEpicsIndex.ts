@@ -7,6 +7,7 @@ export { conversationsEpics } from '@/store/engage/conversations/epics';
 export { engageFoldersEpics } from '@/store/engage/engageFolders/epics';
 export { navFoldersEpics } from '@/store/engage/navFolders/epics';
 export { plannerPostsEpics } from '@/store/publish/plannerPosts/epics';
+export { plannerViewsEpics } from '@/store/publish/plannerViews/epics';
 export { pusherEpics } from '@/store/root/pusher/epics';
 export { entityStoriesEpics } from '@/store/workspace/entityStories/epics';
 export { entityTaggingsEpics } from '@/store/workspace/entityTaggings/epics';

@@ -9,6 +9,7 @@ import { conversationsActions } from '../engage/conversations/actions';
 import { engageFoldersActions } from '../engage/engageFolders/actions';
 import { navFoldersActions } from '../engage/navFolders/actions';
 import { plannerPostsActions } from '../publish/plannerPosts/actions';
+import { plannerViewsActions } from '../publish/plannerViews/actions';
 import { entityStoriesActions } from '../workspace/entityStories/actions';
 import { entityTaggingsActions } from '../workspace/entityTaggings/actions';
 import { entityWatchersActions } from '../workspace/entityWatchers/actions';
@@ -28,7 +29,7 @@ interface LateAnswer {
   /** What the answer changes, where it adds nothing. */
   held?: StoreAction;
   /** What asks for it; absent where choosing a space does. */
-  start?: StoreAction;
+  start?: StoreAction | StoreAction[];
   request: string;
   answer: unknown;
   /** True for what belongs to the one space; the rest outlives a move within the organization. */
@@ -190,6 +191,27 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     request: 'PublishPostApiService.fetchItem',
     answer: { id: 'p1', name: 'late' },
   },
+  plannerViews: [
+    {
+      start: [
+        plannerViewsActions.fetchItems({ spaceId: 'a' }),
+        plannerViewsActions.setCurrentItemId('draft'),
+        plannerViewsActions.fetchPostsByView({}),
+      ],
+      request: 'PlannerViewApiService.getPostsByView',
+      answer: [{ id: 'late' }],
+      isOfSpace: true,
+    },
+    {
+      start: plannerViewsActions.fetchAllPosts({
+        spaceId: 'a',
+        params: { startDate: '2026-03-01', endDate: '2026-03-31', timezone: 'UTC' },
+      }),
+      request: 'PlannerViewApiService.getAllPosts',
+      answer: { posts: [], nextCursor: 'late' },
+      isOfSpace: true,
+    },
+  ],
   profileGroups: { request: 'SocialProfileGroupApiService.getProfileGroups', answer: [ofOrganization] },
   profiles: {
     request: 'SocialProfileApiService.getOrganizationProfiles',
@@ -238,7 +260,7 @@ it.each(cases)('%s takes the answer of %s in time, and none that comes too late'
     const { dispatch, state, waiting, answer, stop } = createTestWorkspace(epicBindings);
     dispatch(spacesActions.setAll(spaces), spacesActions.setCurrentItemId('a'));
     if (late.held) dispatch(late.held);
-    if (late.start) dispatch(late.start);
+    if (late.start) dispatch(...[late.start].flat());
     const [own] = waiting(late.request);
     dispatch(...switches);
     // The new organization may have asked the same; its request is not the one that answers here.

@@ -20,6 +20,7 @@ import { engageFoldersReducer, fetchOpenCounts } from '../engage/engageFolders/s
 import { navFoldersEpicBindings, navFoldersReducer } from '../engage/navFolders/slice';
 import { mediasReducer } from '../publish/medias/slice';
 import { plannerPostsEpicBindings, plannerPostsReducer } from '../publish/plannerPosts/slice';
+import { plannerViewsEpicBindings, plannerViewsReducer } from '../publish/plannerViews/slice';
 import { actorsReducer } from '../workspace/actors/slice';
 import { createdBysReducer } from '../workspace/createdBys/slice';
 import { entityStoriesEpicBindings, entityStoriesReducer } from '../workspace/entityStories/slice';
@@ -59,6 +60,7 @@ export const slices = {
   members: { reducer: membersReducer, epics: membersEpicBindings },
   onlineMembers: { reducer: onlineMembersReducer, epics: onlineMembersEpicBindings },
   plannerPosts: { reducer: plannerPostsReducer, epics: plannerPostsEpicBindings },
+  plannerViews: { reducer: plannerViewsReducer, epics: plannerViewsEpicBindings },
   profileGroups: { reducer: profileGroupsReducer, epics: profileGroupsEpicBindings },
   profiles: { reducer: profilesReducer, epics: profilesEpicBindings },
   navFolders: { reducer: navFoldersReducer, epics: navFoldersEpicBindings },

@@ -1,7 +1,12 @@
 import type { AllPostsQuery } from '@/api/publishServices';
 import type { PlannerSortOption } from '@/shared/constants/PlannerConstants';
 import type { PlannerView, PlannerViewFilter } from '@/shared/records/plannerView';
-import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
+import {
+  createActionFactory,
+  entityActionsBuilder,
+  requestActions,
+  type StoreAction,
+} from '@/store/core/actions';
 
 export type AllPostsRequest = { spaceId: string; params: AllPostsQuery };
 
@@ -25,11 +30,11 @@ export const plannerViewsActions = {
   }>(),
   updateFilters: createActionFactory('@plannerViews/updateFilters')<AllPostsRequest>(),
 
-  ...requestActions('@plannerViews/fetchAllPosts')<AllPostsRequest>(),
+  ...requestActions('@plannerViews/fetchAllPosts')<AllPostsRequest, void, { trigger: StoreAction }>(),
   fetchMoreAllPosts,
   fetchMoreAllPostsFail,
   /** Asks for more of the current view. */
-  ...requestActions('@plannerViews/fetchPostsByView')<{ force?: boolean }>(),
+  ...requestActions('@plannerViews/fetchPostsByView')<{ force?: boolean }, void, { trigger: StoreAction }>(),
 
   /** One page. With an empty list and `append` false it empties the view. */
   fetchPostsSuccess: createActionFactory('@plannerViews/fetchPostsSuccess')<{
