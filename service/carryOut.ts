@@ -73,5 +73,6 @@ export const carryOut = (
     query: read('query', endpoint.query, hasQuery || endpoint.query ? request.query : undefined),
     body: read('body', endpoint.body, request.body ?? undefined),
   };
-  return endpoint.answer(visit as never) ?? {};
+  const answer = endpoint.answer(visit as never);
+  return answer === undefined ? {} : answer;
 };

@@ -1,6 +1,7 @@
 import type { Clock } from './clock';
 import type { EventFault } from './events';
 import { openSession, signInLink } from './families/signIn';
+import { writeAgain, writeFirst } from './inbox/customers';
 import { matches } from './matches';
 import type { Realtime } from './realtime';
 import type { World } from './world/world';
@@ -101,6 +102,16 @@ export class Control {
   /** Moves the service's clock. What falls due on the way happens: posts go out, conversations wake up. */
   pass(milliseconds: number) {
     this.clock.advance(milliseconds);
+  }
+
+  /** A customer writes again, in a conversation that there is. */
+  write(conversationId: string, letter: Parameters<typeof writeAgain>[2]) {
+    return writeAgain(this, conversationId, letter).id;
+  }
+
+  /** A new customer writes: {"spaceId": "space_world", "type": "ig_dm", "name": "Robin", "text": "Hello!"} */
+  arrive(letter: Parameters<typeof writeFirst>[1]) {
+    return writeFirst(this, letter).id;
   }
 
   /** Sends a request as another member, by the same road and rules. */

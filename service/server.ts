@@ -6,6 +6,7 @@ import type { Endpoint } from './contract';
 import { Control, type Held, type Received } from './control';
 import { families } from './families';
 import { addHttpRules } from './http';
+import { wakeLater } from './inbox/changes';
 import { addPages } from './pages';
 import { Realtime } from './realtime';
 import { slowBody } from './slowBody';
@@ -56,7 +57,10 @@ export const startService = async (port = 0) => {
     const { headers, method: verb, query, body } = request;
     clock.catchUp();
     const carry = async () => carryOut(endpoint, request, { world, clock, realtime, origin: origin() });
-    const send = (result: unknown) => (result === undefined ? reply.code(204).send() : reply.send(result));
+    const send = (result: unknown) => {
+      if (result === undefined) return reply.code(204).send();
+      return reply.type('application/json').send(JSON.stringify(result));
+    };
     if (headers['x-control']) return send(await carry());
 
     const userId = findUserId(world, request);
@@ -96,6 +100,9 @@ export const startService = async (port = 0) => {
 
   await app.listen({ port, host: 'localhost' });
   Object.assign(world, createDemoWorld(origin(), clock));
+  for (const conversation of world.conversations.where(({ state }) => state === 'SNOOZED')) {
+    wakeLater({ clock, realtime }, conversation);
+  }
 
   return {
     port: (app.server.address() as AddressInfo).port,

@@ -1,16 +1,7 @@
 import Pusher from 'pusher-js';
+import { askService } from './askForTests';
 import { PUSHER_KEY } from './realtime';
 import { type Service, startService } from './server';
-
-const headers = {
-  'tl-mobile-app': 'true',
-  'app-version-name': '1.0.0',
-  'app-version-code': '1',
-  'device-id': 'test',
-  'system-name': 'test',
-  'accept-language': 'en',
-  'x-wick-contract': '2',
-};
 
 let service: Service;
 beforeEach(async () => {
@@ -18,15 +9,8 @@ beforeEach(async () => {
 });
 afterEach(() => service.close());
 
-const ask = async (request: string, body?: unknown, more: Record<string, string> = {}) => {
-  const [method, path] = request.split(' ');
-  const answer = await fetch(`http://localhost:${service.port}${path}`, {
-    method,
-    headers: { ...headers, ...(body ? { 'content-type': 'application/json' } : {}), ...more },
-    body: body ? JSON.stringify(body) : undefined,
-  });
-  return { status: answer.status, body: await answer.json() };
-};
+const ask = (request: string, body?: unknown, more?: Record<string, string>) =>
+  askService(service, request, body, more);
 const as = (mail: string) => ({ authorization: `Bearer ${service.control.signIn(mail)}` });
 
 it.each([

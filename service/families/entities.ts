@@ -1,18 +1,39 @@
 import { z } from 'zod';
 import { found, on, Refusal } from '../contract';
-import { actorOf, newId, type Story, type User, type World } from '../world/world';
+import { actorOf, type Entity, newId, type Story, type User, type World } from '../world/world';
 import { openSpace } from './spaces';
 
-/** The tags, watchers and activity of any record: a conversation, a contact, a post. */
+/** The tags, watchers and activity of any record: a conversation, a message, a contact, a post. */
+export const entityOf = (world: World, id: string): Entity => {
+  const held = world.entities.get(id);
+  if (held) return held;
+  const owners = { conversation: world.conversations, message: world.messages, contact: world.contacts };
+  const [entityType, table] = found(Object.entries(owners).find(([, one]) => one.get(id)));
+  const { spaceId } = table.get(id)!;
+  return world.entities.add({ id, entityType, spaceId, taggings: [], watchers: [], stories: [] });
+};
+
 export const openEntity = (world: World, me: User, entityId: string) => {
-  const entity = found(world.entities.find(({ id }) => id === entityId));
+  const entity = entityOf(world, entityId);
   openSpace(world, me, entity.spaceId);
   return entity;
 };
 
+/** A mention is written as the id of a member or group in braces, and shown by its name. */
+const tagsOf = (world: World, text: string) =>
+  [...text.matchAll(/\{([^{}]*)\}/g)].flatMap(({ 0: part, 1: id, index }) => {
+    const named =
+      world.users.find((user) => user.id === id) ?? world.userGroups.find((group) => group.id === id);
+    const offset = [...text.slice(0, index)].length;
+    return named ? [{ offset, length: [...part].length, text: part, displayText: `@${named.name}` }] : [];
+  });
+
+const shownStory = (world: World, story: Story): Story =>
+  story.text === undefined ? story : { ...story, textTags: tagsOf(world, story.text) };
+
 const openStory = (world: World, me: User, storyId: string) => {
   const holder = found(
-    world.entities.find(({ stories }) => stories.some(({ id }) => id === storyId)),
+    world.entities.all().find(({ stories }) => stories.some(({ id }) => id === storyId)),
     'comment',
   );
   openEntity(world, me, holder.id);
@@ -60,15 +81,20 @@ export const entities = [
     'GET /v1/entity/:entityId/stories',
     { query: z.strictObject({ limit: z.coerce.number().int().positive() }) },
     ({ world, me, params, query }) => ({
-      data: openEntity(world, me, params.entityId).stories.slice(-query.limit),
+      data: openEntity(world, me, params.entityId)
+        .stories.slice(-query.limit)
+        .map((story) => shownStory(world, story)),
       meta: {},
     }),
   ),
   on('GET /v1/entity/:entityId/stories/:storyId', {}, ({ world, me, params }) => {
     const { stories } = openEntity(world, me, params.entityId);
-    return found(
-      stories.find(({ id }) => id === params.storyId),
-      'comment',
+    return shownStory(
+      world,
+      found(
+        stories.find(({ id }) => id === params.storyId),
+        'comment',
+      ),
     );
   }),
   on(
@@ -83,14 +109,13 @@ export const entities = [
         actor: actorOf(me),
         createdAt: clock.iso(),
         text: body.text,
-        textTags: [],
         attachments: body.medias ?? [],
         external: false,
         reactions: [],
       };
       entity.stories.push(story);
       realtime.tell('storyNew', { ...entity, story: story.id });
-      return story;
+      return shownStory(world, story);
     },
   ),
   on(
@@ -100,7 +125,7 @@ export const entities = [
       const { entity, story } = openStory(world, me, params.storyId);
       Object.assign(story, body);
       realtime.tell('story', { ...entity, story: story.id });
-      return story;
+      return shownStory(world, story);
     },
   ),
   on('DELETE /v1/stories/:storyId', {}, ({ world, me, params, realtime }) => {

@@ -2,9 +2,14 @@ import type { Endpoint } from '../contract';
 import { appVersion } from './appVersion';
 import { channelGroups } from './channelGroups';
 import { channels } from './channels';
+import { contacts } from './contacts';
+import { conversations } from './conversations';
 import { entities } from './entities';
+import { inbox } from './inbox';
+import { macros } from './macros';
 import { media } from './media';
 import { members } from './members';
+import { messages } from './messages';
 import { organizations } from './organizations';
 import { realtimeAuth } from './realtimeAuth';
 import { signIn } from './signIn';
@@ -19,9 +24,14 @@ export const families: Endpoint[] = [
   ...appVersion,
   ...channelGroups,
   ...channels,
+  ...contacts,
+  ...conversations,
   ...entities,
+  ...inbox,
+  ...macros,
   ...media,
   ...members,
+  ...messages,
   ...organizations,
   ...realtimeAuth,
   ...signIn,

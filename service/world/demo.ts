@@ -1,4 +1,7 @@
 import type { Clock } from '../clock';
+import { Table } from '../table';
+import { createCustomFolders, createInboxFolders, createMacros } from './folders';
+import { createInbox } from './inbox';
 import type {
   Channel,
   ChannelGroup,
@@ -221,6 +224,22 @@ const CHANNELS: ChannelRow[] = [
   ],
   ['ch_whatsapp', 'whatsapp', 'whatsapp_business_phone', 'Orders', '+44 20 7946 0018', ['space_world']],
   ['ch_line', 'line', 'line_business', '星野茶舗', 'hoshino', ['space_tokyo']],
+  [
+    'ch_playstore',
+    'playstore',
+    'playstore_app',
+    'Hoshino Tea Timer',
+    'example.hoshino.timer',
+    ['space_world'],
+  ],
+  [
+    'ch_trustpilot',
+    'trustpilot',
+    'trustpilot_profile',
+    'hoshino.example',
+    'hoshino.example',
+    ['space_world'],
+  ],
 ];
 
 const CHANNEL_GROUPS: ChannelGroup[] = [
@@ -309,11 +328,37 @@ const createEntities = (people: User[]): Entity[] => {
   ];
 };
 
-export const createDemoWorld = (origin: string, _clock: Clock): World => {
+export const createDemoWorld = (origin: string, clock: Clock): World => {
   const users = USERS.map((row) => createUser(origin, row));
   const people = users.map(publicUser);
   const { id, name, icon } = people[0];
   const createdBy = { id, name, icon };
+  const channels: Channel[] = CHANNELS.map(
+    ([channelId, network, type, channelName, username, spaceIds, changes]) => ({
+      id: channelId,
+      organizationId: 'org_hoshino',
+      spaceIds,
+      network,
+      type,
+      name: channelName,
+      externalName: channelName,
+      username,
+      icon: {
+        type: 'avatar',
+        avatar: { url: `${origin}/pictures/${channelId}.svg`, initials: initialsOf(channelName) },
+      },
+      isValid: true,
+      isMissingPermission: false,
+      createdBy,
+      ...changes,
+    }),
+  );
+  const inbox = createInbox({
+    origin,
+    clock,
+    channels,
+    actorOf: (userId) => actorOf(people.find((user) => user.id === userId) ?? people[0]),
+  });
   return {
     users,
     organizations: structuredClone(ORGANIZATIONS),
@@ -350,24 +395,7 @@ export const createDemoWorld = (origin: string, _clock: Clock): World => {
     ],
     members: structuredClone(MEMBERS),
     userGroups: structuredClone(USER_GROUPS),
-    channels: CHANNELS.map(([channelId, network, type, channelName, username, spaceIds, changes]) => ({
-      id: channelId,
-      organizationId: 'org_hoshino',
-      spaceIds,
-      network,
-      type,
-      name: channelName,
-      externalName: channelName,
-      username,
-      icon: {
-        type: 'avatar',
-        avatar: { url: `${origin}/pictures/${channelId}.svg`, initials: initialsOf(channelName) },
-      },
-      isValid: true,
-      isMissingPermission: false,
-      createdBy,
-      ...changes,
-    })),
+    channels,
     channelGroups: structuredClone(CHANNEL_GROUPS),
     tags: TAGS.map(([tagId, tagName, picture, scope, changes], index) => ({
       id: tagId,
@@ -382,7 +410,13 @@ export const createDemoWorld = (origin: string, _clock: Clock): World => {
       spaceIds: null,
       ...changes,
     })),
-    entities: createEntities(people),
+    entities: new Table([...createEntities(people), ...inbox.entities]),
+    conversations: inbox.conversations,
+    messages: inbox.messages,
+    contacts: inbox.contacts,
+    macros: new Table(createMacros()),
+    inboxFolders: createInboxFolders(),
+    customFolders: new Table(createCustomFolders()),
     medias: [],
     files: new Map(),
     sessions: [],

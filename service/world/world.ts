@@ -1,3 +1,6 @@
+import type { Table } from '../table';
+import type { Contact, Conversation, CustomFolder, InboxFolder, Macro, Message } from './inboxRecords';
+
 /** What the service holds. Everything lies in memory and may be changed by a test. */
 export type World = {
   users: (User & { password: string; code?: string })[];
@@ -9,7 +12,13 @@ export type World = {
   channelGroups: ChannelGroup[];
   tags: Tag[];
   /** Records that carry tags, watchers and stories: conversations, contacts, posts. */
-  entities: Entity[];
+  entities: Table<Entity>;
+  conversations: Table<Conversation>;
+  messages: Table<Message>;
+  contacts: Table<Contact>;
+  macros: Table<Macro>;
+  inboxFolders: InboxFolder[];
+  customFolders: Table<CustomFolder>;
   medias: Media[];
   /** What was uploaded, by its key. */
   files: Map<string, { type: string; bytes: Buffer }>;
