@@ -1,6 +1,7 @@
 import { appendFile } from '@/platform/uploadFile';
 import type { PickedFile } from '@/platform/uploadFile/PickedFile';
-import type { ComposePostBody, PostScheduler } from '@/shared/records/publishPost';
+import type { PostApprovalType } from '@/shared/constants/PublishPostConstants';
+import type { PostScheduler } from '@/shared/records/publishPost';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { sendForm } from './http/sendForm';
 
@@ -16,7 +17,7 @@ export interface BulkUploadForm {
   scheduler: PostScheduler['type'];
   /** Only for the scheduler "CATEGORY". */
   category?: string | number;
-  approval: Pick<NonNullable<ComposePostBody['approval']>, 'type' | 'users' | 'workflow'>;
+  approval: { type: PostApprovalType; users?: string[]; workflow?: string };
 }
 
 /** The posts that were read from the file. */

@@ -1,14 +1,6 @@
+import type { PublishFeedItem } from '@/shared/records/publishFeedItem';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { type Data, toData } from './http/toData';
-
-/** An article or the like, from which a post can be composed. */
-export interface PublishFeedItem {
-  id?: string;
-  link?: string;
-  title?: string;
-  description?: string;
-  author?: string;
-}
 
 /** Content feeds of a space. */
 export class FeedSourceApiService extends AbstractModelApiService {

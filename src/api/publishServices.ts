@@ -1,10 +1,10 @@
 import { map } from 'rxjs';
+import type { AttachedPost } from '@/shared/records/attachedPost';
 import type { CalendarEvent } from '@/shared/records/calendarEvent';
 import type { EventCalendar } from '@/shared/records/eventCalendar';
 import type { PostGroup } from '@/shared/records/postGroup';
 import type { PublishCategory } from '@/shared/records/publishCategory';
 import type {
-  AttachedPost,
   ComposePostBody,
   PostContentOf,
   PostSuggestion,

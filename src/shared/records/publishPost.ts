@@ -1,7 +1,7 @@
 import type { PostApprovalType, PostSchedulerType, PostState } from '../constants/PublishPostConstants';
 import type { Attachment } from './attachment';
-import type { ConversationParticipant } from './conversation';
 import type { MediaEntity } from './media';
+import type { LinkTrackingContextValue, PostNetworkOptions } from './networkOptions';
 import type { PageIcon } from './pageIcon';
 import type { SocialProfile } from './profile';
 import type { Tagging } from './tag';
@@ -25,14 +25,35 @@ type PostSchedulerOf<Category> = {
 export type PostScheduler = PostSchedulerOf<string>;
 export type StoredPostScheduler = PostSchedulerOf<{ id: string; name?: string }>;
 
+export type PostApprovalStep = {
+  /** The first is 0. */
+  stepNumber?: number;
+  name?: string;
+  counts?: { pending?: number; total?: number };
+  approvedBy?: unknown;
+};
+
 export type PostApproval = {
   type: PostApprovalType;
-  users?: unknown[];
+  /** Ids of users and groups. */
+  users?: string[];
   /** Those who have still to decide. */
   approvers?: unknown[];
   suppressNotification?: boolean;
-  workflow?: { id: string; name?: string; steps?: unknown[]; currentStep?: unknown };
+  workflow?: {
+    id: string;
+    name?: string;
+    stepsCount?: number;
+    steps?: unknown[];
+    currentStep?: PostApprovalStep;
+  };
 };
+
+/** Who must approve a post before it goes out, as it is composed and sent. */
+export type ComposeApprovalValue =
+  | { type: 'NONE' }
+  | { type: 'USERS'; users: string[]; suppressNotification: boolean }
+  | { type: 'WORKFLOW'; workflow: string; suppressNotification: boolean };
 
 /** What the signed-in member may do with a post. */
 export type PostPermission = {
@@ -45,47 +66,40 @@ export type PostPermission = {
   canSuggest?: boolean;
 };
 
+/** A page, organization or person that is tagged in the text of one network. */
+export type PostTextEntity = { network: string; id: string; name: string; link?: string | null };
+
 /** The preview of a post's link. Further fields travel along. */
 export type LinkSettings = {
-  title?: string;
-  description?: string;
-  medias?: { id: string }[];
+  title?: string | null;
+  description?: string | null;
+  medias?: { id: string; thumbnailUrl?: string | null }[];
   canCustomize?: boolean;
   source?: string;
   mediaUrl?: string;
 };
 
-/** The options of one network, as composed. */
-export type PostNetworkOptions = Record<string, unknown>;
-
 /** `Media` is the record in an answer, its id in a request. */
-export type PostContentOf<Media> = {
+export type PostContentOf<Media> = PostNetworkOptions & {
   text?: string;
   formattedText?: string;
   processedText?: string;
   previewText?: string;
-  textEntities?: unknown[];
+  textEntities?: PostTextEntity[];
   medias?: Media[];
   attachments?: Attachment[];
   type?: string;
   link?: string | null;
   links?: { targetedUrl?: string }[];
   linkSettings?: LinkSettings;
-  linkTrackingContext?: unknown;
+  linkTrackingContext?: LinkTrackingContextValue;
   /** The first comment. */
-  fComment?: { text?: string };
-  title?: string;
-  videoDescription?: string;
-  defaultSubtitleId?: string;
-  facebookOptions?: PostNetworkOptions;
-  instagramOptions?: PostNetworkOptions;
-  linkedInOptions?: PostNetworkOptions;
-  twitterOptions?: PostNetworkOptions;
-  pinterestOptions?: PostNetworkOptions;
-  gmbOptions?: PostNetworkOptions;
-  youTubeOptions?: PostNetworkOptions;
-  tikTokOptions?: PostNetworkOptions;
-  threadsOptions?: PostNetworkOptions;
+  fComment?: { text?: string; processedText?: string; previewText?: string };
+  title?: string | null;
+  videoDescription?: string | null;
+  defaultSubtitleId?: string | null;
+  /** How a stored post names its default subtitles. */
+  defaultSubtitleMediaId?: string | null;
 };
 
 /** One frame of a stories post. */
@@ -107,6 +121,9 @@ export type PublishPostOf<Media> = {
   scheduleTimeHasPassed?: boolean;
   scheduler?: StoredPostScheduler;
   publishedAt?: string | null;
+  createdAt?: string;
+  /** Also tells one version of the post from the next. */
+  updatedAt?: string;
   approval?: PostApproval;
   permission?: PostPermission;
   postGroupId?: string | null;
@@ -125,6 +142,11 @@ export type PublishPostOf<Media> = {
   permalink?: string;
   /** The post's id on the network. */
   externalId?: string;
+  /** The published message, once the network has it. */
+  messageId?: string | null;
+  /** What happened on the way to the network. */
+  logs?: { type: string; text?: string }[];
+  warnings?: unknown[];
   actor?: { name?: string };
   suggestions?: PostSuggestion[];
   isDeliveryTypeNotification?: boolean;
@@ -139,17 +161,6 @@ export type StoredPublishPost = PublishPostOf<string>;
 /** An approver's edit of a post. */
 export type PostSuggestion = { id: string; status?: string };
 
-/** A network post or message to which a new post refers. */
-export type AttachedPost = {
-  network?: string;
-  text?: string;
-  attachments?: Attachment[];
-  user?: Partial<ConversationParticipant> & { username?: string };
-  createdAt?: string;
-  medias?: { type?: string; mediaUrl?: string }[];
-  permalink?: string;
-};
-
 /** A post on its way to one channel; a thread is one body. */
 export type ComposePostBody = {
   channelId: string;
@@ -157,18 +168,13 @@ export type ComposePostBody = {
   content?: PostContentOf<string>;
   twitterThreads?: { posts: { content: PostContentOf<string> & { entities?: object } }[] };
   scheduler?: PostScheduler;
-  approval?: {
-    type: PostApprovalType;
-    users?: string[];
-    workflow?: string;
-    suppressNotification?: boolean;
-  };
+  approval?: ComposeApprovalValue;
   isDraft?: boolean;
-  name?: string;
+  name?: string | null;
   tags?: string[];
-  visibility?: Visibility;
+  visibility?: Visibility | null;
   watchers?: string[];
-  customFields?: Record<string, unknown>;
+  customFields?: Record<string, unknown> | null;
   icon?: PageIcon | null;
   isDeliveryTypeNotification?: boolean;
   mobileNotifyUsers?: string[];

@@ -1,6 +1,6 @@
 import type { MediaEntity } from '@/shared/records/media';
 import type { PostContentOf, PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
-import { isImmutablePostGroupHistory } from '@/shared/utils/postGroups';
+import { isImmutablePostGroupHistory } from '@/shared/utils/posts/postGroups';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { mediasActions } from '../medias/actions';
 import { normalizeMedias } from '../medias/mediasUtils';

@@ -1,0 +1,43 @@
+import { EntityConstants, type SocialNetwork } from '@/shared/constants/EntityConstants';
+import { PublishPostConstants, type SnCustomizeKey } from '@/shared/constants/PublishPostConstants';
+
+type Networks = readonly SocialNetwork[];
+
+/** Of these only one channel can be chosen at a time. */
+export const COMPOSE_MULTIPLE_PROFILES_DISABLED_SOCIAL_NETWORKS: Networks = ['twitter', 'youtube', 'tiktok'];
+
+/** The form of these shows no link. */
+export const SOCIAL_NETWORKS_WITHOUT_LINK: Networks = ['instagram', 'youtube', 'tiktok'];
+
+export const SOCIAL_NETWORKS_SUPPORT_FIRST_COMMENT: Networks = [
+  'facebook',
+  'instagram',
+  'linkedin',
+  'youtube',
+  'tiktok',
+  'threads',
+];
+
+export const LOCATION_EXTRAS_NETWORKS: Networks = ['facebook', 'instagram', 'threads', 'tiktok'];
+export const SPONSOR_EXTRAS_NETWORKS: Networks = ['facebook'];
+export const BOOSTING_EXTRAS_NETWORKS: Networks = ['facebook'];
+export const TARGETING_EXTRAS_NETWORKS: Networks = ['facebook', 'linkedin'];
+
+export const COMPOSE_TABS = ['global', ...EntityConstants.SOCIAL_NETWORKS] as const;
+
+/** Whether a post may bring its first comment along. Without a network: whether it can be written for all. */
+export const showFirstComment = (network?: string | null, areCommentsDisabled = false): boolean => {
+  if (!network) return true;
+  if (network === 'instagram' || network === 'linkedin') return !areCommentsDisabled;
+  return (SOCIAL_NETWORKS_SUPPORT_FIRST_COMMENT as readonly string[]).includes(network);
+};
+
+export type SnCustomizeFlagMap = Record<SocialNetwork, Record<SnCustomizeKey, boolean>>;
+
+/** Nothing of any network's form differs from the form for all networks yet. */
+export const composeInitializeSnCustomizeFlagMap = (): SnCustomizeFlagMap => {
+  const flags = () => Object.fromEntries(PublishPostConstants.SN_CUSTOMIZE_KEYS.map((key) => [key, false]));
+  return Object.fromEntries(
+    EntityConstants.SOCIAL_NETWORKS.map((network) => [network, flags()]),
+  ) as SnCustomizeFlagMap;
+};

@@ -1,0 +1,370 @@
+import { EntityConstants } from '@/shared/constants/EntityConstants';
+import { PublishPostConstants } from '@/shared/constants/PublishPostConstants';
+import type { Asset } from '@/shared/records/asset';
+import type { AttachedPost } from '@/shared/records/attachedPost';
+import type { CalendarEvent } from '@/shared/records/calendarEvent';
+import type {
+  ComposeFormValue,
+  ComposePageValueV1,
+  LinkSettingsItem,
+  SchedulerExtras,
+  TwitterThreadItem,
+} from '@/shared/records/composeValue';
+import type { MediaEntity } from '@/shared/records/media';
+import type { PostGroup } from '@/shared/records/postGroup';
+import type { PublishFeedItem } from '@/shared/records/publishFeedItem';
+import type { PostContentOf, PublishPost, PublishPostOf } from '@/shared/records/publishPost';
+import { dayjs } from '@/shared/utils/dayjs';
+import { pageIconColorRandom } from '@/shared/utils/pageIcon';
+import { isGroupedPost } from '@/shared/utils/posts/postGroups';
+import { definedFields } from '@/shared/utils/presentFields';
+import { toComposePostApproval } from './approval';
+import { createComposeForm } from './initialValues';
+import { extractFacebookExtras, FACEBOOK_EXTRAS_V1_INITIAL_VALUE } from './networks/facebook';
+import { extractGmbExtras } from './networks/gmb';
+import { extractInstagramExtras } from './networks/instagram';
+import { extractLinkedInExtras, LINKEDIN_EXTRAS_V1_INITIAL_VALUE } from './networks/linkedIn';
+import { extractPinterestExtras } from './networks/pinterest';
+import { extractThreadsExtras } from './networks/threads';
+import { extractTikTokExtras } from './networks/tikTok';
+import { extractTwitterExtras, TWITTER_EXTRAS_V1_INITIAL_VALUE } from './networks/twitter';
+import { extractYouTubeExtras } from './networks/youTube';
+import { composeFormExtractSchedulerExtras, inOneDay } from './scheduler';
+
+/** A post or message that the new post refers to, and the channel that will do so. */
+export type AttachedPostValue = {
+  post: AttachedPost;
+  network?: string;
+  channelId?: string;
+  /** The field of the X options that takes the post. */
+  tweetType?: string;
+};
+
+/** A draft of before, when media were kept whole. */
+type StoredComposeValue = ComposePageValueV1 | null | undefined;
+
+/** What the composer was opened with, once everything is fetched. */
+export type ComposeInitializerValue =
+  | { mode: 'postGroupId' | 'duplicatePostGroup'; value: { postGroup: PostGroup; posts: PublishPost[] } }
+  | { mode: 'assetId'; value: Asset[] }
+  | { mode: 'postId' | 'duplicatePost'; value: PublishPost }
+  | { mode: 'feedId'; value: PublishFeedItem }
+  | { mode: 'calendarEventId'; value: CalendarEvent }
+  | { mode: 'time'; value: { time: string; board?: string[] } }
+  | { mode: 'twitterThreads'; value: { time?: string; twitterThreads?: boolean; board?: string[] } }
+  | { mode: 'board'; value: { datasources?: string[] } }
+  | { mode: 'tweetLink' | 'repostMessage' | 'repostPost'; value: AttachedPostValue | null | undefined }
+  | {
+      mode: 'messageId';
+      value: { text: string; attachments?: unknown[]; channelId?: string; photoCredit?: string };
+    }
+  | {
+      mode: 'composeValueV1' | 'composeValueV2' | 'twitterThreadsValueV1' | 'twitterThreadsValueV2';
+      value: StoredComposeValue;
+    };
+
+/** The fields that the mode sets, and the media that the store must learn so that their ids lead somewhere. */
+export type ComposeInitialForm = Partial<ComposePageValueV1> & { mediasToNormalize?: MediaEntity[] };
+
+const idsOf = (medias: readonly MediaEntity[] | null | undefined) => medias?.map(({ id }) => id);
+
+const earliestTime = () => dayjs().add(PublishPostConstants.MINIMUM_SCHEDULE_BUFFER, 'minute');
+
+const plannedFor = (scheduled: string): SchedulerExtras => ({ scheduler: { type: 'SCHEDULED', scheduled } });
+
+/** The channel of a new post; none when the member has no channel of its network. */
+const chosen = (channelId: string | undefined) => (channelId ? [channelId] : []);
+
+/** The options of a stored post's network, as the composer keeps them. */
+export const composeFormExtractSnExtras = (
+  post: PublishPostOf<unknown>,
+  network: string | undefined,
+): Partial<ComposePageValueV1> & Pick<ComposeFormValue, 'textEntities'> => {
+  const content = post.content ?? {};
+  const entities = () => ({
+    textEntities: (content.textEntities ?? []).filter((entity) => entity.network === network),
+  });
+  switch (network) {
+    case 'facebook':
+      return { ...extractFacebookExtras(content), ...entities() };
+    case 'gmb':
+      return extractGmbExtras(content);
+    case 'instagram':
+      return extractInstagramExtras(post);
+    case 'linkedin':
+      return { ...extractLinkedInExtras(content), ...entities() };
+    case 'pinterest':
+      return extractPinterestExtras(post);
+    case 'twitter':
+      return extractTwitterExtras(content);
+    case 'youtube':
+      return extractYouTubeExtras(content);
+    case 'tiktok':
+      return extractTikTokExtras(post);
+    case 'threads':
+      return extractThreadsExtras(content);
+    default:
+      return {};
+  }
+};
+
+/** What a form takes from a stored post. */
+export const composeExtractValueFromContent = <Media>(content: PostContentOf<Media>) =>
+  definedFields({
+    text: content.text,
+    formattedText: content.formattedText,
+    medias: content.medias,
+    fComment: content.fComment,
+    link: content.link,
+    linkTrackingContext: content.linkTrackingContext,
+    title: content.title,
+    videoDescription: content.videoDescription,
+    defaultSubtitleId: content.defaultSubtitleId ?? content.defaultSubtitleMediaId,
+  });
+
+const toForm = (content: PostContentOf<MediaEntity> | undefined): ComposeFormValue => {
+  const { medias, ...fields } = composeExtractValueFromContent(content ?? {});
+  return { ...fields, medias: idsOf(medias) ?? [] };
+};
+
+const toThreadItem = ({ content }: { content: PostContentOf<MediaEntity> }): TwitterThreadItem => ({
+  composeBase: toForm(content),
+  ...extractTwitterExtras(content),
+});
+
+/**
+ * The link's preview as it is stored. A copy is a new post: without its own edits in the baseline they go out
+ * again, else the service would replace them by its own preview.
+ */
+const toLinkSettings = (post: PublishPost, isCopy: boolean): LinkSettingsItem[] => {
+  const linkSettings = post.content?.linkSettings;
+  if (!linkSettings || !post.channel) return [];
+  const baseline =
+    isCopy && linkSettings.source === 'custom'
+      ? { ...linkSettings, title: null, description: null, medias: [] }
+      : linkSettings;
+  return [{ socialProfileId: post.channel.id, linkSettings, baseline }];
+};
+
+const fromPost = (
+  post: PublishPost,
+  isCopy: boolean,
+  globalForm: ComposeFormValue,
+  snForms: ComposePageValueV1['composeFormSn'],
+): ComposeInitialForm => {
+  const { channel, content } = post;
+  const type = post.type === 'twitterThreads' ? 'twitterThreads' : 'post';
+  const parts = type === 'twitterThreads' ? (post.twitterThreads?.posts ?? []) : [];
+  const form = toForm(content);
+  const { textEntities, ...extras } = composeFormExtractSnExtras(post, channel?.network);
+  const snForm: ComposeFormValue = {
+    ...(channel && snForms[channel.network]),
+    ...form,
+    textEntities,
+    linkSettingsExtras: toLinkSettings(post, isCopy),
+  };
+  const keepsNoIcon = !isCopy && isGroupedPost({ type, postGroupId: post.postGroupId });
+  return definedFields({
+    socialProfiles: chosen(channel?.id),
+    composeFormGlobal: { ...globalForm, ...form, text: content?.formattedText ?? content?.text },
+    composeFormSn: channel ? { [channel.network]: definedFields(snForm) } : {},
+    tags: post.tags,
+    draft: post.isDraft,
+    visibility: post.visibility,
+    icon: post.icon ?? (keepsNoIcon ? null : pageIconColorRandom()),
+    schedulerExtras: composeFormExtractSchedulerExtras(post),
+    watchers: post.watchers,
+    type,
+    name: post.name,
+    customFields: post.customFields,
+    twitterThreads: parts.map(toThreadItem),
+    approval: toComposePostApproval(post.approval),
+    ...extras,
+    mediasToNormalize: [...parts.flatMap((part) => part.content.medias ?? []), ...(content?.medias ?? [])],
+  });
+};
+
+const fromAssets = (assets: readonly Asset[], globalForm: ComposeFormValue): ComposeInitialForm => {
+  const medias = assets.flatMap(({ media }) => media ?? []);
+  const only = assets.length === 1 ? assets[0] : undefined;
+  const texts = assets.flatMap(({ type, text }) => (type === 'status' && text) || []);
+  const composeFormGlobal = {
+    ...globalForm,
+    text: texts.join('\n\n') || only?.text || '',
+    medias: medias.map(({ id }) => id),
+  };
+  if (only?.media?.isVideo || only?.media?.isDocument) composeFormGlobal.title = only.title;
+  if (only?.media?.isVideo) composeFormGlobal.videoDescription = only.text;
+  return {
+    composeFormGlobal,
+    tags: [...new Set(assets.flatMap(({ tags }) => tags ?? []).filter(Boolean))],
+    mediasToNormalize: medias,
+  };
+};
+
+const fromCalendarEvent = (event: CalendarEvent, globalForm: ComposeFormValue): ComposeInitialForm => {
+  const earliest = earliestTime();
+  // A date alone is read as midnight of the device's zone.
+  const start = dayjs(event.start?.dateTime ?? event.start?.date ?? null);
+  const scheduled = start.isValid() && start.isAfter(earliest) ? start : earliest.add(1, 'day');
+  return definedFields({
+    composeFormGlobal: {
+      ...globalForm,
+      text: event.description ?? '',
+      medias: idsOf(event.medias) ?? [],
+    },
+    name: event.name,
+    schedulerExtras: plannedFor(scheduled.toISOString()),
+    tags: event.tags,
+    mediasToNormalize: event.medias ?? [],
+  });
+};
+
+const fromFeedItem = (
+  { link, title, author, description }: PublishFeedItem,
+  globalForm: ComposeFormValue,
+): ComposeInitialForm => {
+  const heading = [title, author].filter(Boolean).join(' - ');
+  const text = [heading, description].filter(Boolean).join('\n\n');
+  return { composeFormGlobal: { ...globalForm, link, text } };
+};
+
+const fromAttachedPost = ({ post, network, channelId, tweetType }: AttachedPostValue): ComposeInitialForm => {
+  const socialProfiles = chosen(channelId);
+  switch (network) {
+    case 'facebook':
+      return { socialProfiles, facebookExtras: { ...FACEBOOK_EXTRAS_V1_INITIAL_VALUE, repost: post } };
+    case 'linkedin':
+      return { socialProfiles, linkedInExtras: { ...LINKEDIN_EXTRAS_V1_INITIAL_VALUE, repost: post } };
+    case 'twitter':
+      return {
+        socialProfiles,
+        twitterExtras: { ...TWITTER_EXTRAS_V1_INITIAL_VALUE, ...(tweetType && { [tweetType]: post }) },
+      };
+    default:
+      return {};
+  }
+};
+
+const isMedia = (entry: MediaEntity | string): entry is MediaEntity =>
+  typeof entry === 'object' && entry !== null && Boolean(entry.id);
+
+/** Older drafts hold whole media, today's hold ids. */
+export const normalizeStoredComposeMedias = (
+  medias: readonly (MediaEntity | string)[] | null | undefined,
+) => ({
+  mediaIds: (medias ?? []).map((entry) => (isMedia(entry) ? entry.id : entry)),
+  mediasToNormalize: (medias ?? []).filter(isMedia),
+});
+
+export const migratePageValueV1ToV2 = (stored: ComposePageValueV1) => {
+  const mediasToNormalize: MediaEntity[] = [];
+  const withIds = (form: ComposeFormValue): ComposeFormValue => {
+    const medias = normalizeStoredComposeMedias(form.medias);
+    mediasToNormalize.push(...medias.mediasToNormalize);
+    return { ...form, medias: medias.mediaIds };
+  };
+  const value: ComposePageValueV1 = {
+    ...stored,
+    composeFormGlobal: withIds(stored.composeFormGlobal ?? createComposeForm()),
+    composeFormSn: Object.fromEntries(
+      EntityConstants.SOCIAL_NETWORKS.map((network) => [
+        network,
+        withIds(stored.composeFormSn?.[network] ?? createComposeForm()),
+      ]),
+    ),
+    twitterThreads: (stored.twitterThreads ?? []).map((item) => ({
+      ...item,
+      composeBase: withIds(item.composeBase),
+    })),
+  };
+  return { value, mediasToNormalize };
+};
+
+/** A draft whose time has come meanwhile is planned anew, so that it does not go out by surprise. */
+const withFutureTime = (extras: SchedulerExtras | undefined): SchedulerExtras => {
+  if (!extras?.scheduler) return { scheduler: { type: 'NOW' } };
+  const { scheduler } = extras;
+  const isPast = scheduler.type === 'SCHEDULED' && dayjs(scheduler.scheduled).isBefore(earliestTime());
+  return isPast ? { ...extras, scheduler: { ...scheduler, scheduled: inOneDay() } } : extras;
+};
+
+const fromDraft = (
+  draft: StoredComposeValue,
+  type: ComposePageValueV1['type'],
+  migrate: typeof migratePageValueV1ToV2,
+): ComposeInitialForm => {
+  if (!draft) return { type };
+  const { value, mediasToNormalize } = migrate(draft);
+  return {
+    ...value,
+    type: value.type ?? type,
+    schedulerExtras: withFutureTime(value.schedulerExtras),
+    mediasToNormalize,
+  };
+};
+
+const asItIs: typeof migratePageValueV1ToV2 = (value) => ({ value, mediasToNormalize: [] });
+
+/** What the composer shows first. The current forms fill what the mode leaves open. */
+export const composeExtractInitializeFormValue = (
+  initializer: ComposeInitializerValue,
+  globalForm: ComposeFormValue,
+  snForms: ComposePageValueV1['composeFormSn'],
+): ComposeInitialForm | undefined => {
+  switch (initializer.mode) {
+    case 'postGroupId':
+    case 'duplicatePostGroup':
+      throw new Error('Post Group initialization requires the Compose V2 container.');
+    case 'assetId':
+      return fromAssets(initializer.value, globalForm);
+    case 'calendarEventId':
+      return fromCalendarEvent(initializer.value, globalForm);
+    case 'postId':
+    case 'duplicatePost':
+      return fromPost(initializer.value, initializer.mode === 'duplicatePost', globalForm, snForms);
+    case 'twitterThreads': {
+      const { time, twitterThreads, board } = initializer.value;
+      return {
+        schedulerExtras: plannedFor(time ?? inOneDay()),
+        type: twitterThreads ? 'twitterThreads' : 'post',
+        socialProfiles: board ?? [],
+      };
+    }
+    case 'composeValueV1':
+      return fromDraft(initializer.value, 'post', migratePageValueV1ToV2);
+    case 'twitterThreadsValueV1':
+      return fromDraft(initializer.value, 'twitterThreads', migratePageValueV1ToV2);
+    case 'composeValueV2':
+      return fromDraft(initializer.value, 'post', asItIs);
+    case 'twitterThreadsValueV2':
+      return fromDraft(initializer.value, 'twitterThreads', asItIs);
+    case 'feedId':
+      return fromFeedItem(initializer.value, globalForm);
+    case 'time':
+      return {
+        schedulerExtras: plannedFor(initializer.value.time),
+        socialProfiles: initializer.value.board ?? [],
+      };
+    case 'board':
+      return { schedulerExtras: plannedFor(inOneDay()), socialProfiles: initializer.value.datasources ?? [] };
+    case 'tweetLink': {
+      if (!initializer.value) return {};
+      const { channelId, post } = initializer.value;
+      return {
+        socialProfiles: chosen(channelId),
+        twitterExtras: { ...TWITTER_EXTRAS_V1_INITIAL_VALUE, quotedTweet: post },
+      };
+    }
+    case 'messageId':
+      return {
+        socialProfiles: chosen(initializer.value.channelId),
+        composeFormGlobal: { text: initializer.value.text },
+      };
+    case 'repostPost':
+    case 'repostMessage':
+      return initializer.value ? fromAttachedPost(initializer.value) : {};
+    default:
+      return undefined;
+  }
+};

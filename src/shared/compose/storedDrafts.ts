@@ -1,0 +1,65 @@
+import { type Observable, of } from 'rxjs';
+import type { ComposePageValueV1 } from '@/shared/records/composeValue';
+import { migrateStoredEntityRefs } from '@/shared/utils/migrateStoredEntityRefs';
+import type { ComposeInitializerValue } from './initialForm';
+import type { OldestPostDraft, OldestThreadDraft } from './oldestDrafts';
+
+/** The drafts of one space, as JSON texts. Only the V2 ones are still written; "null" means that it was sent. */
+export type StoredComposeDrafts = {
+  composeValueV2?: unknown;
+  composeTwitterThreadsV2?: unknown;
+  composeValueV1?: unknown;
+  composeTwitterThreadsV1?: unknown;
+  composeValue?: unknown;
+  composeTwitterThreads?: unknown;
+};
+
+const isStored = (text: unknown): text is string => typeof text === 'string' && text !== '';
+
+// A key of this name would change what a copy of the record inherits.
+const withoutProto = (key: string, value: unknown) => (key === '__proto__' ? undefined : value);
+
+/** Null when nothing is stored; throws for a damaged text. */
+const read = <Draft>(text: unknown): Draft | null =>
+  isStored(text) ? migrateStoredEntityRefs(JSON.parse(text, withoutProto)) : null;
+
+const readOr = <Value>(read: () => Value, damaged: Value): Value => {
+  try {
+    return read();
+  } catch {
+    return damaged;
+  }
+};
+
+type Draft = ComposePageValueV1;
+
+/** The newest draft of each kind, in the form in which the composer is opened with it. */
+export const composeDraftSources = (stored: StoredComposeDrafts | null | undefined) => {
+  const drafts = stored ?? {};
+  const postDraft = (): ComposeInitializerValue =>
+    isStored(drafts.composeValueV2)
+      ? { mode: 'composeValueV2', value: read<Draft>(drafts.composeValueV2) }
+      : { mode: 'composeValueV1', value: read<Draft>(drafts.composeValueV1) };
+  const threadDraft = (): ComposeInitializerValue => {
+    if (isStored(drafts.composeTwitterThreadsV2)) {
+      return { mode: 'twitterThreadsValueV2', value: read<Draft>(drafts.composeTwitterThreadsV2) };
+    }
+    return isStored(drafts.composeTwitterThreadsV1)
+      ? { mode: 'twitterThreadsValueV1', value: read<Draft>(drafts.composeTwitterThreadsV1) }
+      : { mode: 'twitterThreads', value: { twitterThreads: true } };
+  };
+  const oldest = <Oldest>(text: unknown): Observable<Oldest | null> =>
+    of(readOr(() => read<Oldest>(text), null));
+  return {
+    spacePrefComposeValue$: oldest<OldestPostDraft>(drafts.composeValue),
+    spacePrefTwitterThreads$: oldest<OldestThreadDraft>(drafts.composeTwitterThreads),
+    spacePrefComposeValueV1$: of<ComposeInitializerValue>({
+      mode: 'composeValueV1',
+      value: readOr(() => read<Draft>(drafts.composeValueV1), null),
+    }),
+    spacePrefComposeValueV2$: of(readOr(postDraft, { mode: 'composeValueV2', value: null })),
+    spacePrefTwitterThreadsV2$: of(
+      readOr(threadDraft, { mode: 'twitterThreads', value: { twitterThreads: true } }),
+    ),
+  };
+};

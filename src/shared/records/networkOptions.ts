@@ -1,0 +1,129 @@
+import type { TweetType } from '../constants/TwitterConstants';
+import type { AttachedPost } from './attachedPost';
+
+/** A record that travels between the service and its editing block unread. */
+type Unread = Record<string, unknown>;
+
+/** How the links of a post are tracked. */
+export type LinkTrackingContextValue = {
+  urlParams?: Unread[] | null;
+  /** The id of a `UrlShortnerDomain`. */
+  shortenDomain?: string | null;
+};
+
+/** Options that are kept apart from the rest while a post is composed. */
+type Boosted = { boosting?: Unread | null };
+type Located = { location?: Unread | null };
+type Targeted = { targeting?: Unread | null };
+
+/** Instead of publishing by itself, the service reminds these members' phones to do it. */
+export type MobileReminder = { isDeliveryTypeNotification?: boolean; mobileNotifyUsers?: string[] };
+
+export type FacebookExtras = Boosted &
+  Located &
+  Targeted & {
+    isReel?: boolean;
+    isDarkPost?: boolean;
+    contentCategory?: string | null;
+    repost?: AttachedPost | null;
+    collaborators?: Unread[];
+    sponsor?: (Unread & { id?: string }) | null;
+  };
+
+export type LinkInBio = {
+  link?: string | null;
+  linkTrackingContext?: LinkTrackingContextValue;
+  isPinned?: boolean;
+};
+
+export type InstagramExtras = Boosted &
+  Located &
+  MobileReminder & {
+    disableComments?: boolean;
+    collaborators?: unknown[];
+    mediaTags?: unknown[];
+    productTags?: unknown[];
+    linkInBio?: LinkInBio | null;
+    mediaType?: string;
+    shareToFeed?: boolean;
+    audioName?: string | null;
+    audio?: Unread | null;
+    /** Null unless the reel is tried on strangers first. */
+    trialParams?: { graduationStrategy: string } | null;
+    brandedContentSponsors?: unknown[];
+    isPaidPartnership?: boolean;
+    isAiGenerated?: boolean;
+  };
+
+export type LinkedInExtras = Targeted & {
+  repost?: AttachedPost | null;
+  disableComments?: boolean | null;
+  poll?: Unread | null;
+};
+
+export type TwitterExtras = Located & { [Type in TweetType]?: AttachedPost | null } & {
+  poll?: Unread | null;
+  replySettings?: string;
+  mediaTaggedUsers?: unknown[] | null;
+};
+
+export type PinterestOptions = {
+  pinTitle?: string | null;
+  pinLink?: string | null;
+  board?: Unread | null;
+};
+
+export type GmbEvent = { title?: string; startDate?: string; endDate?: string };
+export type GmbOffer = {
+  couponCode?: string | null;
+  redeemOnlineUrl?: string | null;
+  termsConditions?: string | null;
+};
+export type GmbExtras = {
+  topicType?: string;
+  cta?: string | null;
+  event?: GmbEvent | null;
+  offer?: GmbOffer | null;
+};
+
+export type YouTubeExtras = {
+  youTubeTags?: string[];
+  privacyStatus?: string;
+  license?: string;
+  madeForKids?: boolean;
+  ageRestricted?: boolean;
+  embeddable?: boolean;
+  notifySubscribers?: boolean;
+  playlist?: unknown[];
+  category?: { id: string; name: string } | null;
+};
+
+export type TikTokExtras = Located &
+  MobileReminder & {
+    disableComment?: boolean;
+    disableDuet?: boolean | null;
+    disableStitch?: boolean | null;
+    autoAddMusic?: boolean | null;
+    title?: string | null;
+    isAiGenerated?: boolean;
+    isBrandOrganic?: boolean;
+    isBrandedContent?: boolean;
+    ttoInviteLink?: string | null;
+    uploadToDraft?: boolean | null;
+    audio?: Unread | null;
+  };
+
+export type ThreadsExtras = Located;
+
+/** The options of a post's network, under that network's key. Further fields are kept as the server sends them. */
+export type PostNetworkOptions = {
+  facebookOptions?: FacebookExtras;
+  instagramOptions?: InstagramExtras;
+  linkedInOptions?: LinkedInExtras;
+  twitterOptions?: TwitterExtras;
+  pinterestOptions?: PinterestOptions;
+  gmbOptions?: GmbExtras;
+  youTubeOptions?: YouTubeExtras;
+  tikTokOptions?: TikTokExtras;
+  threadsOptions?: ThreadsExtras;
+};

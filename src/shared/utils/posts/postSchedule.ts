@@ -1,0 +1,44 @@
+import type { PublishPostOf } from '@/shared/records/publishPost';
+import { getFormattingStyleFromColor } from '../appColors';
+import { DATE_FORMAT, dayjs } from '../dayjs';
+import { PAGE_ICON_COLOR_DEFAULT } from '../pageIcon';
+
+type Dated = Pick<PublishPostOf<unknown>, 'publishedAt' | 'scheduler'>;
+
+/** When a post went out, else when it will. */
+export const getPostScheduleDate = ({ publishedAt, scheduler }: Dated): string | undefined =>
+  publishedAt || scheduler?.deliveryAt || undefined;
+
+const byDate = (one: string | undefined, other: string | undefined) => {
+  if (one === other) return 0;
+  if (!one || !other) return one ? -1 : 1;
+  return one < other ? -1 : 1;
+};
+
+/** Posts without a date stand last, or first when the order is turned round. */
+export const sortByPostScheduleDate = <Post extends Dated>(
+  posts: readonly Post[],
+  direction: 'asc' | 'desc' = 'desc',
+): Post[] => {
+  const ascending = [...posts].sort((one, other) =>
+    byDate(getPostScheduleDate(one), getPostScheduleDate(other)),
+  );
+  return direction === 'asc' ? ascending : ascending.reverse();
+};
+
+/** The posts of each day of the device's calendar. Those without a date are today's. */
+export const getGroupPostsByDate = <Post extends Dated>(posts: readonly Post[]): Record<string, Post[]> => {
+  const days: Record<string, Post[]> = {};
+  for (const post of posts) {
+    const day = dayjs(getPostScheduleDate(post)).format(DATE_FORMAT);
+    days[day] ??= [];
+    days[day].push(post);
+  }
+  return days;
+};
+
+export const getPostSchedulerCategory = ({ scheduler }: Pick<PublishPostOf<unknown>, 'scheduler'>) =>
+  scheduler?.type === 'CATEGORY' ? scheduler.category : undefined;
+
+export const getPostScheduledTimeFormattingStyle = ({ color }: { color?: string | null }) =>
+  getFormattingStyleFromColor(color || PAGE_ICON_COLOR_DEFAULT.color);
