@@ -5,7 +5,7 @@ import {
 } from '@/shared/constants/PlannerConstants';
 import type { PlannerView, PlannerViewFilter } from '@/shared/records/plannerView';
 import type { PublishPostOf } from '@/shared/records/publishPost';
-import { isGroupedPost, resolvePostGroupCapabilities } from '@/shared/utils/postGroups';
+import { isGroupedPost, resolvePostGroupCapabilities } from '@/shared/utils/posts/postGroups';
 import { spaceEndActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
