@@ -1,3 +1,5 @@
+// Written by `npm run catalogues`.
+
 export { createAssociatedMessagesReducer } from '@/store/engage/associatedMessages/reducer';
 export { createContactConversationsReducer } from '@/store/engage/contactConversations/reducer';
 export { createContactsReducer } from '@/store/engage/contacts/reducer';

@@ -1,3 +1,5 @@
+// Written by `npm run catalogues`.
+
 export { AssociatedMessagesSelectors } from '@/store/engage/associatedMessages/selectors';
 export { ContactConversationsSelectors } from '@/store/engage/contactConversations/selectors';
 export { ContactsSelectors } from '@/store/engage/contacts/selectors';

@@ -1,3 +1,4 @@
+// Written by `npm run catalogues`.
 // `storiesSelectors` is read through `entityStoriesSelectors` only.
 
 export { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';

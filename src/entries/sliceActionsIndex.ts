@@ -1,3 +1,5 @@
+// Written by `npm run catalogues`.
+
 export { pusherActions } from '@/store/core/realtime/pusherActions';
 export { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 export { contactConversationsActions } from '@/store/engage/contactConversations/actions';

@@ -1,3 +1,5 @@
+// Written by `npm run catalogues`.
+
 export { associatedMessagesEpics } from '@/store/engage/associatedMessages/epics';
 export { contactConversationsEpics } from '@/store/engage/contactConversations/epics';
 export { contactsEpics } from '@/store/engage/contacts/epics';

@@ -1,34 +1,13 @@
 import fs from 'node:fs';
-import path from 'node:path';
 import { slices } from '@/store/root/slices';
-import * as selectorInstances from './selectorInstancesIndex';
-import * as storeLib from './storeLibIndex';
+import { buildCatalogues } from '../../scripts/catalogues';
 
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
 
-const STORE = path.join(__dirname, '../store');
-
-const pieces = (file: string, name: RegExp) =>
-  fs
-    .readdirSync(STORE, { recursive: true, encoding: 'utf8' })
-    .filter((found) => /^\w+\/\w+\/\w+\.ts$/.test(found) && path.basename(found) === file)
-    .flatMap((found) => fs.readFileSync(path.join(STORE, found), 'utf8').match(name) ?? []);
-
-it.each([
-  ['action sets', pieces('actions.ts', /(?<=^export const )\w+Actions\b/gm), storeLib],
-  ['epics', pieces('epics.ts', /(?<=^export const )\w+Epics\b/gm), storeLib],
-  ['reducer factories', pieces('reducer.ts', /(?<=^export const )create\w+Reducer\b/gm), storeLib],
-  ['selector classes', pieces('selectors.ts', /(?<=^export class )\w+Selectors\b/gm), storeLib],
-  [
-    'selector instances',
-    pieces('slice.ts', /(?<=^export const )(?!stories)\w+Selectors\b/gm),
-    selectorInstances,
-  ],
-])('the indexes offer the %s of every slice', (_what, names, index) => {
-  expect(names.length).toBeGreaterThan(0);
-  expect(names.filter((name) => !(name in index))).toEqual([]);
+it('the indexes offer what the slices export; else run `npm run catalogues`', () => {
+  for (const { file, text } of buildCatalogues()) expect(fs.readFileSync(file, 'utf8')).toBe(text);
 });
 
 it('the slices handle an action in the agreed order', () => {

@@ -4,29 +4,39 @@ import { createMemoSelector } from './memoSelector';
 import type { RootSelector } from './selectors';
 
 /**
- * Records of one slice, each joined with the record of another that it names, or with null where that one
- * isn't known. A joined record stays the same object until one of its two parts changes, so that one changed
- * record redraws one row.
+ * Records of one slice, each joined with the records of another that it names. A joined record stays the same
+ * object until it or one of those changes, and the map of them until one of them does: a changed record
+ * redraws one row, and one that nobody names redraws nothing.
  */
-export const createJoinedEntities = <Stored extends object, Other, Joined>(
+export const createJoinedEntities = <Stored, Other, Joined>(
   stored: RootSelector<EntityMap<Stored> | undefined>,
   others: RootSelector<EntityMap<Other>>,
-  otherIdOf: (entity: Stored) => EntityId | null | undefined,
-  join: (entity: Stored, other: Other | null) => Joined,
+  otherIdsOf: (entity: Stored, others: EntityMap<Other>) => readonly (EntityId | null | undefined)[],
+  join: (entity: Stored, others: EntityMap<Other>) => Joined,
 ): RootSelector<EntityMap<Joined>> => {
-  const earlier = new WeakMap<Stored, { other: Other | null; joined: Joined }>();
-  const joinOnce = (entity: Stored, other: Other | null) => {
-    const known = earlier.get(entity);
-    if (known?.other === other) return known.joined;
-    const joined = join(entity, other);
-    earlier.set(entity, { other, joined });
-    return joined;
+  const NOTHING = Object.create(null);
+  let last: { entities: EntityMap<Stored>; others: EntityMap<Other>; joined: EntityMap<Joined> } = {
+    entities: NOTHING,
+    others: NOTHING,
+    joined: NOTHING,
   };
-  return createMemoSelector([stored, others], (entities, othersById) => {
-    const all: EntityMap<Joined> = Object.create(null);
-    for (const [id, entity] of Object.entries(entities ?? {})) {
-      all[id] = joinOnce(entity, entityOf(othersById, otherIdOf(entity)) ?? null);
+  return createMemoSelector([stored, others], (entities = NOTHING, now) => {
+    const isUnchanged = (entity: Stored) =>
+      now === last.others ||
+      otherIdsOf(entity, now).every((id) => entityOf(now, id) === entityOf(last.others, id));
+
+    const ids = Object.keys(entities);
+    const joined: EntityMap<Joined> = Object.create(null);
+    let isSame = ids.length === Object.keys(last.entities).length;
+    for (const id of ids) {
+      const entity = entities[id];
+      if (last.entities[id] === entity && isUnchanged(entity)) joined[id] = last.joined[id];
+      else {
+        joined[id] = join(entity, now);
+        isSame = false;
+      }
     }
-    return all;
+    last = { entities, others: now, joined: isSame ? last.joined : joined };
+    return last.joined;
   });
 };

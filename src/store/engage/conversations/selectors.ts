@@ -14,10 +14,10 @@ export class ConversationsSelectors extends BaseEntitySelectors<Conversation, Co
       createJoinedEntities(
         (root) => state(root)?.entities,
         messages.entities,
-        (conversation: StoredConversation) => conversation.lastMessage,
-        (conversation, lastMessage): Conversation => ({
+        (conversation: StoredConversation) => [conversation.lastMessage],
+        (conversation, all): Conversation => ({
           ...conversation,
-          lastMessage: lastMessage ?? undefined,
+          lastMessage: entityOf(all, conversation.lastMessage),
         }),
       ),
     );

@@ -31,8 +31,11 @@ export class ProfilesSelectors extends SpacelessEntitySelectors<SocialProfile, P
       createJoinedEntities(
         (root) => state(root)?.entities,
         createdBys.entities,
-        (profile) => profile.createdBy,
-        (profile, createdBy): SocialProfile => ({ ...profile, createdBy }),
+        (profile) => [profile.createdBy],
+        (profile, all): SocialProfile => ({
+          ...profile,
+          createdBy: entityOf(all, profile.createdBy) ?? null,
+        }),
       ),
     );
     this.publishProfilesWithCreateAccess = this.cs(

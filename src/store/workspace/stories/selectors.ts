@@ -1,4 +1,5 @@
 import type { Story } from '@/shared/records/story';
+import { entityOf } from '@/store/core/entityAdapter';
 import { createJoinedEntities } from '@/store/core/joinedEntities';
 import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
 import type { ActorsSelectors } from '../actors/selectors';
@@ -12,8 +13,8 @@ export class StoriesSelectors extends BaseEntitySelectors<Story, StoriesState> {
       createJoinedEntities(
         (root) => state(root)?.entities,
         actors.entities,
-        (story) => story.actor,
-        (story, actor): Story => ({ ...story, actor }),
+        (story) => [story.actor],
+        (story, all): Story => ({ ...story, actor: entityOf(all, story.actor) ?? null }),
       ),
     );
   }

@@ -1,0 +1,59 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
+// Writes the modules of src/entries that only repeat what the slices of the store export.
+
+const root = path.join(__dirname, '..');
+const store = path.join(root, 'src/store');
+const LINE_WIDTH = 110;
+
+interface Catalogue {
+  /** The file of a slice that holds the names. */
+  file: RegExp;
+  name: RegExp;
+  note?: string;
+}
+
+const CATALOGUES: Record<string, Catalogue> = {
+  sliceActionsIndex: { file: /\/(a|pusherA)ctions\.ts$/, name: /(?<=^export const )\w+Actions\b/gm },
+  sliceEpicsIndex: { file: /\/epics\.ts$/, name: /(?<=^export const )\w+Epics\b/gm },
+  reducerFactoriesIndex: { file: /\/reducer\.ts$/, name: /(?<=^export const )create\w+Reducer\b/gm },
+  selectorClassesIndex: { file: /\/selectors\.ts$/, name: /(?<=^export class )\w+Selectors\b/gm },
+  selectorInstancesIndex: {
+    file: /\/slice\.ts$/,
+    name: /(?<=^export const )(?!stories)\w+Selectors\b/gm,
+    note: '`storiesSelectors` is read through `entityStoriesSelectors` only.',
+  },
+};
+
+const byName = (a: string, b: string) => (a < b ? -1 : 1);
+
+const toExport = (names: string[], from: string) => {
+  const line = `export { ${names.join(', ')} } from '${from}';`;
+  return line.length <= LINE_WIDTH ? line : `export {\n  ${names.join(',\n  ')},\n} from '${from}';`;
+};
+
+/** The text that each catalogue is to hold, by its path. */
+export const buildCatalogues = () => {
+  const files = fs
+    .readdirSync(store, { recursive: true, encoding: 'utf8' })
+    .map((file) => file.split(path.sep).join('/'))
+    .filter((file) => /^\w+\/\w+\/\w+\.ts$/.test(file))
+    .sort(byName);
+  return Object.entries(CATALOGUES).map(([index, { file, name, note }]) => {
+    const exported = files.flatMap((found) => {
+      if (!file.test(`/${found}`)) return [];
+      const names = fs.readFileSync(path.join(store, found), 'utf8').match(name) ?? [];
+      return names.length > 0 ? [toExport(names.sort(byName), `@/store/${found.slice(0, -3)}`)] : [];
+    });
+    const notes = ['// Written by `npm run catalogues`.', ...(note ? [`// ${note}`] : [])];
+    return {
+      file: path.join(root, `src/entries/${index}.ts`),
+      text: `${notes.join('\n')}\n\n${exported.join('\n')}\n`,
+    };
+  });
+};
+
+if (require.main === module) {
+  for (const { file, text } of buildCatalogues()) fs.writeFileSync(file, text);
+}
