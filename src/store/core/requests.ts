@@ -2,6 +2,7 @@ import {
   catchError,
   concat,
   defer,
+  distinctUntilChanged,
   exhaustMap,
   filter,
   finalize,
@@ -11,6 +12,7 @@ import {
   NEVER,
   type Observable,
   of,
+  skip,
   startWith,
   switchMap,
   take,
@@ -50,18 +52,13 @@ export const whenOrganizationEnds = (action$: Action$): Observable<unknown> =>
     );
   });
 
-/** Emits as soon as the slice has dropped what it held. */
+/** Emits each time that the slice has dropped what it held. */
 export const whenSliceResets = (state$: Observable<{ revision?: number }>): Observable<unknown> =>
-  defer(() => {
-    let atStart: number | undefined;
-    return state$.pipe(
-      map(({ revision = 0 }) => revision),
-      filter((revision) => {
-        atStart ??= revision;
-        return revision !== atStart;
-      }),
-    );
-  });
+  state$.pipe(
+    map(({ revision = 0 }) => revision),
+    distinctUntilChanged(),
+    skip(1),
+  );
 
 /**
  * Emits as soon as the slice no longer waits for the answer to an action; at once when it never did, as a

@@ -7,6 +7,7 @@ import { conversationMessagesActions } from '../engage/conversationMessages/acti
 import { conversationSummaryActions } from '../engage/conversationSummary/actions';
 import { conversationsActions } from '../engage/conversations/actions';
 import { engageFoldersActions } from '../engage/engageFolders/actions';
+import { inboxConversationsActions } from '../engage/inboxConversations/actions';
 import { navFoldersActions } from '../engage/navFolders/actions';
 import { plannerPostsActions } from '../publish/plannerPosts/actions';
 import { plannerViewsActions } from '../publish/plannerViews/actions';
@@ -174,6 +175,13 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
       answer: [{ tagId: 'late' }],
     },
   ],
+  inboxConversations: {
+    held: inboxConversationsActions.updateQuery({ q: 'search' }),
+    start: inboxConversationsActions.fetchItems('a'),
+    request: 'EngageFolderApiService.searchConversations',
+    answer: { data: [conversation] },
+    isOfSpace: true,
+  },
   members: [
     {
       request: 'SpaceMemberApiService.getOrgMembers',

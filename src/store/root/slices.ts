@@ -17,6 +17,10 @@ import {
 import { conversationSummaryReducer, generateConversationSummary } from '../engage/conversationSummary/slice';
 import { conversationsEpicBindings, conversationsReducer } from '../engage/conversations/slice';
 import { engageFoldersReducer, fetchOpenCounts } from '../engage/engageFolders/slice';
+import {
+  inboxConversationsEpicBindings,
+  inboxConversationsReducer,
+} from '../engage/inboxConversations/slice';
 import { navFoldersEpicBindings, navFoldersReducer } from '../engage/navFolders/slice';
 import { mediasReducer } from '../publish/medias/slice';
 import { plannerPostsEpicBindings, plannerPostsReducer } from '../publish/plannerPosts/slice';
@@ -57,6 +61,7 @@ export const slices = {
   entityStories: { reducer: entityStoriesReducer, epics: entityStoriesEpicBindings },
   entityWatchers: { reducer: entityWatchersReducer, epics: entityWatchersEpicBindings },
   entityTaggings: { reducer: entityTaggingsReducer, epics: entityTaggingsEpicBindings },
+  inboxConversations: { reducer: inboxConversationsReducer, epics: inboxConversationsEpicBindings },
   members: { reducer: membersReducer, epics: membersEpicBindings },
   onlineMembers: { reducer: onlineMembersReducer, epics: onlineMembersEpicBindings },
   plannerPosts: { reducer: plannerPostsReducer, epics: plannerPostsEpicBindings },

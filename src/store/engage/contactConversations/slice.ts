@@ -1,7 +1,9 @@
+import { map } from 'rxjs';
 import { ContactApiService } from '@/api/engageServices';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
-import { conversationsDropped$, conversationsSelectors } from '../conversations/slice';
+import { whenSliceResets } from '@/store/core/requests';
+import { conversationsSelectors } from '../conversations/slice';
 import type { ContactConversationList } from './actions';
 import { contactConversationsEpics } from './epics';
 import { type ContactConversationsState, createContactConversationsReducer } from './reducer';
@@ -32,7 +34,7 @@ export const contactConversationsEpicBindings = {
   fetchItem: (action$, state$, { ApiContainer }) =>
     contactConversationsEpics.fetchItem(
       action$,
-      conversationsDropped$(state$),
+      whenSliceResets(state$.pipe(map(conversationsSelectors.state))),
       ApiContainer.get(ContactApiService),
     ),
 } satisfies EpicBindings;

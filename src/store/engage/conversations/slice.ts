@@ -1,10 +1,9 @@
-import { distinctUntilChanged, map, type Observable, skip } from 'rxjs';
+import { map } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import type { StoredConversation } from '@/shared/records/conversation';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootState';
 import { associatedMessagesSelectors } from '../associatedMessages/slice';
 import { conversationsEpics } from './epics';
 import { type ConversationsState, createConversationsReducer } from './reducer';
@@ -34,14 +33,6 @@ export const conversationsSelectors = new ConversationsSelectors(
   (state) => state.conversations,
   associatedMessagesSelectors,
 );
-
-/** For lists that name conversations and have no revision of their own. */
-export const conversationsDropped$ = (state$: Observable<RootState>) =>
-  state$.pipe(
-    map(({ conversations }) => conversations.revision ?? 0),
-    distinctUntilChanged(),
-    skip(1),
-  );
 
 export const conversationsEpicBindings = {
   fetchItem: (action$, state$, { ApiContainer }) =>

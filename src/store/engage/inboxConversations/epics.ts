@@ -1,0 +1,305 @@
+import {
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  startWith,
+  switchMap,
+  takeUntil,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
+import type { ConversationSelection, EngageFolderApiService } from '@/api/engageServices';
+import type { ApiListResponse } from '@/api/http/ApiListResponse';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import type { Conversation, StoredConversation } from '@/shared/records/conversation';
+import type { EngageDateRange, EngageFolder } from '@/shared/records/engageFolder';
+import { inboxConversationsApiQuery } from '@/shared/utils/inboxQueries';
+import { metaToPaging, type Paging } from '@/shared/utils/paging';
+import type { RequestCreator, StoreAction } from '@/store/core/actions';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
+import { askAgainWhen, read, whenSliceResets, write } from '@/store/core/requests';
+import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
+import { conversationsActions } from '../conversations/actions';
+import { conversationsUtils } from '../conversations/conversationsUtils';
+import { isOutdated } from '../conversations/reducer';
+import { engageFoldersActions } from '../engageFolders/actions';
+import { inboxConversationsActions } from './actions';
+import { type InboxConversationsState, isLeaving } from './reducer';
+
+/** What the inbox looks at: its own state, and that of its neighbours. */
+export interface InboxContext {
+  inbox: InboxConversationsState;
+  folder: EngageFolder | undefined;
+  dateRange: EngageDateRange;
+  conversations: EntityMap<StoredConversation>;
+  spaceId: string | undefined;
+}
+
+type Context$ = Observable<InboxContext>;
+
+const {
+  bulkAssign,
+  bulkMove,
+  bulkStateChange,
+  bulkUpdate,
+  fetchItems,
+  removeMany,
+  removeOne,
+  stateLoaded,
+  stateLoading,
+  sync,
+  syncCancel,
+  syncFail,
+  syncInit,
+  syncSuccess,
+  updateCurrentEngageFolder,
+  updateQuery,
+} = inboxConversationsActions;
+
+const { API_SYNC_DELAY } = CommonConstants;
+
+const listingOf = ({ inbox, dateRange }: InboxContext, cursor?: Paging['cursor']) =>
+  inboxConversationsApiQuery(inbox.query, dateRange, cursor);
+
+/** When the list has been emptied: what was asked for before does not belong to it any more. */
+const whenEmptied = (context$: Context$) => whenSliceResets(context$.pipe(map(({ inbox }) => inbox)));
+
+/** The conversations of an answer that belong to the list by all that is known now. */
+const stillListed = (items: StoredConversation[], { conversations, inbox }: InboxContext) =>
+  inbox.query.q
+    ? items
+    : items.filter(
+        (item) =>
+          !isLeaving(inbox, item.id) &&
+          (!isOutdated(conversations, item) || entityOf(conversations, item.id)?.state === inbox.query.state),
+      );
+
+const toPage = (
+  { data, meta }: ApiListResponse<Conversation>,
+  context: InboxContext,
+  movingEnd: 'before' | 'after',
+) => {
+  const { entities, lastMessagesAction } = conversationsUtils.normalizeConversationsList(data);
+  const { cursor } = metaToPaging(meta);
+  // One end moves with the answer. The other keeps its place, wherever an overlapping answer has put it.
+  const merged = { ...cursor, ...context.inbox.paging?.cursor };
+  if (cursor[movingEnd]) merged[movingEnd] = cursor[movingEnd];
+  return {
+    stored: [lastMessagesAction, conversationsActions.upsertMany(entities)],
+    page: { items: stillListed(entities, context), count: meta?.count ?? 0, paging: { cursor: merged } },
+  };
+};
+
+type Selected = { spaceId: string; isAllInboxSelected?: boolean };
+
+/** One change for all that the member has selected. */
+const changeSelected =
+  <P extends Selected>(
+    request: RequestCreator<Conversation[], P>,
+    send: (
+      folderApi: EngageFolderApiService,
+      folderId: string,
+      selection: ConversationSelection,
+      payload: P,
+    ) => Observable<Conversation[]>,
+    thenDo: (conversations: Conversation[]) => StoreAction[] = () => [],
+  ) =>
+  (
+    action$: Action$,
+    context$: Context$,
+    conversationsDropped$: Observable<unknown>,
+    folderApi: EngageFolderApiService,
+  ) =>
+    action$.pipe(
+      isOfType(request),
+      withLatestFrom(context$),
+      mergeMap(([action, context]) => {
+        const { folder, inbox } = context;
+        if (!folder) return EMPTY;
+        const selection = action.payload.isAllInboxSelected ? listingOf(context) : inbox.selectedConvIds;
+        return write(request, ({ payload }) => send(folderApi, folder.id, selection, payload), {
+          until: conversationsDropped$,
+          results: (conversations: Conversation[], succeed) => [
+            ...conversationsUtils.upsertConversations(conversations),
+            succeed(conversations),
+            ...thenDo(conversations),
+          ],
+        })(action);
+      }),
+    );
+
+export const inboxConversationsEpics = {
+  updateCurrentEngageFolder: (action$: Action$) =>
+    action$.pipe(
+      isOfType(updateCurrentEngageFolder),
+      filter(({ payload }) => Boolean(payload)),
+      map(() => updateQuery({ q: '' })),
+    ),
+
+  updateDateRange: (action$: Action$, context$: Context$) =>
+    action$.pipe(
+      isOfType(updateQuery),
+      withLatestFrom(context$),
+      mergeMap(([{ payload }, { spaceId }]) =>
+        payload?.dateRange
+          ? [
+              engageFoldersActions.updateDateRange(payload.dateRange),
+              engageFoldersActions.fetchOpenCounts({ spaceId, dateRange: payload.dateRange }),
+            ]
+          : [],
+      ),
+    ),
+
+  fetchItems: (
+    action$: Action$,
+    context$: Context$,
+    /** When the conversations that are held have been dropped. */
+    conversationsDropped$: Observable<unknown>,
+    folderApi: EngageFolderApiService,
+  ) =>
+    action$.pipe(
+      isOfType(fetchItems),
+      withLatestFrom(context$),
+      filter(([, { inbox }]) => !inbox.loading && !inbox.loaded),
+      mergeMap(([action, context]) => {
+        const { folder, inbox } = context;
+        const spaceId = action.payload;
+        const after = inbox.paging?.cursor.after;
+        const listing = listingOf(context, after ? { after } : undefined);
+        const isSearch = Boolean(inbox.query.q);
+        if (!isSearch && !folder) return [stateLoading(true), stateLoading(false)];
+        const ask = () =>
+          isSearch || !folder
+            ? folderApi.searchConversations(spaceId, listing)
+            : folderApi.conversations(spaceId, folder.id, listing);
+        return rereadOverlapping(
+          action$,
+          read(fetchItems, () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)), {
+            until: whenEmptied(context$),
+            loading: stateLoading,
+            results: ([answer, now], succeed) => {
+              const { page, stored } = toPage(answer, now, 'after');
+              const bringsNews = answer.data.some(({ id }) => !Object.hasOwn(now.inbox.entities, id));
+              const isCounted = !isSearch && inbox.query.state === 'OPEN' && folder;
+              return [
+                ...stored,
+                succeed(page),
+                // At the end the service may give the last page again, however often it is asked.
+                stateLoaded(answer.data.length < listing.limit || !bringsNews),
+                isCounted
+                  ? engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count })
+                  : undefined,
+              ];
+            },
+          })(action),
+        );
+      }),
+    ),
+
+  /** Polls for what is new, where that is what the list shows first. */
+  syncInit: (action$: Action$, context$: Context$) =>
+    action$.pipe(
+      isOfType(syncInit),
+      withLatestFrom(context$),
+      switchMap(([{ payload: spaceId }, { dateRange, inbox }]) => {
+        const { sortBy, sortDir, state } = inbox.query;
+        const isNewestFirst = sortDir === 'DESC' && sortBy === 'updatedAt';
+        if (!isNewestFirst || state !== 'OPEN' || dateRange.interval === 'custom') return EMPTY;
+        const request = sync(spaceId);
+        const { fail$, success$ } = apiActionsRace(action$, request, syncSuccess, syncFail);
+        const cycles$ = merge(
+          // An emptied list abandons the sync that runs, and no answer comes.
+          merge(success$, whenEmptied(context$)).pipe(map(() => API_SYNC_DELAY)),
+          fail$.pipe(map(() => 11 * API_SYNC_DELAY)),
+        ).pipe(
+          startWith(API_SYNC_DELAY),
+          switchMap((pause) => timer(pause)),
+          map(() => request),
+        );
+        return context$.pipe(
+          map(({ folder }) => folder?.id),
+          distinctUntilChanged(),
+          switchMap(() => cycles$),
+          takeUntil(
+            merge(
+              action$.pipe(
+                isOfType(syncCancel),
+                filter(({ payload }) => payload === spaceId),
+              ),
+              context$.pipe(filter((context) => context.spaceId !== spaceId)),
+            ),
+          ),
+        );
+      }),
+    ),
+
+  sync: (
+    action$: Action$,
+    context$: Context$,
+    conversationsDropped$: Observable<unknown>,
+    folderApi: EngageFolderApiService,
+  ) =>
+    action$.pipe(
+      isOfType(sync),
+      withLatestFrom(context$),
+      mergeMap(([action, context]) => {
+        const { folder, inbox } = context;
+        if (!folder) return EMPTY;
+        const before = inbox.paging?.cursor.before;
+        const listing = listingOf(context, before ? { before } : undefined);
+        const ask = () => folderApi.conversations(action.payload, folder.id, listing);
+        return rereadOverlapping(
+          action$,
+          read(sync, () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)), {
+            until: merge(whenEmptied(context$), action$.pipe(isOfType([syncInit, syncCancel]))),
+            results: ([answer, now], succeed) => {
+              const { page, stored } = toPage(answer, now, 'before');
+              const openId = now.inbox.currentItemId;
+              return [
+                openId && answer.data.some(({ id }) => id === openId)
+                  ? conversationsActions.fetchItem({ id: openId, isRead: true })
+                  : undefined,
+                ...stored,
+                succeed(page),
+                engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count }),
+              ];
+            },
+          })(action),
+        );
+      }),
+    ),
+
+  bulkAssign: changeSelected(bulkAssign, (folderApi, folderId, selection, { spaceId, assignedTo }) =>
+    folderApi.bulkAssign(spaceId, folderId, assignedTo, selection),
+  ),
+
+  bulkStateChange: changeSelected(
+    bulkStateChange,
+    (folderApi, folderId, selection, { spaceId, state, snoozedUntil }) =>
+      folderApi.bulkStateChange(spaceId, folderId, state, selection, snoozedUntil),
+    (conversations) => [removeMany(conversations.map(({ id }) => id))],
+  ),
+
+  bulkMove: changeSelected(bulkMove, (folderApi, folderId, selection, { spaceId, engageInboxId }) =>
+    folderApi.bulkMove(spaceId, folderId, engageInboxId, selection),
+  ),
+
+  bulkUpdate: changeSelected(bulkUpdate, (folderApi, folderId, selection, { spaceId, customFields }) =>
+    folderApi.bulkUpdate(spaceId, folderId, customFields, selection),
+  ),
+
+  /** Fills up a list that has become short. */
+  fetchMore: (action$: Action$, context$: Context$) =>
+    action$.pipe(
+      isOfType([removeOne, removeMany]),
+      withLatestFrom(context$),
+      mergeMap(([, { inbox, spaceId }]) =>
+        !inbox.loaded && inbox.ids.length < 20 && spaceId ? [fetchItems(spaceId)] : [],
+      ),
+    ),
+};

@@ -1,0 +1,195 @@
+import { ApiError } from '@/api/http/ApiError';
+import type { Conversation } from '@/shared/records/conversation';
+import { spaceEntityActions } from '@/store/core/contextActions';
+import { epicBindings } from '@/store/root/rootEpic';
+import { createTestWorkspace } from '@/store/root/workspaceForTests';
+import { conversationsActions } from '../conversations/actions';
+import { engageFoldersSelectors } from '../engageFolders/slice';
+import { navFoldersActions } from '../navFolders/actions';
+import { inboxConversationsActions } from './actions';
+import { inboxConversationsSelectors } from './slice';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const LIST = 'EngageFolderApiService.conversations';
+const PATCH = 'ConversationApiService.simplePatch';
+const { clear, clearPendingIds, fetchItems, syncCancel, syncInit, updateQuery } = inboxConversationsActions;
+const { simplePatch } = conversationsActions;
+const MINUTE = 60_000;
+
+const open = (...ids: (string | number)[]): Conversation[] =>
+  ids.map((id) => ({ id: String(id), state: 'OPEN' }));
+const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => from + i);
+const close = (id: string) => simplePatch({ id, params: { state: 'CLOSE' } });
+
+const start = () => {
+  const workspace = createTestWorkspace(epicBindings);
+  const { answer, dispatch, read, waiting } = workspace;
+  dispatch(spaceEntityActions.setCurrentItemId('s'));
+  dispatch(
+    navFoldersActions.setItems({
+      navArea: 'engage',
+      items: [{ id: 'root', kind: 'ROOT', items: [{ id: 'f' }, { id: 'f2' }] }],
+    }),
+    navFoldersActions.setCurrentItemId({ navArea: 'engage', itemId: 'f' }),
+  );
+  const shown = () =>
+    read(inboxConversationsSelectors.visible)
+      .map(({ id }) => id)
+      .join(' ');
+  return {
+    ...workspace,
+    shown,
+    load: (data: Conversation[], meta: object = {}) => {
+      dispatch(fetchItems('s'));
+      answer(LIST, { data, meta });
+      return shown();
+    },
+    asked: () => waiting(LIST).map(([, folderId, { after, before }]: any) => ({ folderId, after, before })),
+    flags: () => {
+      const { loaded, loadedOnce, loading } = workspace.state().inboxConversations;
+      return { loading, loaded, loadedOnce };
+    },
+  };
+};
+
+it('loads page after page up to the short one, and counts the folder', () => {
+  const { asked, dispatch, flags, load, read, sentCount } = start();
+  load(open(...numbers(1, 50)), { count: 52, before: 'b1', after: 'a1' });
+  expect(read(engageFoldersSelectors.currentItem)?.openCount).toBe(52);
+  dispatch(fetchItems('s'), fetchItems('s'));
+  expect(asked()).toEqual([{ folderId: 'f', after: 'a1', before: undefined }]);
+  expect(flags()).toEqual({ loading: true, loaded: false, loadedOnce: true });
+  expect(load(open(50, 51, 52), { count: 52, before: 'b2' })).toBe(numbers(1, 52).join(' '));
+  expect(read(inboxConversationsSelectors.paging)).toEqual({ cursor: { before: 'b1', after: 'a1' } });
+  dispatch(fetchItems('s'));
+  expect([sentCount(LIST), flags().loaded]).toEqual([2, true]);
+});
+
+it('stops asking when the end gives its last full page again', () => {
+  const { flags, load } = start();
+  load(open(...numbers(1, 50)));
+  load(open(...numbers(1, 50)));
+  expect(flags().loaded).toBe(true);
+});
+
+it.each([
+  ['another query', updateQuery({ state: 'CLOSE' })],
+  ['a pull to refresh', clear()],
+  ['another folder', navFoldersActions.setCurrentItemId({ navArea: 'engage', itemId: 'f2' })],
+  ['another space', spaceEntityActions.setCurrentItemId('s2')],
+])('leaves a page behind that was asked for before %s', (_what, ending) => {
+  const { dispatch, flags, load, shown, waiting } = start();
+  load(open(...numbers(1, 50)));
+  dispatch(fetchItems('s'), ending);
+  expect([shown(), waiting(LIST)]).toEqual(['', []]);
+  expect(flags()).toEqual({ loading: false, loaded: false, loadedOnce: false });
+});
+
+it('holds new conversations back until the member asks for them, and moves changed ones up at once', () => {
+  const { answer, asked, dispatch, load, read, shown, waiting } = start();
+  load(open('a', 'b'), { count: 2, before: 'b1' });
+  dispatch(inboxConversationsActions.setCurrentItemId('b'), syncInit('s'));
+  jest.advanceTimersByTime(10_000);
+  expect(asked()).toEqual([{ folderId: 'f', before: 'b1', after: undefined }]);
+  answer(LIST, { data: open('new', 'b'), meta: { count: 3, before: 'b2' } });
+  expect([shown(), read(inboxConversationsSelectors.pendingCount)]).toEqual(['b a', 1]);
+  expect(waiting('ConversationApiService.getConversation')).toEqual([['b', true]]);
+  dispatch(clearPendingIds());
+  expect(shown()).toBe('new b a');
+  jest.advanceTimersByTime(10_000);
+  expect(asked()).toEqual([{ folderId: 'f', before: 'b2', after: undefined }]);
+});
+
+it('leaves every result the same object when a poll brings nothing new', () => {
+  const { answer, dispatch, load, read, state } = start();
+  load(open('a', 'b'), { count: 2, before: 'b1' });
+  dispatch(syncInit('s'));
+  const before = state();
+  const shown = read(inboxConversationsSelectors.visible);
+  jest.advanceTimersByTime(10_000);
+  answer(LIST, { data: [], meta: { count: 2 } });
+  expect(state()).toBe(before);
+  expect(read(inboxConversationsSelectors.visible)).toBe(shown);
+});
+
+it('polls on after a refusal, a refresh and a change of folder, and rests otherwise', () => {
+  const { answer, dispatch, refuse, sentCount } = start();
+  const sentWithin = (ms: number) => {
+    const before = sentCount(LIST);
+    jest.advanceTimersByTime(ms);
+    return sentCount(LIST) - before;
+  };
+  dispatch(syncInit('s'));
+  expect(sentWithin(10_000)).toBe(1);
+  refuse(LIST, new ApiError({ status: 500 }));
+  expect([sentWithin(109_999), sentWithin(1)]).toEqual([0, 1]);
+  dispatch(clear());
+  expect(sentWithin(10_000)).toBe(1);
+  answer(LIST, { data: [] });
+  // Changes elsewhere in the store must not put the next one off.
+  expect(sentWithin(9_000)).toBe(0);
+  dispatch(conversationsActions.upsertOne({ id: 'x' }));
+  expect(sentWithin(1_000)).toBe(1);
+  answer(LIST, { data: [] });
+  dispatch(syncCancel('other'));
+  expect(sentWithin(10_000)).toBe(1);
+  dispatch(syncCancel('s'));
+  expect(sentWithin(5 * MINUTE)).toBe(0);
+  dispatch(updateQuery({ sortDir: 'ASC' }), syncInit('s'));
+  expect(sentWithin(5 * MINUTE)).toBe(0);
+  dispatch(updateQuery({ sortDir: 'DESC' }), syncInit('s'), spaceEntityActions.setCurrentItemId('s2'));
+  expect(sentWithin(5 * MINUTE)).toBe(0);
+});
+
+describe('a conversation that changes its state', () => {
+  const refusal = new ApiError({ status: 500 });
+
+  it('leaves at once, stays out whatever a slow answer says, and comes back to its place when refused', () => {
+    const { answer, dispatch, load, refuse, shown } = start();
+    load(open('a', 'b', 'c', 'd'));
+    dispatch(syncInit('s'), close('b'), close('c'));
+    expect(shown()).toBe('a d');
+    jest.advanceTimersByTime(10_000);
+    answer(LIST, { data: open('b') });
+    expect(shown()).toBe('a d');
+    refuse(PATCH, refusal);
+    refuse(PATCH, refusal);
+    expect(shown()).toBe('a b c d');
+  });
+
+  it('is no row of the list when it never was one', () => {
+    const { dispatch, load, refuse, shown } = start();
+    load(open('a'));
+    dispatch(conversationsActions.upsertMany([{ id: 'elsewhere', state: 'OPEN' }]), close('elsewhere'));
+    refuse(PATCH, refusal);
+    expect(shown()).toBe('a');
+  });
+
+  it('follows the last wish of the member, whatever the order of the answers', () => {
+    const { answer, dispatch, load, shown } = start();
+    load(open('a', 'b', 'c'));
+    dispatch(close('b'), simplePatch({ id: 'b', params: { state: 'OPEN' } }));
+    expect(shown()).toBe('a b c');
+    answer(PATCH, { id: 'b', state: 'OPEN' });
+    answer(PATCH, { id: 'b', state: 'CLOSE' });
+    expect(shown()).toBe('a b c');
+  });
+
+  it('leaves when a colleague has closed it, and stays in a search', () => {
+    const { answer, dispatch, load, read, shown } = start();
+    load(open('a', 'b'));
+    dispatch(conversationsActions.fetchItem({ id: 'a' }));
+    answer('ConversationApiService.getConversation', { id: 'a', state: 'CLOSE' });
+    expect(shown()).toBe('b');
+    dispatch(updateQuery({ q: 'word' }), fetchItems('s'));
+    answer('EngageFolderApiService.searchConversations', { data: open('a', 'b'), meta: { count: 2 } });
+    dispatch(close('a'));
+    expect(shown()).toBe('a b');
+    expect(read(engageFoldersSelectors.currentItem)?.openCount).toBe(0);
+  });
+});

@@ -1,0 +1,40 @@
+import type { ConversationState, StoredConversation } from '@/shared/records/conversation';
+import type { StoreAction } from '@/store/core/actions';
+
+/** The last change of a conversation's state that the service has not answered yet. */
+interface StateChange {
+  action: StoreAction;
+  state: ConversationState;
+  /** The row, and the list in which it stood; absent where it was not listed. */
+  row?: StoredConversation;
+  order?: readonly string[];
+}
+
+export type StateChanges = Record<string, StateChange>;
+
+/** Where an id belongs among those that are left of the list in which it stood. */
+const placeOf = (ids: readonly string[], id: string, order: readonly string[]) => {
+  const former = order.indexOf(id);
+  for (let i = former - 1; i >= 0; i--) {
+    const before = ids.indexOf(order[i]!);
+    if (before >= 0) return before + 1;
+  }
+  for (let i = former + 1; i < order.length; i++) {
+    const after = ids.indexOf(order[i]!);
+    if (after >= 0) return after;
+  }
+  return 0;
+};
+
+export const putBack = (ids: readonly string[], id: string, order: readonly string[]): string[] => {
+  if (ids.includes(id)) return [...ids];
+  const place = placeOf(ids, id, order);
+  return [...ids.slice(0, place), id, ...ids.slice(place)];
+};
+
+/** The list as if nothing had been taken out: the order that the next row to leave remembers. */
+export const fullOrder = (ids: readonly string[], changes: StateChanges): readonly string[] =>
+  Object.entries(changes).reduce<readonly string[]>(
+    (order, [id, change]) => (change.order ? putBack(order, id, change.order) : order),
+    ids,
+  );

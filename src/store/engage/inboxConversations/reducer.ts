@@ -1,0 +1,167 @@
+import type { InboxConversationsQuery, StoredConversation } from '@/shared/records/conversation';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import type { Paging } from '@/shared/utils/paging';
+import { sessionEndActions, spaceEndActions, workspaceEndActions } from '@/store/core/contextActions';
+import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
+import { createEntityReducer } from '@/store/core/reducers';
+import { conversationsActions } from '../conversations/actions';
+import { navFoldersActions } from '../navFolders/actions';
+import { type InboxPage, inboxConversationsActions } from './actions';
+import { fullOrder, putBack, type StateChanges } from './leavingRows';
+
+export interface InboxConversationsState extends EntityState<StoredConversation> {
+  query: InboxConversationsQuery;
+  /** `after` leads to the next page, `before` to what is newer than the newest row seen. */
+  paging?: Paging;
+  currentQueryCount: number;
+  loadedOnce: boolean;
+  /** Rows that came while the member was reading, and wait until they are asked for. */
+  pendingIds: Record<string, true>;
+  selectedConvIds: string[];
+  stateChanges?: StateChanges;
+  /** Raised whenever the list is emptied. */
+  revision?: number;
+  /** The folder that the list shows, once one was chosen. */
+  folderId?: string;
+}
+
+const {
+  clear,
+  clearPendingIds,
+  fetchItemsSuccess,
+  syncCancel,
+  syncSuccess,
+  updatePaging,
+  updateQuery,
+  updateSelectedConvIds,
+} = inboxConversationsActions;
+const { fetchItemSuccess, simplePatch, simplePatchFail, simplePatchSuccess, updateOne } =
+  conversationsActions;
+
+const QUERY_FIELDS = ['state', 'sortDir', 'sortBy', 'q'] as const;
+
+const changeQuery = (query: InboxConversationsQuery, changes: object): InboxConversationsQuery => ({
+  ...query,
+  ...Object.fromEntries(
+    QUERY_FIELDS.filter((field) => Object.hasOwn(changes, field)).map((field) => [
+      field,
+      changes[field as never],
+    ]),
+  ),
+});
+
+const withoutChange = (state: InboxConversationsState, id: string): InboxConversationsState => {
+  const { [id]: _answered, ...others } = state.stateChanges ?? {};
+  return { ...state, stateChanges: others };
+};
+
+/** While its state is being changed to another one, no answer brings a row back. */
+export const isLeaving = ({ query, stateChanges }: InboxConversationsState, id: string) => {
+  const change = stateChanges?.[id];
+  return change !== undefined && change.state !== query.state;
+};
+
+export const createInboxConversationsReducer = (
+  initialState: InboxConversationsState,
+  adapter: EntityAdapter<StoredConversation>,
+) => {
+  const withPage = (state: InboxConversationsState, { count, paging }: InboxPage) =>
+    state.currentQueryCount === count && isDeepEqual(state.paging, paging)
+      ? state
+      : { ...state, currentQueryCount: count, paging };
+
+  const show = (state: InboxConversationsState, row: StoredConversation, order: readonly string[]) =>
+    adapter.setAll(
+      entitiesOf({ ...state.entities, [row.id]: row }, putBack(state.ids, row.id, order)),
+      state,
+    );
+
+  const empty = (
+    state: InboxConversationsState,
+    query: InboxConversationsQuery,
+  ): InboxConversationsState => ({
+    ...initialState,
+    query,
+    folderId: state.folderId,
+    revision: (state.revision ?? 0) + 1,
+  });
+
+  return (
+    createEntityReducer(initialState, adapter, inboxConversationsActions)
+      .handleAction(fetchItemsSuccess, (state, { payload }) => ({
+        ...withPage(adapter.addMany(payload.items, state), payload),
+        loadedOnce: true,
+      }))
+      .handleAction(syncSuccess, (state, { payload }) => {
+        const { items } = payload;
+        const synced = withPage(state, payload);
+        if (items.length === 0) return synced;
+        const answered = new Set(items.map(({ id }) => id));
+        const newIds = [...answered].filter((id) => !Object.hasOwn(state.entities, id));
+        const others = state.ids.filter((id) => !answered.has(id));
+        return {
+          ...adapter.setAll([...items, ...entitiesOf(state.entities, others)], synced),
+          pendingIds:
+            newIds.length > 0
+              ? { ...state.pendingIds, ...Object.fromEntries(newIds.map((id) => [id, true as const])) }
+              : state.pendingIds,
+        };
+      })
+      .handleAction(updateQuery, (state, { payload }) =>
+        empty(state, changeQuery(state.query, payload ?? {})),
+      )
+      .handleAction(navFoldersActions.setCurrentItemId, (state, { payload: { itemId, navArea } }) => {
+        if (navArea !== 'engage' || itemId === state.folderId) return state;
+        return { ...(state.folderId === undefined ? state : empty(state, state.query)), folderId: itemId };
+      })
+      .handleAction([clearPendingIds, syncCancel], (state) =>
+        Object.keys(state.pendingIds).length > 0 ? { ...state, pendingIds: {} } : state,
+      )
+      .handleAction(updatePaging, (state, { payload }) => ({ ...state, paging: payload }))
+      .handleAction(updateSelectedConvIds, (state, { payload }) => ({ ...state, selectedConvIds: payload }))
+
+      // A search shows conversations of every state; in a list, a row leaves when its state no longer fits.
+      .handleAction(fetchItemSuccess, (state, { payload }) =>
+        state.query.q || payload.state === state.query.state ? state : adapter.removeOne(payload.id, state),
+      )
+      .handleAction(simplePatch, (state, action) => {
+        const { id, params } = action.payload;
+        if (state.query.q || !params.state) return state;
+        const changes = state.stateChanges ?? {};
+        const { row = entityOf(state.entities, id), order = row && fullOrder(state.ids, changes) } =
+          changes[id] ?? {};
+        const changed = {
+          ...state,
+          stateChanges: { ...changes, [id]: { action, state: params.state, row, order } },
+        };
+        if (params.state !== state.query.state) return adapter.removeOne(id, changed);
+        return row && order ? show(changed, row, order) : changed;
+      })
+      .handleAction(simplePatchSuccess, (state, { payload, meta }) => {
+        if (state.stateChanges?.[payload.id]?.action !== meta) return state;
+        const answered = withoutChange(state, payload.id);
+        return payload.state === state.query.state ? answered : adapter.removeOne(payload.id, answered);
+      })
+      .handleAction(simplePatchFail, (state, { payload: { conversation }, meta }) => {
+        const { id } = meta.payload;
+        const change = state.stateChanges?.[id];
+        if (change?.action !== meta) return state;
+        const answered = withoutChange(state, id);
+        if (!conversation || !change.order) return answered;
+        return conversation.state === state.query.state
+          ? show(answered, conversation, change.order)
+          : adapter.removeOne(id, answered);
+      })
+      .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
+
+      .handleAction(clear, (state) => empty(state, state.query))
+      .handleAction([...spaceEndActions, ...workspaceEndActions], (state) => ({
+        ...empty(state, state.query),
+        folderId: undefined,
+      }))
+      .handleAction(Object.values(sessionEndActions), (state) => ({
+        ...empty(state, initialState.query),
+        folderId: undefined,
+      }))
+  );
+};
