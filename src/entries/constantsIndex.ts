@@ -35,6 +35,7 @@ export {
 export { EmojiSkinTone, PageIconConstants } from '@/shared/constants/PageIconConstants';
 export { PinterestConstants } from '@/shared/constants/PinterestConstants';
 export { PlannerConstants } from '@/shared/constants/PlannerConstants';
+export { ProjectConstants } from '@/shared/constants/ProjectConstants';
 export { PublishPostConstants } from '@/shared/constants/PublishPostConstants';
 export { PublishPostGroupConstants } from '@/shared/constants/PublishPostGroupConstants';
 export { RuleConstants } from '@/shared/constants/RuleConstants';

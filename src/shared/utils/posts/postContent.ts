@@ -20,14 +20,6 @@ export const getYouTubeOptions = ({ youTubeOptions }: Content) => youTubeOptions
 export const getTikTokOptions = ({ tikTokOptions }: Content) => tikTokOptions || undefined;
 export const getThreadsOptions = ({ threadsOptions }: Content) => threadsOptions || undefined;
 
-/** The rows of a pin's preview. */
-export const getPinterestOptionsArray = (content: Content): { key: string; value: string }[] => {
-  const options = getPinterestOptions(content);
-  if (!options) return [];
-  const rows = { title: options.pinTitle, description: content.text, link: options.pinLink };
-  return Object.entries(rows).flatMap(([key, value]) => (value ? [{ key, value }] : []));
-};
-
 export const getIGPostCollaborator = <Collaborator>({
   isCollaborative,
   instagramCollaborator,
@@ -63,16 +55,6 @@ export const getPostTypeIcon = (post: Pick<Post, 'type' | 'content'>): string | 
 };
 
 export const isStoryPost = ({ type }: Pick<Post, 'type'>) => type === 'stories';
-
-/** The parts of a thread as previews that look like posts. */
-export const getTwitterThreadsPreview = <Media>({
-  createdAt,
-  channel,
-  permalink,
-  type,
-  twitterThreads,
-}: Pick<PublishPostOf<Media>, 'createdAt' | 'channel' | 'permalink' | 'type' | 'twitterThreads'>) =>
-  (twitterThreads?.posts ?? []).map(({ content }) => ({ createdAt, channel, permalink, type, content }));
 
 export const getPostFirstMedia = ({ content }: WithContent) =>
   content?.attachments?.find(({ type }) => type !== 'link');

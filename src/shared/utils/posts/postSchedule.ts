@@ -1,6 +1,5 @@
 import type { PublishPostOf } from '@/shared/records/publishPost';
 import { getFormattingStyleFromColor } from '../appColors';
-import { DATE_FORMAT, dayjs } from '../dayjs';
 import { PAGE_ICON_COLOR_DEFAULT } from '../pageIcon';
 
 type Dated = Pick<PublishPostOf<unknown>, 'publishedAt' | 'scheduler'>;
@@ -26,11 +25,18 @@ export const sortByPostScheduleDate = <Post extends Dated>(
   return direction === 'asc' ? ascending : ascending.reverse();
 };
 
-/** The posts of each day of the device's calendar. Those without a date are today's. */
+const twoDigits = (value: number) => (value < 10 ? `0${value}` : `${value}`);
+
+// Without the date library, which would take ten times as long: a planner groups thousands of posts.
+const localDayOf = (date: Date) =>
+  `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
+
+/** Posts by local calendar day, "YYYY-MM-DD"; those without a date count as today's. */
 export const getGroupPostsByDate = <Post extends Dated>(posts: readonly Post[]): Record<string, Post[]> => {
   const days: Record<string, Post[]> = {};
   for (const post of posts) {
-    const day = dayjs(getPostScheduleDate(post)).format(DATE_FORMAT);
+    const date = getPostScheduleDate(post);
+    const day = localDayOf(date ? new Date(date) : new Date());
     days[day] ??= [];
     days[day].push(post);
   }

@@ -5,7 +5,7 @@ import type {
   PublishPost,
   StoredPublishPost,
 } from '@/shared/records/publishPost';
-import { getGroupPostsByDate } from '@/shared/utils/postDates';
+import { getGroupPostsByDate } from '@/shared/utils/posts/postSchedule';
 import { type EntityMap, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
 import { createJoinedWithMedias } from '../medias/joinedWithMedias';

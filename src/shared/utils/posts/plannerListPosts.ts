@@ -1,0 +1,50 @@
+import type { PublishPostOf } from '@/shared/records/publishPost';
+import { type ConfigType, DATE_FORMAT, dayjs } from '../dayjs';
+import { getGroupPostsByDate, getPostScheduleDate } from './postSchedule';
+
+/** A day, a post of that day, or the note that it has none. */
+export type PlannerListRow<Post> =
+  | { isHeader: true; noPosts: false; postGroups: 1; dateHeader: string }
+  | { isHeader: false; noPosts: true; postGroups: 1; dateHeader: string }
+  /** `postGroups`: how many posts go out at this very second, told by the first of them. */
+  | { isHeader: false; noPosts: false; postGroups: number; post: Post };
+
+const toPostRows = <Post extends PublishPostOf<unknown>>(posts: readonly Post[]): PlannerListRow<Post>[] => {
+  const bySecond = new Map<number, Post[]>();
+  for (const post of posts) {
+    const second = dayjs(getPostScheduleDate(post)).unix();
+    bySecond.set(second, [...(bySecond.get(second) ?? []), post]);
+  }
+  return [...bySecond]
+    .sort(([one], [other]) => one - other)
+    .flatMap(([, group]) =>
+      group.map((post, index) => ({
+        isHeader: false,
+        noPosts: false,
+        postGroups: index === 0 ? group.length : 0,
+        post,
+      })),
+    );
+};
+
+/** The rows of a list that shows each day from the first to the last. */
+export const getPlannerListPosts = <Post extends PublishPostOf<unknown>>(
+  firstDay: ConfigType,
+  lastDay: ConfigType,
+  posts: readonly Post[],
+): PlannerListRow<Post>[] => {
+  if (!firstDay || !lastDay) return [];
+  const first = dayjs(firstDay);
+  const count = Math.max(0, dayjs(lastDay).diff(first, 'day') + 1);
+  const postsByDay = getGroupPostsByDate(posts);
+  return Array.from({ length: count }, (_, index) => first.add(index, 'day')).flatMap((day) => {
+    const dateHeader = day.toISOString();
+    const ofDay = postsByDay[day.format(DATE_FORMAT)];
+    return [
+      { isHeader: true, noPosts: false, postGroups: 1, dateHeader },
+      ...(ofDay
+        ? toPostRows(ofDay)
+        : [{ isHeader: false, noPosts: true, postGroups: 1, dateHeader } as const]),
+    ];
+  });
+};

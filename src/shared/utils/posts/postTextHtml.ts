@@ -1,0 +1,165 @@
+import { BlueskyConstants } from '@/shared/constants/BlueskyConstants';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import type { SocialNetwork } from '@/shared/constants/EntityConstants';
+import { InstagramConstants } from '@/shared/constants/InstagramConstants';
+import type { PostTextEntity } from '@/shared/records/publishPost';
+import { SN_AUTO_LINK_OPTIONS, type SnAutoLinkOptions } from '../socialNetworks';
+import { tweetParser } from '../tweetParser';
+
+export const isValidUrl = (url: string): boolean => tweetParser().isValidUrl(url, true, true);
+export const extractHashtags = (text: string): string[] => tweetParser().extractHashtags(text);
+export const extractMentions = (text: string): string[] => tweetParser().extractMentions(text);
+
+/** A stretch of the text that leads somewhere. */
+type Link = { start: number; end: number; label: string; href: string };
+
+const LINK_LABEL_LENGTH = 35;
+
+/** X shows a link without its scheme, and shortens a long one. */
+const shortLabel = (url: string) => {
+  const label = url.replace(/https?:\/\//, '');
+  return label.length < LINK_LABEL_LENGTH ? label : `${label.slice(0, LINK_LABEL_LENGTH)}…`;
+};
+
+const withScheme = (url: string) => (CommonConstants.HTTP_URL_PATTERN.test(url) ? url : `http://${url}`);
+
+const findUrls =
+  (toLabel = (url: string) => url) =>
+  (text: string): Link[] =>
+    tweetParser()
+      .extractUrlsWithIndices(text)
+      .map(({ url, indices: [start, end] }) => ({ start, end, label: toLabel(url), href: withScheme(url) }));
+
+const findHashtags = (text: string, { hashtagUrlBase = '' }: SnAutoLinkOptions): Link[] =>
+  tweetParser()
+    .extractHashtagsWithIndices(text)
+    .map(({ hashtag, indices: [start, end] }) => ({
+      start,
+      end,
+      label: text.slice(start, end),
+      href: hashtagUrlBase + encodeURIComponent(hashtag),
+    }));
+
+const findMentions = (
+  text: string,
+  { usernameUrlBase = '', usernameIncludeSymbol }: SnAutoLinkOptions,
+): Link[] =>
+  tweetParser()
+    .extractMentionsOrListsWithIndices(text)
+    .map(({ screenName, listSlug, indices: [at, end] }) => {
+      const start = usernameIncludeSymbol ? at : at + 1;
+      return { start, end, label: text.slice(start, end), href: usernameUrlBase + screenName + listSlug };
+    });
+
+const findCashtags = (text: string, { usernameUrlBase = '' }: SnAutoLinkOptions): Link[] =>
+  tweetParser()
+    .extractCashtagsWithIndices(text)
+    .map(({ cashtag, indices: [start, end] }) => ({
+      start,
+      end,
+      label: text.slice(start, end),
+      href: `${usernameUrlBase}search?q=%24${cashtag}`,
+    }));
+
+/** Mentions of networks whose names the parser does not know. */
+const findNames =
+  (mention: RegExp, name: RegExp) =>
+  (text: string, { usernameUrlBase = '' }: SnAutoLinkOptions): Link[] =>
+    [...text.matchAll(mention)].flatMap(({ 0: match, index }) => {
+      const [username] = match.match(name) ?? [];
+      if (!username) return [];
+      const label = `@${username}`;
+      return { start: index, end: index + match.length, label, href: usernameUrlBase + username };
+    });
+
+/** Tagged pages and people stand in the text as "@[id]". */
+const findTagged =
+  (mark: RegExp, addsId: boolean) =>
+  (text: string, { usernameUrlBase = '' }: SnAutoLinkOptions, entities: readonly PostTextEntity[]): Link[] =>
+    [...text.matchAll(mark)].flatMap(({ 0: match, index }) => {
+      const reference = match.slice(2, -1);
+      // A reference may hold more than the id. The whole one counts first: "123" also holds "12".
+      const entity =
+        entities.find(({ id }) => id === reference) ??
+        entities.find(({ id }) => id && reference.includes(id));
+      if (!entity) return [];
+      const own = entity.link && CommonConstants.HTTP_URL_PATTERN.test(entity.link) ? entity.link : undefined;
+      const profile = addsId ? usernameUrlBase + encodeURIComponent(entity.id) : usernameUrlBase;
+      return { start: index, end: index + match.length, label: entity.name, href: own ?? profile };
+    });
+
+type Finder = (text: string, options: SnAutoLinkOptions, entities: readonly PostTextEntity[]) => Link[];
+
+const FINDERS: Readonly<Record<SocialNetwork, readonly Finder[]>> = {
+  twitter: [findUrls(shortLabel), findHashtags, findMentions, findCashtags],
+  linkedin: [findTagged(/@\[[a-zA-Z0-9:_-]*\]/g, false), findHashtags, findUrls()],
+  facebook: [findTagged(/@\[\d*\]/g, true), findHashtags, findUrls()],
+  instagram: [
+    findHashtags,
+    findNames(InstagramConstants.USERNAME_WITH_DELIMITER_REGEX, InstagramConstants.USERNAME_REGEX),
+  ],
+  youtube: [findHashtags, findMentions, findUrls()],
+  pinterest: [findMentions],
+  threads: [findUrls()],
+  gmb: [findUrls()],
+  tiktok: [findUrls()],
+  bluesky: [
+    findUrls(),
+    findNames(BlueskyConstants.USERNAME_WITH_DELIMITER_REGEX, BlueskyConstants.USERNAME_REGEX),
+  ],
+};
+
+const ESCAPES: Readonly<Record<string, string>> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (character) => ESCAPES[character] as string);
+
+const toAnchor = ({ label, href }: Pick<Link, 'label' | 'href'>) =>
+  `<a target="_blank" rel="nofollow noopener noreferrer" href="${escapeHtml(href)}">${escapeHtml(label)}</a>`;
+
+/** Cuts between characters: half an emoji would be shown as a question mark. */
+const cut = (text: string, length: number) => text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
+
+/**
+ * A post's text as HTML, with the links that its network shows. Texts come from networks and other members, so
+ * nothing in them becomes markup. With a length: the beginning of the text, without links.
+ */
+export const getPostTextHtml = ({
+  text,
+  socialNetwork,
+  textEntities,
+  textLength,
+}: {
+  text?: string | null;
+  socialNetwork?: SocialNetwork | null;
+  textEntities?: readonly PostTextEntity[] | null;
+  textLength?: number;
+}): string => {
+  if (!text || !socialNetwork) return text ?? '';
+  const options = SN_AUTO_LINK_OPTIONS[socialNetwork] ?? { usernameIncludeSymbol: false };
+  const entities = (textEntities ?? []).filter(({ network }) => network === socialNetwork);
+  const links = (FINDERS[socialNetwork] ?? [])
+    .flatMap((find) => find(text, options, entities))
+    .sort((one, other) => one.start - other.start);
+
+  const parts: (string | Link)[] = [];
+  let end = 0;
+  for (const link of links) {
+    // A name inside of an address belongs to the address.
+    if (link.start < end) continue;
+    parts.push(text.slice(end, link.start), link);
+    end = link.end;
+  }
+  parts.push(text.slice(end));
+
+  if (textLength) {
+    const plain = parts.map((part) => (typeof part === 'string' ? part : part.label)).join('');
+    return `${escapeHtml(cut(plain, textLength))}...`;
+  }
+  return parts.map((part) => (typeof part === 'string' ? escapeHtml(part) : toAnchor(part))).join('');
+};
