@@ -3,13 +3,13 @@ import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserLoginApiService } from '@/api/userServices';
 import { useIntl } from '@/i18n/useIntl';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
+import { useRequest } from '@/ui/shared/form/useRequest';
 import type { UserLoginStackParamList } from '../routes';
 import { BackToLoginButton } from './components/BackToLoginButton';
 import { ForgotPasswordForm } from './components/ForgotPasswordForm';
 import { Header } from './components/Header';
 import { LoginPageWrapper } from './components/LoginPageWrapper';
 import { useCarriedMail } from './useCarriedMail';
-import { useSignInRequest } from './useSignInRequest';
 
 /** Has instructions for a new password sent to the member. */
 export const ForgotPasswordPage = (
@@ -18,7 +18,7 @@ export const ForgotPasswordPage = (
   const { formatMessage } = useIntl();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
-  const { isBusy, send, errorSnackbar } = useSignInRequest();
+  const { isBusy, send, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
   const [successSnackbar, showSuccess] = useSnackbar(formatMessage({ id: 'login.forgotPassword.success' }));
   return (
     <LoginPageWrapper

@@ -3,20 +3,20 @@ import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserLoginApiService } from '@/api/userServices';
 import { useIntl } from '@/i18n/useIntl';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
+import { useRequest } from '@/ui/shared/form/useRequest';
 import type { UserLoginStackParamList } from '../routes';
 import { BackToLoginButton } from './components/BackToLoginButton';
 import { GetSigninLinkForm } from './components/GetSigninLinkForm';
 import { Header } from './components/Header';
 import { LoginPageWrapper } from './components/LoginPageWrapper';
 import { useCarriedMail } from './useCarriedMail';
-import { useSignInRequest } from './useSignInRequest';
 
 /** Has a link sent to the member that signs them in once. */
 export const GetSigninLinkPage = (page: NativeStackScreenProps<UserLoginStackParamList, 'GetSigninLink'>) => {
   const { formatMessage } = useIntl();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
-  const { isBusy, send, errorSnackbar } = useSignInRequest();
+  const { isBusy, send, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
   const [successSnackbar, showSuccess] = useSnackbar(formatMessage({ id: 'login.getSigninLink.success' }));
   return (
     <LoginPageWrapper

@@ -8,6 +8,7 @@ import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/buttons/Button';
+import { useRequest } from '@/ui/shared/form/useRequest';
 import type { UserLoginStackParamList } from '../routes';
 import { Header } from './components/Header';
 import { LoginForm } from './components/LoginForm';
@@ -15,7 +16,6 @@ import { LoginPageWrapper } from './components/LoginPageWrapper';
 import { SSOLoginCta } from './components/labels';
 import { WaitingDialog } from './components/WaitingDialog';
 import { useCarriedMail } from './useCarriedMail';
-import { useSignInRequest } from './useSignInRequest';
 
 type Props = NativeStackScreenProps<UserLoginStackParamList, 'Login'>;
 
@@ -29,7 +29,7 @@ export const LoginPage = ({ route, navigation }: Props) => {
   const { login, isAuthenticated } = useAuth();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, mail, onEmailChange } = useCarriedMail({ route, navigation });
-  const { isBusy, send, showError, errorSnackbar } = useSignInRequest();
+  const { isBusy, send, showError, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
 
   const askForCode = (error: ApiError) => {
     if (!isTfaRequiredError(error)) return false;
@@ -39,7 +39,7 @@ export const LoginPage = ({ route, navigation }: Props) => {
 
   const signIn = (request: LoginRequest) =>
     send(loginApi.loginMobile(request), ({ tokenId }) => tokenId && login(tokenId), {
-      onRefused: askForCode,
+      onFail: askForCode,
     });
 
   const { tokenId, user, expires, hash, isMobile } = route.params ?? {};
@@ -57,7 +57,7 @@ export const LoginPage = ({ route, navigation }: Props) => {
       const forgetLink = () => navigation.setParams(SPENT_LINK);
       const request = loginApi.magicLinkLoginMobile(link).pipe(tap({ next: forgetLink, error: forgetLink }));
       send(request, (answer) => answer.login && answer.tokenId && login(answer.tokenId), {
-        onRefused: askForCode,
+        onFail: askForCode,
         isUrgent: true,
       });
     },

@@ -7,13 +7,13 @@ import { useIntl } from '@/i18n/useIntl';
 import { authBrowser } from '@/platform/authBrowser';
 import { openUrl } from '@/platform/links';
 import { isSecureUrl } from '@/shared/utils/isSecureUrl';
+import { useRequest } from '@/ui/shared/form/useRequest';
 import type { UserLoginStackParamList } from '../routes';
 import { BackToLoginButton } from './components/BackToLoginButton';
 import { Header } from './components/Header';
 import { LoginPageWrapper } from './components/LoginPageWrapper';
 import { SSOLoginForm } from './components/SSOLoginForm';
 import { useCarriedMail } from './useCarriedMail';
-import { useSignInRequest } from './useSignInRequest';
 
 /** Leads the member to the sign-in page of their own organization. */
 export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamList, 'SSOLogin'>) => {
@@ -22,7 +22,7 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
   const logger = useLogger();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
-  const { isBusy, send, showError, errorSnackbar } = useSignInRequest();
+  const { isBusy, send, showError, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
 
   const openSignIn = async (ssoUrl: string) => {
     if (!isSecureUrl(ssoUrl)) {

@@ -3,11 +3,11 @@ import { useState } from 'react';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type TfaVerifyRequest, UserLoginApiService } from '@/api/userServices';
 import { useAuth } from '@/core/auth/AuthProvider';
+import { useRequest } from '@/ui/shared/form/useRequest';
 import type { UserLoginStackParamList } from '../routes';
 import { BackToLoginButton } from './components/BackToLoginButton';
 import { LoginPageWrapper } from './components/LoginPageWrapper';
 import { TfaLoginForm } from './components/TfaLoginForm';
-import { useSignInRequest } from './useSignInRequest';
 
 type Props = NativeStackScreenProps<UserLoginStackParamList, 'TfaLogin'>;
 
@@ -16,7 +16,7 @@ export const TfaLoginPage = ({ route, navigation }: Props) => {
   const pendingToken = route.params?.tokenId ?? '';
   const { login } = useAuth();
   const loginApi = useApiService(UserLoginApiService);
-  const { isBusy, send, errorSnackbar } = useSignInRequest();
+  const { isBusy, send, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
   const [refusals, setRefusals] = useState(0);
 
   const verify = (request: TfaVerifyRequest) =>
@@ -24,7 +24,7 @@ export const TfaLoginPage = ({ route, navigation }: Props) => {
       loginApi.verifyTfaMobile(request, pendingToken),
       (answer) => answer.login && login(answer.tokenId || pendingToken),
       {
-        onRefused: () => {
+        onFail: () => {
           setRefusals((count) => count + 1);
           return false;
         },

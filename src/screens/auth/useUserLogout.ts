@@ -1,8 +1,9 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback } from 'react';
 import { catchError, EMPTY, finalize, takeUntil, timer } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserApiService } from '@/api/userServices';
 import { useAuth } from '@/core/auth/AuthProvider';
+import { useOneAtATime } from '@/core/hooks/useOneAtATime';
 
 const LONGEST_WAIT_MS = 10_000;
 
@@ -10,26 +11,19 @@ const LONGEST_WAIT_MS = 10_000;
 export const useUserLogout = () => {
   const userApi = useApiService(UserApiService);
   const { logout, getAccessToken } = useAuth();
-  const [isRunning, setRunning] = useState(false);
-  const hasStarted = useRef(false);
-  const start = useCallback(() => {
-    if (hasStarted.current) return;
-    hasStarted.current = true;
+  const { isBusy, start } = useOneAtATime();
+  const leave = useCallback(() => {
     const token = getAccessToken();
-    setRunning(true);
-    // Whatever the server says, or if it says nothing: who wants to leave can leave.
-    userApi
-      .logout()
-      .pipe(
+    start(
+      userApi.logout().pipe(
         takeUntil(timer(LONGEST_WAIT_MS)),
         catchError(() => EMPTY),
+        // Whatever the server says, if it says nothing, or if the page is gone: who wants to leave can leave.
         finalize(() => {
-          hasStarted.current = false;
-          setRunning(false);
           if (getAccessToken() === token) logout();
         }),
-      )
-      .subscribe();
-  }, [getAccessToken, logout, userApi]);
-  return [isRunning, start] as const;
+      ),
+    );
+  }, [getAccessToken, logout, start, userApi]);
+  return [isBusy, leave] as const;
 };

@@ -1,8 +1,11 @@
-import { useContext, useMemo } from 'react';
+import { useCallback, useContext, useMemo } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch, Store } from 'redux';
+import { defer, map, type Observable } from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
 import { ActionsContext } from './ActionsProvider';
-import type { StoreAction } from './actions';
+import type { RequestCreator, StoreAction } from './actions';
+import { apiRace } from './operators';
 import type { RootState } from './rootState';
 import type { RootSelector } from './selectors';
 
@@ -22,3 +25,26 @@ export const useSelectorFor = <T>(make: () => RootSelector<T>, dependencies: rea
 
 /** Every action from now on, each before any epic receives it. */
 export const useActions = () => useContext(ActionsContext);
+
+/**
+ * Makes streams of the store's requests: `request(tfaVerify, { code })` dispatches the action at each subscription, and
+ * gives the payload of its success or fails with its error.
+ */
+export const useStoreRequest = () => {
+  const store = useAppStore();
+  const action$ = useActions();
+  return useCallback(
+    <Answer, Args extends unknown[]>(
+      request: RequestCreator<Answer, unknown, unknown, Args>,
+      ...args: Args
+    ): Observable<Answer> =>
+      defer(() => apiRace(store, action$, request(...args), request.success, request.fail)).pipe(
+        map(({ type, payload }) => {
+          if (type === request.success.type) return payload as Answer;
+          // Some failures also tell which record they concern.
+          throw payload instanceof ApiError ? payload : payload.error;
+        }),
+      ),
+    [action$, store],
+  );
+};

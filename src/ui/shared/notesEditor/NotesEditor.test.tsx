@@ -1,24 +1,23 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { useState } from 'react';
+import { defer, type Observable, Subject } from 'rxjs';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { useRequest } from '../form/useRequest';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { NotesEditor } from './NotesEditor';
 
-const Page = ({ send }: { send: () => void }) => {
-  const [isSending, setSending] = useState(false);
-  const submit = () => {
-    send();
-    setSending(true);
-  };
-  return <NotesEditor value={{ story: { text: 'Call back' } }} loading={isSending} onSubmit={submit} />;
+const Page = ({ note$ }: { note$: Observable<unknown> }) => {
+  const { isBusy, send } = useRequest();
+  return (
+    <NotesEditor value={{ story: { text: 'Call back' } }} loading={isBusy} onSubmit={() => send(note$)} />
+  );
 };
 
 it('hands a note over once, however quickly the button is tapped again', async () => {
-  const send = jest.fn();
+  const send = jest.fn(() => new Subject());
   render(
     <TranslateMessageProvider locale="en">
       <PaperProviderWrapper dark={false}>
-        <Page send={send} />
+        <Page note$={defer(send)} />
       </PaperProviderWrapper>
     </TranslateMessageProvider>,
   );

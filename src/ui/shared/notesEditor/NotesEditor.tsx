@@ -9,7 +9,6 @@ import { getMacrosText } from '@/shared/utils/getMacrosText';
 import { SendButton } from '../buttons/SendButton';
 import { Divider } from '../Divider';
 import { deepMemo } from '../deepMemo';
-import { useSubmitOnce } from '../form/useSubmitOnce';
 import { useTheme } from '../theme/useTheme';
 import { MentionsInput, type MentionsInputProps } from './MentionsInput';
 import { MentionsInputWithMacros } from './MentionsInputWithMacros';
@@ -76,8 +75,6 @@ export const NotesEditor = deepMemo(
     const { bottom } = useSafeAreaInsets();
     const form = useForm<NotesEditorValue>({ mode: 'all', defaultValues: toFormValue(value) });
 
-    const submit = useSubmitOnce(onSubmit);
-
     useEffect(() => {
       const subscription = form.watch(() => onChange?.(form.getValues()));
       return () => subscription.unsubscribe();
@@ -125,7 +122,7 @@ export const NotesEditor = deepMemo(
                 <SendButton
                   loading={loading}
                   disabled={loading || hasErrors}
-                  onPress={submit && form.handleSubmit((note) => submit(note))}
+                  onPress={onSubmit && form.handleSubmit((note) => onSubmit(note))}
                 />
               ),
             };

@@ -1,13 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { defer, NEVER, Subject } from 'rxjs';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
-import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
-import { useSignInRequest } from './useSignInRequest';
+import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
+import { useRequest } from './useRequest';
 
 jest.useFakeTimers();
 
 it('sends once for two taps, frees the page when a dead connection never answers, and hears no answer after that', () => {
-  const { result } = renderHook(useSignInRequest, {
+  const { result } = renderHook(useRequest, {
     wrapper: ({ children }) => (
       <TranslateMessageProvider locale="en">
         <PaperProviderWrapper dark={false}>{children}</PaperProviderWrapper>

@@ -1,0 +1,73 @@
+import { type ReactNode, useCallback, useEffect } from 'react';
+import { defer, type Observable } from 'rxjs';
+import { ApiError, getApiErrorTitle } from '@/api/http/ApiError';
+import { useOneAtATime } from '@/core/hooks/useOneAtATime';
+import { useLogger } from '@/core/logger/logger';
+import { useIntl } from '@/i18n/useIntl';
+import { SnackbarDuration, useSnackbarV2 } from '../feedback/useSnackbar';
+
+interface Options {
+  duration?: number;
+  /** Without any answer the page is free again, and that is all. */
+  isQuietWhenUnanswered?: boolean;
+}
+
+interface SendOptions {
+  /** Answers whether the failure is dealt with; else the member reads what the service says. */
+  onFail?: (error: ApiError) => boolean;
+  /** Takes the place of a request that runs. Else what runs goes on, and a second tap does nothing. */
+  isUrgent?: boolean;
+}
+
+interface Requests {
+  isBusy: boolean;
+  send: <Answer>(
+    request$: Observable<Answer>,
+    onAnswer?: (answer: Answer) => void,
+    options?: SendOptions,
+  ) => void;
+  showError: (text: string | false) => void;
+  errorSnackbar: ReactNode;
+}
+
+/**
+ * How a page or form sends what the member has pressed, one request at a time: an API stream, or an action of the
+ * store by way of `useStoreRequest`. A page that is gone hears no answer.
+ */
+export const useRequest = ({
+  duration = SnackbarDuration.SHORT,
+  isQuietWhenUnanswered = false,
+}: Options = {}): Requests => {
+  const logger = useLogger();
+  const { formatMessage } = useIntl();
+  const [errorSnackbar, showError] = useSnackbarV2({ duration });
+  const { isBusy, start } = useOneAtATime();
+  useEffect(() => () => showError(false), [showError]);
+
+  const defaultError = formatMessage({ id: 'error.default' });
+  const send = useCallback<Requests['send']>(
+    (request$, onAnswer, { onFail, isUrgent } = {}) => {
+      start(
+        defer(() => {
+          showError(false);
+          return request$;
+        }),
+        {
+          next: onAnswer,
+          error: (failure: unknown) => {
+            const error = failure instanceof ApiError ? failure : new ApiError(failure);
+            const { type, title } = error.error ?? {};
+            // Never the whole body: it can hold a token.
+            logger.debug('A request failed', { type, title });
+            if ((isQuietWhenUnanswered && !error.error) || onFail?.(error)) return;
+            showError(getApiErrorTitle(error) ?? defaultError);
+          },
+        },
+        isUrgent,
+      );
+    },
+    [defaultError, isQuietWhenUnanswered, logger, showError, start],
+  );
+
+  return { isBusy, send, showError, errorSnackbar };
+};
