@@ -12,6 +12,7 @@ export { createNavFoldersReducer } from '@/store/engage/navFolders/reducer';
 export { createMediasReducer } from '@/store/publish/medias/reducer';
 export { createPlannerPostsReducer } from '@/store/publish/plannerPosts/reducer';
 export { createPlannerViewsReducer } from '@/store/publish/plannerViews/reducer';
+export { createPostGroupsReducer } from '@/store/publish/postGroups/reducer';
 export { createActorsReducer } from '@/store/workspace/actors/reducer';
 export { createCreatedBysReducer } from '@/store/workspace/createdBys/reducer';
 export { createEntityStoriesReducer } from '@/store/workspace/entityStories/reducer';

@@ -12,6 +12,7 @@ export { NavFoldersSelectors } from '@/store/engage/navFolders/selectors';
 export { MediasSelectors } from '@/store/publish/medias/selectors';
 export { PlannerPostsSelectors } from '@/store/publish/plannerPosts/selectors';
 export { PlannerViewsSelectors } from '@/store/publish/plannerViews/selectors';
+export { PostGroupsSelectors } from '@/store/publish/postGroups/selectors';
 export { ActorsSelectors } from '@/store/workspace/actors/selectors';
 export { CreatedBysSelectors } from '@/store/workspace/createdBys/selectors';
 export { EntityStoriesSelectors } from '@/store/workspace/entityStories/selectors';

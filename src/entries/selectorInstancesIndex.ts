@@ -13,6 +13,7 @@ export { navFoldersSelectors } from '@/store/engage/navFolders/slice';
 export { mediasSelectors } from '@/store/publish/medias/slice';
 export { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 export { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
+export { postGroupsSelectors } from '@/store/publish/postGroups/slice';
 export { actorsSelectors } from '@/store/workspace/actors/slice';
 export { createdBysSelectors } from '@/store/workspace/createdBys/slice';
 export { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';

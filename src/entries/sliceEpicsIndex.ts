@@ -11,6 +11,7 @@ export { inboxConversationsEpics } from '@/store/engage/inboxConversations/epics
 export { navFoldersEpics } from '@/store/engage/navFolders/epics';
 export { plannerPostsEpics } from '@/store/publish/plannerPosts/epics';
 export { plannerViewsEpics } from '@/store/publish/plannerViews/epics';
+export { postGroupsEpics } from '@/store/publish/postGroups/epics';
 export { pusherEpics } from '@/store/root/pusher/epics';
 export { entityStoriesEpics } from '@/store/workspace/entityStories/epics';
 export { entityTaggingsEpics } from '@/store/workspace/entityTaggings/epics';

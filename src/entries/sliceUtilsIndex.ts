@@ -2,6 +2,16 @@ export { conversationsUtils } from '@/store/engage/conversations/conversationsUt
 export { initialNavFoldersState } from '@/store/engage/navFolders/reducer';
 export { denormalizeMedia, normalizeMedia, normalizeMedias } from '@/store/publish/medias/mediasUtils';
 export { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
+export {
+  classifyPostGroupLoadFailure,
+  isRetryablePostGroupLoadState,
+  POST_GROUP_LOAD_STATE_IDLE,
+} from '@/store/publish/postGroups/loadState';
+export {
+  reconcilePostGroupAggregate,
+  reconcilePostGroupMutation,
+  reconcileSavedPost,
+} from '@/store/publish/postGroups/reconciliation';
 export { profilesUtils } from '@/store/workspace/profiles/profilesUtils';
 export { storiesUtils } from '@/store/workspace/stories/storiesUtils';
 export { initialUserState } from '@/store/workspace/user/reducer';

@@ -199,6 +199,7 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     request: 'PublishPostApiService.fetchItem',
     answer: { id: 'p1', name: 'late' },
   },
+  postGroups: 'come in two answers, which have tests of their own',
   plannerViews: [
     {
       start: [

@@ -25,6 +25,7 @@ import { navFoldersEpicBindings, navFoldersReducer } from '../engage/navFolders/
 import { mediasReducer } from '../publish/medias/slice';
 import { plannerPostsEpicBindings, plannerPostsReducer } from '../publish/plannerPosts/slice';
 import { plannerViewsEpicBindings, plannerViewsReducer } from '../publish/plannerViews/slice';
+import { postGroupsEpicBindings, postGroupsReducer } from '../publish/postGroups/slice';
 import { actorsReducer } from '../workspace/actors/slice';
 import { createdBysReducer } from '../workspace/createdBys/slice';
 import { entityStoriesEpicBindings, entityStoriesReducer } from '../workspace/entityStories/slice';
@@ -65,6 +66,7 @@ export const slices = {
   members: { reducer: membersReducer, epics: membersEpicBindings },
   onlineMembers: { reducer: onlineMembersReducer, epics: onlineMembersEpicBindings },
   plannerPosts: { reducer: plannerPostsReducer, epics: plannerPostsEpicBindings },
+  postGroups: { reducer: postGroupsReducer, epics: postGroupsEpicBindings },
   plannerViews: { reducer: plannerViewsReducer, epics: plannerViewsEpicBindings },
   profileGroups: { reducer: profileGroupsReducer, epics: profileGroupsEpicBindings },
   profiles: { reducer: profilesReducer, epics: profilesEpicBindings },

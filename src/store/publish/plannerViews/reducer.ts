@@ -146,6 +146,9 @@ export const createPlannerViewsReducer = (
       [plannerPostsActions.bulkDeleteSuccess, plannerPostsActions.groupDeleteSuccess],
       (state, { payload: ids }) => withoutPosts(state, PLANNER_MY_VIEWS, ids),
     )
+    .handleAction(postGroupsActions.deletePostsSuccess, (state, { payload: { postIds } }) =>
+      withoutPosts(state, PLANNER_MY_VIEWS, postIds),
+    )
     .handleAction(
       [
         plannerPostsActions.approveItemSuccess,

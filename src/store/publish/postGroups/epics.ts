@@ -1,0 +1,244 @@
+import { catchError, forkJoin, map, mergeMap, type Observable, of, switchMap, withLatestFrom } from 'rxjs';
+import type {
+  PostGroupApiService,
+  PostGroupMutationAnswer,
+  PublishPostApiService,
+} from '@/api/publishServices';
+import type { PostGroup, StoredPostGroup } from '@/shared/records/postGroup';
+import type { StoredPublishPost } from '@/shared/records/publishPost';
+import { isActionOf, type RequestCreator } from '@/store/core/actions';
+import type { EntityMap } from '@/store/core/entityAdapter';
+import { type Action$, concatMapByKey, isOfType, switchMapByKey } from '@/store/core/operators';
+import { read, readEach, write, writeEach } from '@/store/core/requests';
+import { plannerPostsActions } from '../plannerPosts/actions';
+import { plannerPostsUtils } from '../plannerPosts/plannerPostsUtils';
+import { postGroupsActions } from './actions';
+import {
+  fetchPostGroupAggregate,
+  fetchPostGroupReconciliation,
+  NOTHING_TO_RECONCILE,
+  type PostGroupReconciliation,
+  reconcilePostGroupAggregate,
+  reconcilePostGroupMutation,
+  reconcilePosts,
+  refetchPostGroup,
+  removeEditableChildrenFromViews,
+} from './reconciliation';
+
+const {
+  approve,
+  create,
+  deletePosts,
+  evictPosts,
+  fetchItem,
+  patch,
+  patchChannelCustomization,
+  preview,
+  recall,
+  reject,
+  update,
+  updateTags,
+} = postGroupsActions;
+
+type Posts$ = Observable<EntityMap<StoredPublishPost>>;
+
+type GroupRequest<P> = RequestCreator<StoredPostGroup, P>;
+
+type WithGroup = PostGroupMutationAnswer & { postGroup: PostGroup };
+
+/** Some changes answer the group alone. */
+const asMutation = map((postGroup: PostGroup): WithGroup => ({ postGroup }));
+
+/** Settles what the answer tells, and then reads the group again with all its posts. */
+const settle = (groupApi: PostGroupApiService) =>
+  switchMap((answer: PostGroupMutationAnswer): Observable<PostGroupReconciliation> => {
+    const fallback = reconcilePostGroupMutation(answer as WithGroup);
+    return refetchPostGroup(groupApi, fallback.entity.id, fallback);
+  });
+
+const settled = (
+  { entity, actions }: PostGroupReconciliation,
+  succeed: (answer: StoredPostGroup) => ReturnType<typeof update.success>,
+) => (entity ? [...actions, succeed(entity)] : actions);
+
+/** `mediasEnd$` tells that the media of the organization were dropped, and its groups with them. */
+const changesGroup =
+  <P>(
+    request: GroupRequest<P>,
+    call: (groupApi: PostGroupApiService, payload: P) => Observable<PostGroupMutationAnswer>,
+  ) =>
+  (action$: Action$, groupApi: PostGroupApiService, mediasEnd$?: Observable<unknown>) =>
+    writeEach(action$, request, ({ payload }) => call(groupApi, payload).pipe(settle(groupApi)), {
+      until: mediasEnd$,
+      results: settled,
+    });
+
+export const postGroupsEpics = {
+  /** The latest read of a group wins. */
+  fetchItem: (
+    action$: Action$,
+    groupApi: PostGroupApiService,
+    posts$: Posts$,
+    mediasEnd$?: Observable<unknown>,
+  ) =>
+    action$.pipe(
+      isOfType(fetchItem),
+      switchMapByKey(
+        ({ payload: id }) => id,
+        (start) =>
+          read(fetchItem, ({ payload: id }) => fetchPostGroupAggregate(groupApi, id), {
+            until: mediasEnd$,
+            results: (aggregate, succeed) => reconcilePostGroupAggregate(aggregate, succeed, false).actions,
+          })(start).pipe(
+            // The posts as they are before the failure takes them out of the store.
+            withLatestFrom(posts$),
+            mergeMap(([action, posts]) =>
+              isActionOf(fetchItem.fail, action) && action.payload.httpStatusCode === 404
+                ? [action, ...removeEditableChildrenFromViews(posts, start.payload)]
+                : [action],
+            ),
+          ),
+      ),
+    ),
+
+  create: (action$: Action$, groupApi: PostGroupApiService, mediasEnd$?: Observable<unknown>) =>
+    writeEach(
+      action$,
+      create,
+      ({ payload: { spaceId, postGroup } }) =>
+        groupApi.createPostGroup(spaceId, postGroup).pipe(
+          switchMap((answer) =>
+            answer.postGroup
+              ? of(answer).pipe(settle(groupApi))
+              : // The service made single posts: there is no group to tell of.
+                of({ actions: reconcilePosts(answer.publishPosts ?? []) }),
+          ),
+        ),
+      { until: mediasEnd$, results: settled },
+    ),
+
+  preview: (action$: Action$, groupApi: PostGroupApiService) =>
+    readEach(action$, preview, ({ payload: { spaceId, postGroup } }) =>
+      groupApi.previewPostGroup(spaceId, postGroup),
+    ),
+
+  update: changesGroup(update, (groupApi, { id, postGroup }) => groupApi.updatePostGroup(id, postGroup)),
+
+  /** One after another where they change the same custom fields. */
+  patch: (action$: Action$, groupApi: PostGroupApiService, mediasEnd$?: Observable<unknown>) =>
+    action$.pipe(
+      isOfType(patch),
+      concatMapByKey(
+        ({ payload }) => `${payload.id}:${Object.keys(payload.patch.customFields ?? {}).join(',')}`,
+        write(
+          patch,
+          ({ payload }) =>
+            groupApi.patchPostGroup(payload.id, payload.patch).pipe(asMutation, settle(groupApi)),
+          { until: mediasEnd$, results: settled },
+        ),
+      ),
+    ),
+
+  updateTags: (
+    action$: Action$,
+    groupApi: PostGroupApiService,
+    tagsApi: { updateTags: (id: string, tags: string[]) => Observable<unknown> },
+  ) =>
+    writeEach(
+      action$,
+      updateTags,
+      ({ payload: { id, tags } }) =>
+        tagsApi.updateTags(id, tags).pipe(switchMap(() => fetchPostGroupReconciliation(groupApi, id))),
+      { results: settled },
+    ),
+
+  patchChannelCustomization: changesGroup(patchChannelCustomization, (groupApi, payload) =>
+    groupApi.patchPostGroupChannelCustomization(payload.id, payload.channelAccessId, payload.patch),
+  ),
+
+  delete: (action$: Action$, groupApi: PostGroupApiService, posts$: Posts$) =>
+    action$.pipe(
+      isOfType(postGroupsActions.delete),
+      withLatestFrom(posts$),
+      mergeMap(([start, posts]) =>
+        write(postGroupsActions.delete, ({ payload: id }) => groupApi.deletePostGroup(id), {
+          results: (_answer, succeed, { payload: id }) => [
+            succeed(id),
+            ...removeEditableChildrenFromViews(posts, id),
+            postGroupsActions.invalidateInsights(id),
+          ],
+        })(start),
+      ),
+    ),
+
+  approve: changesGroup(approve, (groupApi, id) => groupApi.approvePostGroup(id)),
+  reject: changesGroup(reject, (groupApi, { id, body }) =>
+    groupApi.rejectPostGroup(id, body).pipe(asMutation),
+  ),
+  recall: changesGroup(recall, (groupApi, id) => groupApi.recallPostGroup(id).pipe(asMutation)),
+
+  deletePosts: (action$: Action$, groupApi: PostGroupApiService, mediasEnd$?: Observable<unknown>) =>
+    writeEach(
+      action$,
+      deletePosts,
+      ({ payload: { postGroupId, postIds } }) =>
+        groupApi
+          .deletePosts(postGroupId, postIds)
+          .pipe(
+            switchMap(({ deletedPosts = [] }) =>
+              refetchPostGroup(groupApi, postGroupId, NOTHING_TO_RECONCILE).pipe(
+                map(({ actions }) => ({ deletedPosts, actions })),
+              ),
+            ),
+          ),
+      {
+        until: mediasEnd$,
+        results: ({ deletedPosts, actions }, succeed, { payload: { postGroupId } }) => [
+          plannerPostsActions.removeMany(deletedPosts),
+          ...actions,
+          succeed({ postGroupId, postIds: deletedPosts }),
+        ],
+      },
+    ),
+
+  /** The posts stay, each by itself. */
+  evictPosts: (
+    action$: Action$,
+    groupApi: PostGroupApiService,
+    postApi: PublishPostApiService,
+    mediasEnd$?: Observable<unknown>,
+  ) => {
+    const readEvicted = (ids: string[]) =>
+      ids.length > 0 ? forkJoin(ids.map((id) => postApi.fetchItem(id))) : of([]);
+    const settleEvicted = (postGroupId: string, ids: string[]) =>
+      forkJoin([readEvicted(ids), refetchPostGroup(groupApi, postGroupId, NOTHING_TO_RECONCILE)]).pipe(
+        map(([posts, { actions }]) => {
+          const { entities, mediasAction } = plannerPostsUtils.extractMediasActionForPosts(posts);
+          // Before the group's own posts, or these would count as gone.
+          return [mediasAction ?? undefined, plannerPostsActions.upsertMany(entities), ...actions];
+        }),
+        catchError(() =>
+          of([plannerPostsActions.updateMany(ids.map((id) => ({ id, changes: { postGroupId: null } })))]),
+        ),
+      );
+    return writeEach(
+      action$,
+      evictPosts,
+      ({ payload: { postGroupId, postIds } }) =>
+        groupApi
+          .groupEvict(postGroupId, postIds)
+          .pipe(
+            switchMap(({ evictedPosts = [] }) =>
+              settleEvicted(postGroupId, evictedPosts).pipe(map((actions) => ({ evictedPosts, actions }))),
+            ),
+          ),
+      {
+        until: mediasEnd$,
+        results: ({ evictedPosts, actions }, succeed, { payload: { postGroupId } }) => [
+          ...actions,
+          succeed({ postGroupId, postIds: evictedPosts }),
+        ],
+      },
+    );
+  },
+};

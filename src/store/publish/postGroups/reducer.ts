@@ -1,0 +1,90 @@
+import type { StoredPostGroup } from '@/shared/records/postGroup';
+import {
+  organizationEntityActions,
+  spaceEntityActions,
+  workspaceEndActions,
+} from '@/store/core/contextActions';
+import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
+import { createEntityReducer } from '@/store/core/reducers';
+import { type SpacelessState, spacelessIdReads } from '@/store/core/spacelessReads';
+import { postGroupsActions } from './actions';
+import { classifyPostGroupLoadFailure, type PostGroupLoadState } from './loadState';
+
+export type PostGroupsState = EntityState<StoredPostGroup> &
+  SpacelessState & { loadStateById?: Record<string, PostGroupLoadState> };
+
+const withLoadState = (
+  state: PostGroupsState,
+  id: string,
+  loadState: PostGroupLoadState,
+): PostGroupsState => ({ ...state, loadStateById: { ...state.loadStateById, [id]: loadState } });
+
+const countPosts = ({ channelCustomizations }: Pick<StoredPostGroup, 'channelCustomizations'>) =>
+  channelCustomizations.reduce((sum, { posts = [] }) => sum + posts.length, 0);
+
+/** The group without these posts, and without the channels that are left with none. */
+const removePostRefsFromGroup = (postGroup: StoredPostGroup, postIds: readonly string[]) => {
+  const channelCustomizations = postGroup.channelCustomizations
+    .map((customization) => ({
+      ...customization,
+      posts: (customization.posts ?? []).filter(({ postId }) => !postIds.includes(postId)),
+    }))
+    .filter(({ posts }) => posts.length > 0);
+  const removedCount = countPosts(postGroup) - countPosts({ channelCustomizations });
+  return {
+    channelCustomizations,
+    channelIds: channelCustomizations.map(({ channelId }) => channelId),
+    totalPosts: Math.max(0, (postGroup.totalPosts ?? 0) - removedCount),
+  };
+};
+
+export const createPostGroupsReducer = (
+  initialState: PostGroupsState,
+  adapter: EntityAdapter<StoredPostGroup>,
+) =>
+  createEntityReducer(initialState, adapter, postGroupsActions)
+    .handleAction(postGroupsActions.fetchItem, (state, { payload: id }) =>
+      withLoadState(state, id, { status: 'loading' }),
+    )
+    .handleAction(
+      [postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile],
+      (state, { payload: { postGroup } }) => {
+        const { id, organizationId } = postGroup;
+        const isForeign = state.organizationId && organizationId && state.organizationId !== organizationId;
+        if (isForeign) return state;
+        return withLoadState(adapter.addOne(postGroup, adapter.removeOne(id, state)), id, {
+          status: 'ready',
+        });
+      },
+    )
+    .handleAction(postGroupsActions.fetchItemFail, (state, { payload: error, meta: { payload: id } }) => {
+      const loadState = classifyPostGroupLoadFailure(error);
+      const next = loadState.status === 'not-found' ? adapter.removeOne(id, state) : state;
+      return withLoadState(next, id, loadState);
+    })
+    .handleAction(
+      [
+        postGroupsActions.createSuccess,
+        postGroupsActions.updateSuccess,
+        postGroupsActions.patchSuccess,
+        postGroupsActions.patchChannelCustomizationSuccess,
+        postGroupsActions.approveSuccess,
+        postGroupsActions.rejectSuccess,
+        postGroupsActions.recallSuccess,
+      ],
+      (state, { payload: postGroup }) => adapter.upsertOne(postGroup, state),
+    )
+    .handleAction(postGroupsActions.deleteSuccess, (state, { payload: id }) => adapter.removeOne(id, state))
+    .handleAction(
+      [postGroupsActions.deletePostsSuccess, postGroupsActions.evictPostsSuccess],
+      (state, { payload: { postGroupId: id, postIds } }) => {
+        const postGroup = entityOf(state.entities, id);
+        if (!postGroup || postIds.length === 0) return state;
+        return adapter.updateOne({ id, changes: removePostRefsFromGroup(postGroup, postIds) }, state);
+      },
+    )
+    .handleAction(spaceEntityActions.setCurrentItemId, (state) => ({ ...state, currentItemId: undefined }))
+    .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload }) =>
+      spacelessIdReads.setOrganization(state, initialState, payload.id),
+    )
+    .handleAction(workspaceEndActions, (state) => spacelessIdReads.reset(state, initialState));
