@@ -44,7 +44,7 @@ it.each<[string, (intl: AppIntl) => string, string, string]>([
     (i) =>
       i.formatMessage({ id: 'publish.postPreview.pollPreviewMeta.timeLeft' }, { day: 0, hour: 0, minute: 5 }),
     '5 mins',
-    '5分',
+    '残り5分',
   ],
   ['a boolean branch', (i) => i.formatMessage({ id: 'seeMore' }, { type: false }), 'See less', '閉じる'],
   [

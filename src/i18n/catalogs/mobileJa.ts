@@ -290,7 +290,7 @@ export const mobileJa: MessageCatalog = {
   'engage.conversationDetail.actions.title': '会話の操作',
   'engage.conversationDetail.macros.macroActions': 'マクロの操作',
   'engage.conversationDetail.macros.macroActions.items':
-    '{type, select, commentDelete{コメントを削除} commentHide{コメントを非表示にする} privateReply{非公開メッセージを送信（FacebookとInstagramのみ）} publicReply{公開で返信} commentUnhide{コメントを再表示} conversationAssign{会話の担当者を設定} conversationPriority{優先に設定} sentimentSet{感情を設定} conversationState{会話を完了にする} emailNotify{メールを送信} engageInboxMove{共有受信トレイに移動} msTeamConnectorNotify{Microsoft Teamsに通知} postApprovalAdd{投稿の承認を依頼} postReject{投稿を却下} iconSet{投稿のアイコンを設定} pushNotify{通知を送信} slackNotify{Slackに通知} tagAdd{タグを追加} tagRemove{タグを削除} watcherAdd{ウォッチャーを追加} selectSlackTeam{チームを選択} selectSlackChannel{チャンネルを選択} contactTagAdd{連絡先にタグを追加} contactTagRemove{連絡先からタグを削除} externalEmailNotify{社外のユーザーにメールを送信} conversationCustomFieldUpdate{会話を更新} contactCustomFieldUpdate{連絡先を更新} postCustomFieldUpdate{投稿を更新} other{--不明--}}',
+    '{type, select, commentDelete{コメントを削除} commentHide{コメントを非表示にする} privateReply{非公開メッセージを送信（FacebookとInstagramのみ）} publicReply{公開で返信} commentUnhide{コメントを再表示} conversationAssign{会話の担当者を設定} conversationPriority{優先に設定} sentimentSet{感情を設定} conversationState{会話を完了にする} emailNotify{メールを送信} engageInboxMove{共有受信トレイに移動} msTeamConnectorNotify{Microsoft Teamsに通知} postApprovalAdd{投稿の承認を依頼} postReject{投稿を却下} iconSet{投稿のアイコンを設定} pushNotify{通知を送信} slackNotify{Slackに通知} tagAdd{タグを追加} tagRemove{タグを外す} watcherAdd{ウォッチャーを追加} selectSlackTeam{チームを選択} selectSlackChannel{チャンネルを選択} contactTagAdd{連絡先にタグを追加} contactTagRemove{連絡先からタグを外す} externalEmailNotify{社外のユーザーにメールを送信} conversationCustomFieldUpdate{会話を更新} contactCustomFieldUpdate{連絡先を更新} postCustomFieldUpdate{投稿を更新} other{--不明--}}',
   'engage.conversationDetail.macros.macroActions.title': 'マクロの操作を適用',
   'engage.conversationDetail.macros.macros': 'マクロ',
   'engage.conversationDetail.macros.placeholder': 'マクロのタイトルを入力',
@@ -321,7 +321,7 @@ export const mobileJa: MessageCatalog = {
   'engage.conversationDetail.messageActions.viewExternal': '元のサイトで表示',
   'engage.conversationDetail.overflowMenuAccessibilityLabel': '会話のその他の操作',
   'engage.conversationDetail.replyBox.action':
-    '{type, select, commentDelete{コメントを削除} commentHide{コメントを非表示にする} privateReply{非公開メッセージを送信（FacebookとInstagramのみ）} publicReply{公開で返信} commentUnhide{コメントを再表示} conversationAssign{会話の担当者を設定} conversationPriority{優先に設定} sentimentSet{感情を設定} conversationState{会話の状態を更新} emailNotify{メールを送信} engageInboxMove{共有受信トレイに移動} msTeamConnectorNotify{Microsoft Teamsに通知} postApprovalAdd{投稿の承認を依頼} postReject{投稿を却下} iconSet{投稿のアイコンを設定} pushNotify{通知を送信} slackNotify{Slackに通知} tagAdd{タグを追加} tagRemove{タグを削除} watcherAdd{ウォッチャーを追加} selectSlackTeam{チームを選択} selectSlackChannel{チャンネルを選択} contactTagAdd{連絡先にタグを追加} contactTagRemove{連絡先からタグを削除} externalEmailNotify{社外のユーザーにメールを送信} conversationCustomFieldUpdate{会話を更新} contactCustomFieldUpdate{連絡先を更新} postCustomFieldUpdate{投稿を更新} other{--不明--}}',
+    '{type, select, commentDelete{コメントを削除} commentHide{コメントを非表示にする} privateReply{非公開メッセージを送信（FacebookとInstagramのみ）} publicReply{公開で返信} commentUnhide{コメントを再表示} conversationAssign{会話の担当者を設定} conversationPriority{優先に設定} sentimentSet{感情を設定} conversationState{会話の状態を更新} emailNotify{メールを送信} engageInboxMove{共有受信トレイに移動} msTeamConnectorNotify{Microsoft Teamsに通知} postApprovalAdd{投稿の承認を依頼} postReject{投稿を却下} iconSet{投稿のアイコンを設定} pushNotify{通知を送信} slackNotify{Slackに通知} tagAdd{タグを追加} tagRemove{タグを外す} watcherAdd{ウォッチャーを追加} selectSlackTeam{チームを選択} selectSlackChannel{チャンネルを選択} contactTagAdd{連絡先にタグを追加} contactTagRemove{連絡先からタグを外す} externalEmailNotify{社外のユーザーにメールを送信} conversationCustomFieldUpdate{会話を更新} contactCustomFieldUpdate{連絡先を更新} postCustomFieldUpdate{投稿を更新} other{--不明--}}',
   'engage.conversationDetail.replyBox.excludingUsers':
     '返信先：{name}{count, plural, =0{} =1{、他1人} other{、他#人}}',
   'engage.conversationDetail.replyBox.internalNote': '社内メモ',
@@ -359,7 +359,7 @@ export const mobileJa: MessageCatalog = {
     '{item, select, phi{保護対象の医療情報} pii{個人を特定できる情報} userRequested{ユーザーの依頼} other{その他}}',
   'engage.message.purge.reasonNote.label': '詳細',
   'engage.message.purge.reasonNote.placeholder': '詳細を入力',
-  'engage.message.recommendation': '{val, select, true{おすすめ} other{おすすめしない}}',
+  'engage.message.recommendation': '{val, select, true{おすすめ：} other{おすすめしない：}}',
   'engage.message.storyExpiry': 'ストーリーズの{isExpired, select, true{公開終了} other{公開期限}}：{date}',
   'engage.message.unsupportedAttachment': 'この添付ファイルは表示できません',
   'engage.recentConversations': '最近の会話',
@@ -397,7 +397,7 @@ export const mobileJa: MessageCatalog = {
   'login.forgotPassword.success': '再設定方法をメールでお送りしました。',
   'login.forgotPassword.title': 'パスワードの再設定',
   'login.getSigninLink.description':
-    'ご登録のメールアドレスを入力してください。\nパスワード不要のリンクをお送りします。',
+    'ご登録のメールアドレスを入力してください。\nパスワードなしでログインできるリンクをお送りします。',
   'login.getSigninLink.success': 'ログインリンクをメールでお送りしました。',
   'login.getSigninLink.title': 'メールでTallowmereにログイン',
   'login.sendResetInstructions': '再設定方法を送信',
@@ -426,7 +426,7 @@ export const mobileJa: MessageCatalog = {
   'noSpacesFound.title': 'スペースがありません',
   note: 'ご注意',
   'noteDeleted.success': 'メモを削除しました。',
-  'orgSpaceSelect.pinnedStatus': '{isPinned, select, true{お気に入り済み} other{お気に入り}}',
+  'orgSpaceSelect.pinnedStatus': '{isPinned, select, true{お気に入り登録済み} other{お気に入り}}',
   'planner.sortToggle.orderBy.scheduledAt':
     '公開日時{orderDir, select, ASC{が早い順} DESC{が遅い順} other{}}',
   'planner.sortToggle.orderBy.updatedAt':
@@ -536,7 +536,7 @@ export const mobileJa: MessageCatalog = {
   'publish.postPreview.like': 'いいね！',
   'publish.postPreview.linkedin.pollPreview.peopleVote': '投票したユーザーと回答を確認できます。',
   'publish.postPreview.pollPreviewMeta.timeLeft':
-    '{day, plural, =0{{hour, plural, =0{{minute, plural, =1{1分} other{#分}}} =1{1時間} other{#時間}}} =1{1日} other{#日}}',
+    '{day, plural, =0{{hour, plural, =0{{minute, plural, =1{残り1分} other{残り#分}}} =1{残り1時間} other{残り#時間}}} =1{残り1日} other{残り#日}}',
   'publish.postPreview.pollPreviewMeta.viewResults': '結果を見る',
   'publish.postPreview.pollPreviewMeta.zeroVotes': '0票',
   'publish.postPreview.share': 'シェア',

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { openExternalUrl } from '@/platform/links';
 import { deepMemo } from './deepMemo';
+import { MAX_FONT_SIZE_MULTIPLIER } from './theme/textScale';
 import { useTheme } from './theme/useTheme';
 
 /** Texts come from outside: nothing in them may load a picture, a page or a medium by being read. */
@@ -18,6 +19,8 @@ const IGNORED_TAGS = [
   'form',
   'input',
 ];
+
+const TEXT_PROPS = { maxFontSizeMultiplier: MAX_FONT_SIZE_MULTIPLIER };
 
 const openLink = (_event: unknown, href: string) => {
   void openExternalUrl(href);
@@ -46,6 +49,7 @@ export const RenderHtml = deepMemo(
     return (
       <RenderHtmlView
         baseStyle={baseStyle}
+        defaultTextProps={TEXT_PROPS}
         {...rest}
         contentWidth={contentWidth ?? width}
         tagsStyles={styles}

@@ -93,10 +93,13 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
     ({ item: row }: { item: Row }) => {
       if (row.kind === 'header') {
         const header = renderSectionHeader?.(row.day) ?? (
-          <View style={[styles.header, { backgroundColor: colors.secondaryContainer }, sectionStyle]}>
-            <Text variant="titleSmall" accessibilityRole="header" style={styles.day}>
-              {dayFormatter(row.day)}
-            </Text>
+          // Sticky days cover the rows that pass beneath.
+          <View style={[styles.header, { backgroundColor: colors.surface }]}>
+            <View style={[styles.label, { backgroundColor: colors.secondaryContainer }, sectionStyle]}>
+              <Text variant="labelLarge" accessibilityRole="header" style={styles.day}>
+                {dayFormatter(row.day)}
+              </Text>
+            </View>
           </View>
         );
         return <View>{header}</View>;
@@ -160,6 +163,7 @@ export const AgendaList = deepMemo(AgendaListRoot);
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  header: { paddingHorizontal: 16, paddingVertical: 8 },
+  header: { flexDirection: 'row', paddingHorizontal: 16, paddingTop: 12, paddingBottom: 4 },
+  label: { paddingHorizontal: 12, paddingVertical: 4, borderRadius: 14 },
   day: { textTransform: 'capitalize' },
 });

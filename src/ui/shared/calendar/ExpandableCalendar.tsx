@@ -1,4 +1,4 @@
-import { type ComponentProps, useMemo } from 'react';
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   CalendarProvider,
@@ -13,7 +13,7 @@ import { useTheme } from '../theme/useTheme';
 import { AgendaList, type AgendaListProps } from './AgendaList';
 import type { AgendaSection } from './agendaRows';
 import { ReadableCalendar } from './ReadableCalendar';
-import { useCalendarTheme } from './useCalendarTheme';
+import { useCalendarLook } from './useCalendarLook';
 import { WeekCalendar } from './WeekCalendar';
 import './calendarLocale';
 
@@ -27,30 +27,6 @@ interface ExpandableCalendarProps<Item, Section extends AgendaSection<Item>>
   /** A new key makes the agenda start afresh. */
   agendaListKey?: string;
 }
-
-/** Days as large as a finger. They reach over the gaps, as the library reckons with its own row height. */
-const useDayTargets = (theme: ReturnType<typeof useCalendarTheme>) =>
-  useMemo(() => {
-    const styles = {
-      base: { width: 44, height: 44, marginVertical: -6, alignItems: 'center' },
-      selected: { backgroundColor: theme.selectedDayBackgroundColor, borderRadius: 22 },
-    };
-    // A bar of 44 by 4 inside a border that nobody sees.
-    const handle = {
-      width: 64,
-      height: 24,
-      borderWidth: 10,
-      borderRadius: 12,
-      borderColor: theme.calendarBackground,
-      backgroundColor: theme.expandableKnobColor,
-    };
-    return {
-      ...theme,
-      textDayStyle: { marginTop: 11 },
-      'stylesheet.day.basic': styles,
-      stylesheet: { expandable: { main: { knob: handle } } },
-    };
-  }, [theme]);
 
 const Arrow = ({ direction }: { direction: 'left' | 'right' }) => {
   const { colors } = useTheme();
@@ -81,7 +57,7 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
   ...agenda
 }: ExpandableCalendarProps<Item, Section>) => {
   const { dark, colors } = useTheme();
-  const theme = useDayTargets(useCalendarTheme());
+  const theme = useCalendarLook();
   return (
     <ReadableCalendar>
       <CalendarProvider

@@ -10,12 +10,31 @@ const HEAD = '[data-testid$=".staticHeader"]';
 const HIDDEN_HEADS = '[data-testid*=".item_"][data-testid$=".header"]';
 const ROLELESS = '[tabindex="0"]:not([role])';
 const HANDLE = '[data-testid$=".knob"]';
+const MONTHS = '[data-testid$=".calendarList.list"]';
+const WEEKS = '[data-testid$=".weekCalendar"]';
+const PAGES = '[data-testid*=".item_"][data-testid$=".container"], [data-testid*=".weekCalendar.week_"]';
 const FOLDING = '[data-testid$=".expandableContainer"], [data-testid$=".expandableContainer"] > *';
 
 function setNativeProps(this: HTMLElement, { style }: { style: { height?: number; opacity?: number } }) {
   if (style.height !== undefined) this.style.height = `${style.height}px`;
   if (style.opacity !== undefined) this.style.opacity = `${style.opacity}`;
 }
+
+/** Months and weeks that have scrolled by are still there, and keys would walk through all of their days. */
+const watchPages = () =>
+  new IntersectionObserver(
+    (pages) => {
+      for (const { target, isIntersecting } of pages) (target as HTMLElement).inert = !isIntersecting;
+    },
+    { threshold: 0.5 },
+  );
+
+/** The shown week lies over the month, folded or not: only the one that can be seen counts. */
+const showEither = (months: HTMLElement, weeks: HTMLElement) => {
+  const isFolded = getComputedStyle(weeks).opacity !== '0';
+  if (months.inert !== isFolded) months.inert = isFolded;
+  if (weeks.inert === isFolded) weeks.inert = !isFolded;
+};
 
 /**
  * Gives a browser what the library leaves to phones: a role for its controls, and a way to move what folds. The
@@ -28,7 +47,18 @@ export const ReadableCalendar = ({ children }: PropsWithChildren) => {
   const handleLabel = intl.formatMessage({ id: 'kit.foldCalendar' });
   useEffect(() => {
     const element = calendar.current as unknown as HTMLElement;
+    const pages = watchPages();
+    const layers = new MutationObserver(() => update());
+    const update = () => {
+      const months = element.querySelector<HTMLElement>(MONTHS);
+      const weeks = element.querySelector<HTMLElement>(WEEKS)?.parentElement;
+      if (!months || !weeks) return;
+      layers.observe(weeks, { attributeFilter: ['class', 'style'] });
+      showEither(months, weeks);
+    };
     const complete = () => {
+      for (const page of element.querySelectorAll(PAGES)) pages.observe(page);
+      update();
       for (const head of element.querySelectorAll<HTMLElement>(HIDDEN_HEADS)) {
         head.style.visibility = 'hidden';
       }
@@ -41,7 +71,9 @@ export const ReadableCalendar = ({ children }: PropsWithChildren) => {
     // Months are drawn as they come near.
     const observer = new MutationObserver(complete);
     observer.observe(element, { childList: true, subtree: true });
-    return () => observer.disconnect();
+    return () => {
+      for (const watch of [observer, layers, pages]) watch.disconnect();
+    };
   }, [handleLabel]);
   return (
     <View ref={calendar} style={styles.layer}>

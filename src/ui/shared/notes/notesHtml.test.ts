@@ -25,6 +25,20 @@ describe('notes show text and nothing else', () => {
   });
 });
 
+it.each([
+  ['by its name', '![a cat](https://example.com/c.png)', '<a href="https://example.com/c.png">a cat</a>'],
+  [
+    'by its address',
+    '![](https://example.com/c.png)',
+    '<a href="https://example.com/c.png">https://example.com/c.png</a>',
+  ],
+  [
+    'inside a link',
+    '[![cat](https://example.com/c.png)](https://a.example)',
+    '<a href="https://a.example">cat</a>',
+  ],
+])('a picture is a link %s', (_why, text, html) => expect(notesToHtml(text)).toBe(`<p>${html}</p>`));
+
 it('draws the lines that were typed, and no others', () => {
   expect(notesToHtml('a\nb\n\nc\n\n- **d**\n- e\n\n```\nf\n\ng\n```')).toBe(
     '<p>a<br>b</p>\n<p>c</p><ul><li><strong>d</strong></li><li>e</li></ul><pre><code>f\n\ng\n</code></pre>',

@@ -30,8 +30,6 @@ class AddressFinder extends LinkifyIt {
 }
 
 const markdown = new MarkdownIt({ html: false, linkify: true });
-// Reading a note must not load anything: a picture's markup stays a link to it.
-markdown.disable('image');
 markdown.validateLink = isExternalUrl;
 Object.assign(markdown, { linkify: new AddressFinder({}, { fuzzyEmail: false }) });
 
@@ -46,6 +44,15 @@ const joinBlocks = (html: string) =>
     .join('');
 
 const { escapeHtml } = markdown.utils;
+
+// Reading a note must not load anything: a picture is drawn as a link to it.
+markdown.renderer.rules.image = (tokens, index, options, env, renderer) => {
+  const picture = tokens[index]!;
+  const url = picture.attrGet('src') ?? '';
+  const label = escapeHtml(renderer.renderInlineAsText(picture.children ?? [], options, env) || url);
+  const nearestLink = tokens.slice(0, index).findLast(({ type }) => /^link_/.test(type));
+  return !url || nearestLink?.type === 'link_open' ? label : `<a href="${escapeHtml(url)}">${label}</a>`;
+};
 
 const toChip = (tag: TextTag) =>
   `<${TEXT_TAG} ${TEXT_TAG_DATA}="${escapeHtml(JSON.stringify(tag))}">${escapeHtml(tag.displayText ?? '')}</${TEXT_TAG}>`;
