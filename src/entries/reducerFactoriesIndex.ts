@@ -7,7 +7,9 @@ export { createConversationMessagesReducer } from '@/store/engage/conversationMe
 export { createConversationSummaryReducer } from '@/store/engage/conversationSummary/reducer';
 export { createConversationsReducer } from '@/store/engage/conversations/reducer';
 export { createEngageFoldersReducer } from '@/store/engage/engageFolders/reducer';
+export { createInboxCollisionsReducer } from '@/store/engage/inboxCollisions/reducer';
 export { createInboxConversationsReducer } from '@/store/engage/inboxConversations/reducer';
+export { createMacrosReducer } from '@/store/engage/macros/reducer';
 export { createNavFoldersReducer } from '@/store/engage/navFolders/reducer';
 export { createMediasReducer } from '@/store/publish/medias/reducer';
 export { createPlannerPostsReducer } from '@/store/publish/plannerPosts/reducer';

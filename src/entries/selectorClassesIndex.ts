@@ -7,7 +7,9 @@ export { ConversationMessagesSelectors } from '@/store/engage/conversationMessag
 export { ConversationSummarySelectors } from '@/store/engage/conversationSummary/selectors';
 export { ConversationsSelectors } from '@/store/engage/conversations/selectors';
 export { EngageFoldersSelectors } from '@/store/engage/engageFolders/selectors';
+export { InboxCollisionsSelectors } from '@/store/engage/inboxCollisions/selectors';
 export { InboxConversationsSelectors } from '@/store/engage/inboxConversations/selectors';
+export { MacrosSelectors } from '@/store/engage/macros/selectors';
 export { NavFoldersSelectors } from '@/store/engage/navFolders/selectors';
 export { MediasSelectors } from '@/store/publish/medias/selectors';
 export { PlannerPostsSelectors } from '@/store/publish/plannerPosts/selectors';

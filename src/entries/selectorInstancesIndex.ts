@@ -8,7 +8,9 @@ export { conversationMessagesSelectors } from '@/store/engage/conversationMessag
 export { conversationSummarySelectors } from '@/store/engage/conversationSummary/slice';
 export { conversationsSelectors } from '@/store/engage/conversations/slice';
 export { engageFoldersSelectors } from '@/store/engage/engageFolders/slice';
+export { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';
 export { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
+export { macrosSelectors } from '@/store/engage/macros/slice';
 export { navFoldersSelectors } from '@/store/engage/navFolders/slice';
 export { mediasSelectors } from '@/store/publish/medias/slice';
 export { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';

@@ -8,7 +8,9 @@ export { conversationMessagesActions } from '@/store/engage/conversationMessages
 export { conversationSummaryActions } from '@/store/engage/conversationSummary/actions';
 export { conversationsActions } from '@/store/engage/conversations/actions';
 export { engageFoldersActions } from '@/store/engage/engageFolders/actions';
+export { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
 export { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
+export { macrosActions } from '@/store/engage/macros/actions';
 export { navFoldersActions } from '@/store/engage/navFolders/actions';
 export { assetFoldersActions } from '@/store/projects/assetFolders/actions';
 export { assetManagerPageActions } from '@/store/projects/assetManagerPage/actions';

@@ -7,7 +7,9 @@ export { conversationMessagesEpics } from '@/store/engage/conversationMessages/e
 export { conversationSummaryEpics } from '@/store/engage/conversationSummary/epics';
 export { conversationsEpics } from '@/store/engage/conversations/epics';
 export { engageFoldersEpics } from '@/store/engage/engageFolders/epics';
+export { inboxCollisionsEpics } from '@/store/engage/inboxCollisions/epics';
 export { inboxConversationsEpics } from '@/store/engage/inboxConversations/epics';
+export { macrosEpics } from '@/store/engage/macros/epics';
 export { navFoldersEpics } from '@/store/engage/navFolders/epics';
 export { plannerPostsEpics } from '@/store/publish/plannerPosts/epics';
 export { plannerViewsEpics } from '@/store/publish/plannerViews/epics';

@@ -29,3 +29,6 @@ export type Macro = {
   spaceId?: string;
   createdBy?: CreatedBy | null;
 };
+
+/** In the store the creator lies with all other creators. */
+export type StoredMacro = Omit<Macro, 'createdBy'> & { createdBy?: string | null };

@@ -36,15 +36,15 @@ export class BaseEntitySelectors<
   readonly entities: RootSelector<EntityMap<T>>;
   readonly ids: RootSelector<EntityId[]>;
   all: RootSelector<T[]>;
-  readonly length: RootSelector<number>;
+  length: RootSelector<number>;
   readonly total: RootSelector<number>;
-  readonly empty: RootSelector<boolean>;
+  empty: RootSelector<boolean>;
   readonly currentItemId: RootSelector<EntityId | undefined>;
   readonly currentItem: RootSelector<T | undefined>;
   readonly first: RootSelector<T | undefined>;
   readonly last: RootSelector<T | undefined>;
-  readonly stateLoading: RootSelector<boolean>;
-  readonly stateLoaded: RootSelector<boolean>;
+  stateLoading: RootSelector<boolean>;
+  stateLoaded: RootSelector<boolean>;
 
   constructor(state: RootSelector<S>, entities?: RootSelector<EntityMap<T>>) {
     super(state);

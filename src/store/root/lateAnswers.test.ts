@@ -8,6 +8,7 @@ import { conversationSummaryActions } from '../engage/conversationSummary/action
 import { conversationsActions } from '../engage/conversations/actions';
 import { engageFoldersActions } from '../engage/engageFolders/actions';
 import { inboxConversationsActions } from '../engage/inboxConversations/actions';
+import { macrosActions } from '../engage/macros/actions';
 import { navFoldersActions } from '../engage/navFolders/actions';
 import { plannerPostsActions } from '../publish/plannerPosts/actions';
 import { plannerViewsActions } from '../publish/plannerViews/actions';
@@ -163,6 +164,7 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
       answer: ['late'],
     },
   ],
+  inboxCollisionsState: 'is fed by the channel of the space, which has tests of its own',
   entityTaggings: [
     {
       start: entityTaggingsActions.fetchItem('e1'),
@@ -226,6 +228,19 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     request: 'SocialProfileApiService.getOrganizationProfiles',
     answer: { data: [ofOrganization], meta: {} },
   },
+  macros: [
+    { request: 'MacrosApiService.getOrganizationMacros', answer: [{ ...ofOrganization, spaceId: 'a' }] },
+    {
+      start: macrosActions.fetchItems('a'),
+      request: 'MacrosApiService.fetchItems',
+      answer: [{ ...ofOrganization, spaceId: 'a' }],
+    },
+    {
+      start: macrosActions.createItem({ spaceId: 'a', item: {} }),
+      request: 'MacrosApiService.create',
+      answer: { ...ofOrganization, spaceId: 'a' },
+    },
+  ],
   navFolders: {
     start: navFoldersActions.fetchItems({ spaceId: 'a', navArea: 'engage' }),
     request: 'NavFolderApiService.fetchNavFolders',

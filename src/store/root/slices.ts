@@ -17,10 +17,12 @@ import {
 import { conversationSummaryReducer, generateConversationSummary } from '../engage/conversationSummary/slice';
 import { conversationsEpicBindings, conversationsReducer } from '../engage/conversations/slice';
 import { engageFoldersReducer, fetchOpenCounts } from '../engage/engageFolders/slice';
+import { inboxCollisionsEpicBindings, inboxCollisionsReducer } from '../engage/inboxCollisions/slice';
 import {
   inboxConversationsEpicBindings,
   inboxConversationsReducer,
 } from '../engage/inboxConversations/slice';
+import { macrosEpicBindings, macrosReducer } from '../engage/macros/slice';
 import { navFoldersEpicBindings, navFoldersReducer } from '../engage/navFolders/slice';
 import { mediasReducer } from '../publish/medias/slice';
 import { plannerPostsEpicBindings, plannerPostsReducer } from '../publish/plannerPosts/slice';
@@ -61,6 +63,7 @@ export const slices = {
   engageFolders: { reducer: engageFoldersReducer, epics: fetchOpenCounts },
   entityStories: { reducer: entityStoriesReducer, epics: entityStoriesEpicBindings },
   entityWatchers: { reducer: entityWatchersReducer, epics: entityWatchersEpicBindings },
+  inboxCollisionsState: { reducer: inboxCollisionsReducer, epics: inboxCollisionsEpicBindings },
   entityTaggings: { reducer: entityTaggingsReducer, epics: entityTaggingsEpicBindings },
   inboxConversations: { reducer: inboxConversationsReducer, epics: inboxConversationsEpicBindings },
   members: { reducer: membersReducer, epics: membersEpicBindings },
@@ -70,6 +73,7 @@ export const slices = {
   plannerViews: { reducer: plannerViewsReducer, epics: plannerViewsEpicBindings },
   profileGroups: { reducer: profileGroupsReducer, epics: profileGroupsEpicBindings },
   profiles: { reducer: profilesReducer, epics: profilesEpicBindings },
+  macros: { reducer: macrosReducer, epics: macrosEpicBindings },
   navFolders: { reducer: navFoldersReducer, epics: navFoldersEpicBindings },
   medias: { reducer: mediasReducer },
   spacePrefs: { reducer: spacePrefsReducer },

@@ -65,6 +65,7 @@ export const createTestWorkspace = (
     build: true,
     networkReturn$,
     pusher: {
+      spaceChannelId: (spaceId: string) => `space ${spaceId}`,
       spaceChannel: (spaceId: string) => channelOf(`space ${spaceId}`),
       engageChannel: (spaceId: string) => channelOf(`engage ${spaceId}`),
       publishChannel: (spaceId: string) => channelOf(`publish ${spaceId}`),
@@ -110,7 +111,12 @@ export const createTestWorkspace = (
     refuse: (name: string, error: unknown) => newest(name).answer$.error(error),
     returnNetwork: () => networkReturn$.next(),
     openChannel: (name: string) => channels$.next(name),
-    emit: (channel: string, eventName: string, data: object) =>
-      events$.next({ channel, eventName, data: data as Record<string, unknown>, metadata: {} }),
+    emit: (channel: string, eventName: string, data: object, userId?: string) =>
+      events$.next({
+        channel,
+        eventName,
+        data: data as Record<string, unknown>,
+        metadata: { user_id: userId },
+      }),
   };
 };

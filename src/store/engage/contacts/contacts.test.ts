@@ -1,0 +1,70 @@
+import { ApiError } from '@/api/http/ApiError';
+import { spaceEntityActions } from '@/store/core/contextActions';
+import { epicBindings } from '@/store/root/rootEpic';
+import { createTestWorkspace } from '@/store/root/workspaceForTests';
+import { contactConversationsActions } from '../contactConversations/actions';
+import { contactConversationsSelectors } from '../contactConversations/slice';
+import { contactsActions } from './actions';
+import { contactsSelectors } from './slice';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+const READ = 'ContactApiService.fetchContact';
+const { banUser, fetchItem, setCurrentItemId, updateItem, upsertOne } = contactsActions;
+
+const start = () => {
+  const workspace = createTestWorkspace(epicBindings);
+  return { ...workspace, one: () => workspace.read(contactsSelectors.itemById('a')) };
+};
+
+it('shows what the member has saved, although an older answer comes after it', () => {
+  const { answer, dispatch, one, sentCount } = start();
+  dispatch(upsertOne({ id: 'a', name: 'Old', phone: '1' }), fetchItem('a'));
+  dispatch(updateItem({ id: 'a', updates: { name: 'New' } }));
+  answer('ContactApiService.updateContact', { id: 'a', name: 'New' });
+  expect(one()).toEqual({ id: 'a', name: 'New' });
+  expect(sentCount(READ)).toBe(2);
+  answer(READ, { id: 'a', name: 'New' });
+  expect(one()?.name).toBe('New');
+});
+
+it.each([
+  ['replaces the link to the channel', 'x', [{ id: 'link', externalId: 'x', isBanned: true }]],
+  ['changes nothing for an account that is not the contact’s', 'y', [{ id: 'link', externalId: 'x' }]],
+])('a ban %s', (_what, externalId, channelAssociations) => {
+  const { answer, dispatch, one } = start();
+  dispatch(
+    upsertOne({
+      id: 'a',
+      profiles: [{ externalId: 'x', channelAssociations: [{ id: 'link', externalId: 'x' } as never] }],
+    }),
+    banUser({ contactId: 'a', channelId: 'c', externalId, isBanned: true }),
+  );
+  answer('ContactApiService.banUser', { id: 'link', externalId, isBanned: true });
+  expect(one()?.profiles).toEqual([{ externalId: 'x', channelAssociations }]);
+});
+
+it('forgets a contact that is gone, and keeps it through other failures and a change of space', () => {
+  const { dispatch, one, read, refuse } = start();
+  dispatch(upsertOne({ id: 'a' }), setCurrentItemId('a'), fetchItem('a'));
+  refuse(READ, new ApiError({ status: 500 }));
+  expect(read(contactsSelectors.currentItem)).toEqual({ id: 'a' });
+  dispatch(fetchItem('a'));
+  refuse(READ, new ApiError({ status: 404 }));
+  expect([one(), read(contactsSelectors.currentItemId)]).toEqual([undefined, undefined]);
+  dispatch(upsertOne({ id: 'a' }), setCurrentItemId('a'), spaceEntityActions.setCurrentItemId('s'));
+  expect([one(), read(contactsSelectors.currentItemId)]).toEqual([{ id: 'a' }, undefined]);
+});
+
+it('lists the conversations with a contact in the service’s order', () => {
+  const { answer, dispatch, read } = start();
+  dispatch(contactConversationsActions.fetchItem('a'));
+  answer('ContactApiService.fetchConversations', [{ id: '2', lastMessage: { id: 'm' } }, { id: '1' }]);
+  const list = read(contactConversationsSelectors.contactConversations('a'));
+  expect(list.map(({ id, lastMessage }) => [id, lastMessage?.id])).toEqual([
+    ['2', 'm'],
+    ['1', undefined],
+  ]);
+});

@@ -1,0 +1,144 @@
+import {
+  catchError,
+  concat,
+  debounceTime,
+  EMPTY,
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
+import { CollisionType } from '@/shared/constants/EngageConstants';
+import { isId } from '@/shared/utils/isId';
+import { isActionOf } from '@/store/core/actions';
+import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
+import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
+import { pusherActions } from '@/store/core/realtime/pusherActions';
+import { inboxConversationsActions } from '../inboxConversations/actions';
+import { type CollisionSignal, inboxCollisionsActions } from './actions';
+
+const { addCollision, deactivateCollision, pushCollision, removeAll, removeCollision } =
+  inboxCollisionsActions;
+const { PUSHER_COLLISION_EVENT_NAME } = PusherConstants;
+
+const ACTIVE_MS = 20_000;
+const KNOWN_MS = 300_000;
+
+type SpaceId$ = Observable<string | undefined>;
+
+/** Works on the channel where the members of the current space, or of the next one, meet, and ends with the space. */
+const inCurrentSpace = <T>(
+  pusher: PusherService | undefined,
+  spaceId$: SpaceId$,
+  work: (pusher: PusherService, channel: PusherChannel, spaceId: string) => Observable<T>,
+): Observable<T> =>
+  pusher
+    ? spaceId$.pipe(
+        filter(isId),
+        take(1),
+        mergeMap((spaceId) =>
+          pusher.spaceChannel(spaceId).pipe(
+            take(1),
+            mergeMap((channel) => (channel ? work(pusher, channel, spaceId) : EMPTY)),
+            takeUntil(spaceId$.pipe(filter((current) => current !== spaceId))),
+          ),
+        ),
+        catchError(() => EMPTY),
+      )
+    : EMPTY;
+
+/** Other apps send these: only what is well formed counts. */
+const isSignal = (data: Partial<CollisionSignal>): data is CollisionSignal =>
+  typeof data.conversationId === 'string' &&
+  typeof data.collisionType === 'number' &&
+  CollisionType[data.collisionType] !== undefined;
+
+const lifeOf = ({ conversationId, collisionType }: CollisionSignal, userId: string) =>
+  concat(
+    of(addCollision({ conversationId, collisionType, userId })),
+    timer(ACTIVE_MS).pipe(map(() => deactivateCollision({ conversationId, userId }))),
+    timer(KNOWN_MS).pipe(map(() => removeCollision(userId))),
+  );
+
+const announce = (pusher: PusherService | undefined, spaceId$: SpaceId$, signal: CollisionSignal) =>
+  inCurrentSpace(pusher, spaceId$, ({ spaceChannelId }, _channel, spaceId) =>
+    of(
+      pusherActions.triggerEvent({
+        eventName: PUSHER_COLLISION_EVENT_NAME,
+        data: JSON.stringify(signal),
+        channelName: spaceChannelId(spaceId),
+      }),
+    ),
+  );
+
+export const inboxCollisionsEpics = {
+  /** One listener at a time: a stop or a new start ends it with all that it has under way. */
+  syncInit: (
+    action$: Action$,
+    pusher: PusherService | undefined,
+    spaceId$: SpaceId$,
+    memberId$: Observable<string | undefined>,
+    isRelease: boolean,
+  ) => {
+    const isStop = isActionOf([inboxConversationsActions.syncCancel, inboxCollisionsActions.syncCancel]);
+    const signals = (service: PusherService, channel: PusherChannel) =>
+      service.on<Partial<CollisionSignal>>(PUSHER_COLLISION_EVENT_NAME, channel).pipe(
+        withLatestFrom(memberId$),
+        // The realtime service vouches for the sender, the data does not. A developer also sees what they do.
+        mergeMap(
+          ([
+            {
+              data,
+              metadata: { user_id: userId },
+            },
+            memberId,
+          ]) => (userId && isSignal(data) && !(isRelease && userId === memberId) ? [{ data, userId }] : []),
+        ),
+        switchMapByKey(
+          ({ userId }) => userId,
+          ({ data, userId }) => lifeOf(data, userId),
+        ),
+      );
+    return action$.pipe(
+      filter(
+        (action) =>
+          isStop(action) ||
+          isActionOf([inboxConversationsActions.syncInit, inboxCollisionsActions.syncInit])(action),
+      ),
+      switchMap((action) =>
+        isStop(action)
+          ? EMPTY
+          : inCurrentSpace(pusher, spaceId$, (service, channel) =>
+              concat(of(removeAll()), signals(service, channel)),
+            ),
+      ),
+    );
+  },
+
+  /** Whoever leafs through conversations is at the last one only. */
+  pushConversationViewCollision: (action$: Action$, pusher: PusherService | undefined, spaceId$: SpaceId$) =>
+    action$.pipe(
+      isOfType(inboxConversationsActions.setCurrentItemId),
+      debounceTime(300),
+      mergeMap(({ payload: { id } }) =>
+        id ? announce(pusher, spaceId$, { collisionType: CollisionType.View, conversationId: id }) : EMPTY,
+      ),
+    ),
+
+  pushConversationTypingCollision: (
+    action$: Action$,
+    pusher: PusherService | undefined,
+    spaceId$: SpaceId$,
+  ) =>
+    action$.pipe(
+      isOfType(pushCollision),
+      mergeMap(({ payload }) => (payload ? announce(pusher, spaceId$, payload) : EMPTY)),
+    ),
+};
