@@ -4,7 +4,10 @@ import { migrateStoredEntityRefs } from '@/shared/utils/migrateStoredEntityRefs'
 import type { ComposeInitializerValue } from './initialForm';
 import type { OldestPostDraft, OldestThreadDraft } from './oldestDrafts';
 
-/** The drafts of one space, as JSON texts. Only the V2 ones are still written; "null" means that it was sent. */
+/** JSON; "null" once it was sent. */
+export type StoredComposeDraft = string;
+
+/** The drafts of one space. Only the V2 ones are still written. */
 export type StoredComposeDrafts = {
   composeValueV2?: unknown;
   composeTwitterThreadsV2?: unknown;
@@ -14,7 +17,7 @@ export type StoredComposeDrafts = {
   composeTwitterThreads?: unknown;
 };
 
-const isStored = (text: unknown): text is string => typeof text === 'string' && text !== '';
+const isStored = (text: unknown): text is StoredComposeDraft => typeof text === 'string' && text !== '';
 
 // A key of this name would change what a copy of the record inherits.
 const withoutProto = (key: string, value: unknown) => (key === '__proto__' ? undefined : value);

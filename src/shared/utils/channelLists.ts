@@ -106,6 +106,17 @@ export const getProfileGroupProfiles = <Profile extends { id: string }>(
   return profiles.filter(({ id }) => members.has(id));
 };
 
+/** The groups cut down to the given channels; those without any are left out. */
+export const filterProfileGroupsByProfiles = (
+  groups: readonly ProfileGroup[],
+  profiles: readonly { id: string }[],
+): ProfileGroup[] => {
+  const ids = new Set(profiles.map(({ id }) => id));
+  return groups
+    .map((group) => ({ ...group, channels: group.channels.filter((id) => ids.has(id)) }))
+    .filter(({ channels }) => channels.length > 0);
+};
+
 export const getSocialProfileGroupsSelectionMap = (
   groups: readonly ProfileGroup[],
   profiles: readonly SocialProfile[],

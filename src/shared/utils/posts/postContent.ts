@@ -59,6 +59,10 @@ export const isStoryPost = ({ type }: Pick<Post, 'type'>) => type === 'stories';
 export const getPostFirstMedia = ({ content }: WithContent) =>
   content?.attachments?.find(({ type }) => type !== 'link');
 
+/** The text of the first comment, as it will be read. */
+export const getFirstComment = ({ fComment }: Content): string | undefined =>
+  fComment?.previewText || fComment?.processedText || fComment?.text;
+
 export const getPostHasLink = ({ content }: WithContent) => Boolean(content?.link);
 
 export const isBoostedPost = ({ content }: WithContent) =>
