@@ -43,11 +43,15 @@ beforeEach(() => {
 });
 
 const onRefused = jest.fn();
-const createApi = (host = `localhost:${port}`) =>
+const createApi = (host = `localhost:${port}`, longestReadMs?: number) =>
   new MobileApiService(
     new ApiConfig(host, 'api'),
     new AxiosApiService(
-      createHttpClient({ getHeaders: () => ({ Authorization: 'Bearer app', Own: '1' }), onRefused }),
+      createHttpClient({
+        getHeaders: () => ({ Authorization: 'Bearer app', Own: '1' }),
+        onRefused,
+        longestReadMs,
+      }),
     ),
   );
 
@@ -96,6 +100,18 @@ it('tells a lost connection, the page of a captive portal and a bad id from refu
     name: 'ApiError',
     errorType: 'OTHERS',
   });
+});
+
+it('gives up a read without an answer, and waits as long as a write needs', async () => {
+  const api = createApi(undefined, 20);
+  answer = (response) => setTimeout(() => response.end('{}'), 100);
+  expect(await failure(api.get('/x'))).toMatchObject({ errorType: 'NETWORK' });
+  await expect(firstValueFrom(api.post('/x'))).resolves.toEqual({});
+});
+
+it('takes no text for a record', async () => {
+  send(200, 'busy');
+  expect(await failure(createApi().get('/x'))).toMatchObject({ name: 'ApiError' });
 });
 
 it('keeps no secret of the request in its error', async () => {

@@ -40,6 +40,7 @@ interface HttpClientOptions {
   getHeaders: (url?: string) => Record<string, string>;
   /** Told of every answer that refuses a request. */
   onRefused?: (failure: AxiosError<ApiErrorBody>) => void;
+  longestReadMs?: number;
 }
 
 // A refused download answers with a record too, but it arrives as bytes.
@@ -52,6 +53,10 @@ const readBody = async (data: unknown) => {
     return text;
   }
 };
+
+// A connection can die without a word, and some systems would wait for ever. Writes keep the time that they
+// need: whether one that was given up has arrived, nobody could tell.
+const LONGEST_READ_MS = 30_000;
 
 // A captive portal or a proxy answers every request with a page of its own, and with a status of success.
 const isWebPage = (data: unknown) => typeof data === 'string' && /^\s*<(!doctype\s+html|html)\b/i.test(data);
@@ -74,7 +79,11 @@ const toApiError = async (failure: unknown, onRefused: HttpClientOptions['onRefu
   return error;
 };
 
-export const createHttpClient = ({ getHeaders, onRefused }: HttpClientOptions): HttpClient => {
+export const createHttpClient = ({
+  getHeaders,
+  onRefused,
+  longestReadMs = LONGEST_READ_MS,
+}: HttpClientOptions): HttpClient => {
   // On phones cookies travel by default; the token goes in its header only.
   const client = axios.create({
     withCredentials: false,
@@ -91,11 +100,23 @@ export const createHttpClient = ({ getHeaders, onRefused }: HttpClientOptions): 
         getHeaders(settings.url),
         settings.headers,
       );
-      const config: AxiosRequestConfig = { ...settings, headers, signal: leaving.signal };
+      const isGet = (settings.method ?? 'get').toLowerCase() === 'get';
+      const isFile = settings.responseType === 'blob' || settings.onUploadProgress !== undefined;
+      const isRead = (isAbortable ?? isGet) && !isFile;
+      const config: AxiosRequestConfig = {
+        ...settings,
+        headers,
+        signal: leaving.signal,
+        timeout: isRead ? longestReadMs : 0,
+      };
       client.request<Body>(config).then(
         ({ data, status, headers }) => {
           if (isWebPage(data)) {
             subscriber.error(new ApiError(new Error('A web page came in place of the answer.')));
+            return;
+          }
+          if (isRead && typeof data === 'string' && data !== '') {
+            subscriber.error(new ApiError(new Error('The answer cannot be read.')));
             return;
           }
           subscriber.next({ data, status, headers });
@@ -108,8 +129,7 @@ export const createHttpClient = ({ getHeaders, onRefused }: HttpClientOptions): 
             .then((error) => subscriber.error(error)),
       );
       // A write that has gone out may have arrived: stopping it halfway would leave nobody knowing.
-      const stopsOnLeave = isAbortable ?? (settings.method ?? 'get').toLowerCase() === 'get';
-      return () => stopsOnLeave && leaving.abort();
+      return () => (isAbortable ?? isGet) && leaving.abort();
     });
 
   return { request, post: (url, data) => request({ method: 'post', url, data }) };

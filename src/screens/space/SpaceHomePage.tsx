@@ -10,6 +10,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import { useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import type { RootStackParamList } from '../routes';
+import { StartFailedPage } from '../StartFailedPage';
 import { openSpace } from './openSpace';
 import { SpaceStack } from './SpaceStack';
 import { useOrganizationTraits } from './useOrganizationTraits';
@@ -29,7 +30,7 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
   const isPhoneForbidden = useAppSelector(organizationSelectors.restrictMobileAccess);
   const isResolved = !!spaceId && spaceId === currentSpaceId;
 
-  const { isLoaded, isLoading } = useSpacesLoading();
+  const { isLoaded, isLoading, hasFailed, tryAgain } = useSpacesLoading();
 
   // The navigator ends its own start after the first effects of this page, and would undo where they lead.
   const [canNavigate, setCanNavigate] = useState(false);
@@ -82,6 +83,7 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
     });
   });
 
+  if (hasFailed) return <StartFailedPage onTryAgain={tryAgain} />;
   if (!space || !isResolved) return <ActivityIndicatorPage />;
   return (
     <>

@@ -47,6 +47,26 @@ it('asks for the spaces again after a failure, less and less often', () => {
   expect(sent).toHaveLength(1);
 });
 
+it('offers another attempt when the spaces are refused or do not come, and ends the hanging one', () => {
+  const { sent, wrapper, set, pass } = createStore({ loaded: false, loading: true });
+  const { result } = renderHook(useSpacesLoading, { wrapper });
+  pass(14_999);
+  expect(result.current.hasFailed).toBe(false);
+  pass(1);
+  expect(result.current.hasFailed).toBe(true);
+  act(() => result.current.tryAgain());
+  expect(sent).toEqual(['@spaces/stateLoading', '@spaces/fetchItems']);
+  expect(result.current.hasFailed).toBe(false);
+  pass(15_000);
+  expect(result.current.hasFailed).toBe(true);
+  act(() => result.current.tryAgain());
+  set({ loaded: false, loading: true });
+  set({ loaded: false, loading: false });
+  expect(result.current.hasFailed).toBe(true);
+  set({ loaded: true, loading: false });
+  expect(result.current.hasFailed).toBe(false);
+});
+
 it('follows the current space only while the member stays on the screen', () => {
   const { sent, wrapper, set, pass } = createStore({ currentItemId: 'a' });
   const passing = renderHook(useSyncSpace, { wrapper });

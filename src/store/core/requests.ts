@@ -3,7 +3,6 @@ import {
   concat,
   defer,
   distinctUntilChanged,
-  exhaustMap,
   filter,
   finalize,
   map,
@@ -17,6 +16,7 @@ import {
   switchMap,
   take,
   takeUntil,
+  tap,
   withLatestFrom,
 } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
@@ -125,6 +125,8 @@ interface Answering {
   ): (action: StartOf<R>) => Observable<StoreAction>;
 }
 
+const UNREADABLE = 'The answer cannot be read.';
+
 const endOf = <R extends RequestCreator>({ until = NEVER }: RequestOptions<R>, action: StartOf<R>) =>
   typeof until === 'function' ? until(action) : until;
 
@@ -152,6 +154,16 @@ const answers = <R extends RequestCreator, Response>(
     : answers$;
 };
 
+/** A successful status alone makes no record: an empty body is a failure. */
+const readable =
+  <R extends RequestCreator, Response>(call: Call<R, Response>): Call<R, Response> =>
+  (action) =>
+    call(action).pipe(
+      tap((response) => {
+        if (response === undefined || response === null) throw new ApiError(new Error(UNREADABLE));
+      }),
+    );
+
 /**
  * Answers a start action with its success or failure: `mergeMap(read(fetchItem, ({ payload }) => api.getById(payload)))`.
  * A read whose records are dropped is aborted and ends without any action.
@@ -163,7 +175,7 @@ export const read: Answering =
     options: AnyOptions<R, Response> = {},
   ) =>
   (action: StartOf<R>) =>
-    answers(request, call, action, options).pipe(
+    answers(request, readable(call), action, options).pipe(
       takeUntil(endOf(options, action)),
       mergeMap((results) => results),
     );
@@ -247,6 +259,11 @@ interface ReadingList {
   ): Observable<StoreAction>;
 }
 
+const toList = (response: unknown) => {
+  if (!Array.isArray(response)) throw new ApiError(new Error(UNREADABLE));
+  return response;
+};
+
 /**
  * The epic of a list that is read once and kept until its records are dropped: answers `fetchItems` and keeps
  * `loading` and `loaded`. While it loads or is there, further wishes are dropped without an answer.
@@ -263,12 +280,13 @@ export const readList: ReadingList = <R extends RequestCreator, Response>(
     withLatestFrom(state$),
     filter(([, { loading, loaded }]) => !loading && !loaded),
     map(([action]) => action),
-    exhaustMap(
+    // A wish passes while one runs only when `stateLoading(false)` has given that one up.
+    switchMap(
       read<R, Response>(fetchItems, call, {
         ...options,
         loading: stateLoading,
         results: (response, succeed, action) => [
-          ...(results?.(response, succeed, action) ?? [succeed(response as AnswerOf<R>)]),
+          ...(results?.(response, succeed, action) ?? [succeed(toList(response) as AnswerOf<R>)]),
           stateLoaded(true),
         ],
       }),

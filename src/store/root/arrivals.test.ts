@@ -40,7 +40,8 @@ it.each([
 
   refuse(request, offline);
   expect([passes(1_999), passes(1)]).toEqual([0, 1]);
-  refuse(request, offline);
+  // An empty body with a status of success.
+  answer(request, undefined);
   expect([passes(3_999), passes(1)]).toEqual([0, 1]);
   refuse(request, offline);
   returnNetwork();

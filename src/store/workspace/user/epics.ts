@@ -1,4 +1,14 @@
-import { EMPTY, exhaustMap, filter, map, mergeMap, type Observable, startWith, withLatestFrom } from 'rxjs';
+import {
+  EMPTY,
+  exhaustMap,
+  filter,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  startWith,
+  withLatestFrom,
+} from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { UserApiService, UserLoginApiService } from '@/api/userServices';
 import type { Member } from '@/shared/records/member';
@@ -45,17 +55,23 @@ export const userEpics = {
 
   load: (action$: Action$, _state$: Observable<UserState>, userApi: Pick<UserApiService, 'getMe'>) =>
     readEach(action$, load, () => userApi.getMe(), {
+      until: action$.pipe(isOfType(refreshCancel)),
       loading: stateLoading,
       results: (user, succeed) => [succeed(user), stateLoaded(true)],
     }),
 
   /** One at a time and never beside a load, which brings the same record. */
   refresh: (action$: Action$, userApi: Pick<UserApiService, 'getMe'>) => {
-    const isLoading$ = action$.pipe(
-      isOfType(stateLoading),
-      map(({ payload }) => payload),
-      startWith(false),
-    );
+    const isLoading$ = merge(
+      action$.pipe(
+        isOfType(stateLoading),
+        map(({ payload }) => payload),
+      ),
+      action$.pipe(
+        isOfType(refreshCancel),
+        map(() => false),
+      ),
+    ).pipe(startWith(false));
     return action$.pipe(
       isOfType(refresh),
       withLatestFrom(isLoading$),

@@ -1,4 +1,4 @@
-import { BehaviorSubject, NEVER, type Observable, of, Subject, take, throwError } from 'rxjs';
+import { BehaviorSubject, merge, NEVER, type Observable, of, Subject, take, tap, throwError } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { LoginResponse } from '@/api/userServices';
 import type { Member } from '@/shared/records/member';
@@ -61,6 +61,20 @@ it('refreshes once at a time, never beside a load, and not at all when told to s
   answers[1].next(mio);
   expect(answers).toHaveLength(2);
   expect(types).toEqual(['@user/refresh/success']);
+});
+
+it('a new attempt ends a load that hangs', () => {
+  const getMe = jest.fn(() => NEVER);
+  const { action$ } = listen((actions) =>
+    merge(userEpics.refresh(actions, { getMe }), userEpics.load(actions, NEVER, { getMe })).pipe(
+      tap((action) => actions.next(action)),
+    ),
+  );
+  const { load, refresh, refreshCancel } = userActions;
+  for (const action of [load(), refresh()]) action$.next(action);
+  expect(getMe).toHaveBeenCalledTimes(1);
+  for (const action of [refreshCancel(), refresh()]) action$.next(action);
+  expect(getMe).toHaveBeenCalledTimes(2);
 });
 
 it('tells around a load that it runs, also when it fails', () => {

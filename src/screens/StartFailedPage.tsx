@@ -5,7 +5,7 @@ import { Button } from '@/ui/shared/buttons/Button';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { Text } from '@/ui/shared/Text';
 
-/** Stands where the app would be as long as the member's own record cannot be had. */
+/** Stands where the app would be as long as the member's own record, or their spaces, cannot be had. */
 export const StartFailedPage = ({ onTryAgain }: { onTryAgain: () => void }) => {
   const { formatMessage } = useIntl();
   const [isLeaving, logout] = useUserLogout();
