@@ -1,0 +1,151 @@
+import type { PostGroup } from '@/shared/records/postGroup';
+import type { PublishPost } from '@/shared/records/publishPost';
+import {
+  getApprovalItemCount,
+  getApprovalPostGroupIds,
+  getApprovalPostGroupItems,
+  getApprovalPosts,
+} from './postApprovals';
+import { getLifetimeBudget, getPostTypeIcon, isValuesValid, showLinkTrackingOptions } from './postContent';
+import { canBoostPost, canPostSuggestEdits, hasPostPermission } from './postPermissions';
+import { getFormattedPollDuration, getPinterestOptionsArray } from './postPreviews';
+import { getGroupPostsByDate, sortByPostScheduleDate } from './postSchedule';
+import { getPostError, getPostStatus } from './postStatus';
+import { getNotificationStoryNotifiedMembers } from './postStories';
+import { buildPublishPostTrackingProps } from './postTracking';
+
+const post = (id: string, fields: Partial<PublishPost> = {}): PublishPost => ({
+  id,
+  type: 'post',
+  ...fields,
+});
+const ids = (posts: readonly { id: string }[]) => posts.map(({ id }) => id);
+
+it.each<[string, Partial<PublishPost>, string]>([
+  ['a deleted draft', { state: 'DRAFT', isDeleted: true }, 'deleted'],
+  ['a draft has no time to miss', { state: 'DRAFT', scheduleTimeHasPassed: true }, 'draft'],
+  ['a missed time', { state: 'APPROVAL', scheduleTimeHasPassed: true }, 'expired'],
+  ['recalled before approval', { state: 'RECALLED_FROM_APPROVAL' }, 'recall'],
+  ['on its way', { state: 'QUEUED' }, 'queued'],
+  ['without a state', {}, 'queued'],
+])('shows how a post stands: %s', (_why, fields, status) => {
+  expect(getPostStatus(fields)).toBe(status);
+});
+
+it('tells why a post failed, and only then', () => {
+  const logs = [{ type: 'INFO' }, { type: 'FAILED', text: 'Token expired' }];
+  expect(getPostError({ state: 'FAILED', logs })).toBe('Token expired');
+  expect(getPostError({ state: 'SENT', logs })).toBeUndefined();
+});
+
+const third = post('third', { publishedAt: '2027-03-03T12:00:00.000Z' });
+const undated = post('undated');
+const first = post('first', { scheduler: { type: 'SCHEDULED', deliveryAt: '2027-03-01T12:00:00.000Z' } });
+
+it('orders posts by their time and files them under their day', () => {
+  expect(ids(sortByPostScheduleDate([third, undated, first], 'asc'))).toEqual(['first', 'third', 'undated']);
+  expect(ids(sortByPostScheduleDate([third, undated, first]))).toEqual(['undated', 'third', 'first']);
+  jest.useFakeTimers({ now: new Date('2027-03-01T15:00:00.000Z') });
+  const days = Object.entries(getGroupPostsByDate([third, undated, first]));
+  jest.useRealTimers();
+  expect(days.map(([day, posts]) => [day, ids(posts)])).toEqual([
+    ['2027-03-03', ['third']],
+    ['2027-03-01', ['undated', 'first']],
+  ]);
+});
+
+it('lists what waits for the member: single posts, and groups once', () => {
+  const permission = { canApprove: true };
+  const at = (day: number) => ({ type: 'SCHEDULED' as const, deliveryAt: `2027-03-0${day}T12:00:00.000Z` });
+  const posts = [
+    post('b2', { postGroupId: 'b', scheduler: at(4) }),
+    post('a', { postGroupId: 'a', scheduler: at(3) }),
+    post('b1', { postGroupId: 'b', scheduler: at(2) }),
+    post('single', { permission, scheduler: at(5) }),
+    post('foreign', { permission: { canApprove: false } }),
+    post('free', { permission, approval: { type: 'NONE' } }),
+    post('late', { permission, scheduleTimeHasPassed: true }),
+  ];
+  const groups: Record<string, PostGroup> = { a: { id: 'a' }, b: { id: 'b', canApprove: true } };
+  expect(ids(getApprovalPosts(posts))).toEqual(['single']);
+  expect(getApprovalPostGroupIds(posts)).toEqual(['b', 'a']);
+  expect(getApprovalPostGroupItems(posts, groups)).toEqual([
+    { postGroup: groups.b, posts: [posts[2], posts[0]], soonestPost: posts[2] },
+  ]);
+  expect(getApprovalItemCount(posts, groups)).toBe(2);
+});
+
+it('lets members do what their channels allow, and admins everything', () => {
+  const channel = { id: 'c1', type: 'fb_ig_business', network: 'instagram' } as PublishPost['channel'];
+  const permissions = { c1: ['POST_APPROVE' as const] };
+  expect(hasPostPermission(channel, {}, 'POST_APPROVE', permissions)).toBe(true);
+  expect(hasPostPermission(channel, null, 'POST_CREATE', permissions)).toBe(false);
+  expect(canBoostPost({ channel, state: 'SENT' }, { isAdmin: true }, undefined)).toBe(true);
+  expect(canBoostPost({ channel, state: 'SCHEDULED' }, { isAdmin: true }, undefined)).toBe(false);
+  const waiting = post('w', { state: 'APPROVAL', permission: { canApprove: true } });
+  expect(canPostSuggestEdits(waiting)).toBe(true);
+  expect(canPostSuggestEdits({ ...waiting, permission: { canApprove: true, canSuggest: false } })).toBe(
+    false,
+  );
+  expect(canPostSuggestEdits({ ...waiting, scheduleTimeHasPassed: true })).toBe(false);
+});
+
+it('reads what the details of a post need', () => {
+  const budgets = [
+    { currency: 'usd', lifetimeBudget: 12345 },
+    { currency: 'JPY', lifetimeBudget: 500 },
+    { currency: 'BHD', lifetimeBudget: 12345 },
+    { currency: '???', lifetimeBudget: 100 },
+    null,
+  ];
+  expect(budgets.map(getLifetimeBudget)).toEqual([123.45, 500, 12.345, 0, 0]);
+  expect(
+    getPostTypeIcon(post('p', { content: { type: 'photo', instagramOptions: { mediaType: 'REELS' } } })),
+  ).toBe('instagram-reels');
+  expect(getPostTypeIcon(post('p', { content: { type: 'carousel' } }))).toBe('carousel');
+  expect(getPinterestOptionsArray({ text: '', pinterestOptions: { pinLink: 'l' } })).toEqual([
+    { key: 'link', value: 'l' },
+  ]);
+  const links = [{ targetedUrl: 'https://a.example' }, {}];
+  expect(showLinkTrackingOptions({ content: { links, linkTrackingContext: { urlParams: [] } } })).toBe(true);
+  expect(showLinkTrackingOptions({ content: { linkTrackingContext: { shortenDomain: 'd' } } })).toBe(false);
+  expect([{ a: true, b: [1] }, { a: 0 }, { a: {} }, {}].map(isValuesValid)).toEqual([
+    true,
+    false,
+    false,
+    true,
+  ]);
+  expect(getFormattedPollDuration('twitter', 1500)).toEqual({ days: 1, hours: 1, minutes: 0 });
+  expect([7, 5].map((days) => getFormattedPollDuration('linkedin', days))).toEqual(['1w', '5']);
+});
+
+it('names the members whose phones were reminded', () => {
+  const members = ['u3', 'u1'].map((id) => ({ user: { id, name: `Name ${id}` } }));
+  const story = { publishPostDeliveryTypeNotification: { userIds: ['u1', 'u2', 'u3'] } };
+  expect(getNotificationStoryNotifiedMembers(story, members)).toEqual(['Name u1', 'Name u3']);
+});
+
+it('counts for analytics what one submission created', () => {
+  const on = (network: string, fields: Partial<PublishPost>) =>
+    post(network, { channel: { network } as PublishPost['channel'], ...fields });
+  const subtitled = { id: 'm', mediaType: 'video' as const, subtitles: [1, 2, 3] };
+  expect(
+    buildPublishPostTrackingProps([
+      on('facebook', { name: 'Sale', content: { medias: [subtitled] } }),
+      on('facebook', { content: { fComment: { text: 'first!' }, facebookOptions: { boosting: {} } } }),
+      on('instagram', { content: { instagramOptions: { location: {} } } }),
+    ]),
+  ).toMatchObject({
+    schedulerType: 'NOW',
+    internalTitle: true,
+    mediaCount: 1,
+    firstComment: true,
+    link: false,
+    videoSubtitleCount: 3,
+    socialProfilesCount: 3,
+    facebookCount: 2,
+    instagramCount: 1,
+    fbBoosting: false,
+    igLocation: true,
+  });
+});
