@@ -1,4 +1,5 @@
 import type { Endpoint } from '../contract';
+import { approvalWorkflows } from './approvalWorkflows';
 import { appVersion } from './appVersion';
 import { channelGroups } from './channelGroups';
 import { channels } from './channels';
@@ -22,6 +23,7 @@ import { userGroups } from './userGroups';
 /** Every request that the service knows, one file for each family. */
 export const families: Endpoint[] = [
   ...appVersion,
+  ...approvalWorkflows,
   ...channelGroups,
   ...channels,
   ...contacts,

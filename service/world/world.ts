@@ -19,6 +19,7 @@ export type World = {
   macros: Table<Macro>;
   inboxFolders: InboxFolder[];
   customFolders: Table<CustomFolder>;
+  approvalWorkflows: ApprovalWorkflow[];
   medias: Media[];
   /** What was uploaded, by its key. */
   files: Map<string, { type: string; bytes: Buffer }>;
@@ -28,6 +29,15 @@ export type World = {
   pins: { userId: string; spaceId: string }[];
   pushTokens: { userId: string; token: string }[];
   appVersion: { updateStatus: string; latestVersion: { version: string }; updateUrl: string };
+};
+
+/** The steps that posts of a space pass before they go out. */
+export type ApprovalWorkflow = {
+  id: string;
+  organizationId: string;
+  spaceId: string;
+  name: string;
+  isActive: boolean;
 };
 
 export type Session = { token: string; userId: string; owesCode: boolean };

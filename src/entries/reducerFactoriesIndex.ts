@@ -11,10 +11,13 @@ export { createInboxCollisionsReducer } from '@/store/engage/inboxCollisions/red
 export { createInboxConversationsReducer } from '@/store/engage/inboxConversations/reducer';
 export { createMacrosReducer } from '@/store/engage/macros/reducer';
 export { createNavFoldersReducer } from '@/store/engage/navFolders/reducer';
+export { createApprovalWorkflowsReducer } from '@/store/publish/approvalWorkflows/reducer';
+export { createCategoriesReducer } from '@/store/publish/categories/reducer';
 export { createMediasReducer } from '@/store/publish/medias/reducer';
 export { createPlannerPostsReducer } from '@/store/publish/plannerPosts/reducer';
 export { createPlannerViewsReducer } from '@/store/publish/plannerViews/reducer';
 export { createPostGroupsReducer } from '@/store/publish/postGroups/reducer';
+export { createUrlShortnerDomainsReducer } from '@/store/publish/urlShortnerDomains/reducer';
 export { createActorsReducer } from '@/store/workspace/actors/reducer';
 export { createCreatedBysReducer } from '@/store/workspace/createdBys/reducer';
 export { createEntityStoriesReducer } from '@/store/workspace/entityStories/reducer';

@@ -11,10 +11,13 @@ export { InboxCollisionsSelectors } from '@/store/engage/inboxCollisions/selecto
 export { InboxConversationsSelectors } from '@/store/engage/inboxConversations/selectors';
 export { MacrosSelectors } from '@/store/engage/macros/selectors';
 export { NavFoldersSelectors } from '@/store/engage/navFolders/selectors';
+export { ApprovalWorkflowsSelectors } from '@/store/publish/approvalWorkflows/selectors';
+export { CategoriesSelectors } from '@/store/publish/categories/selectors';
 export { MediasSelectors } from '@/store/publish/medias/selectors';
 export { PlannerPostsSelectors } from '@/store/publish/plannerPosts/selectors';
 export { PlannerViewsSelectors } from '@/store/publish/plannerViews/selectors';
 export { PostGroupsSelectors } from '@/store/publish/postGroups/selectors';
+export { UrlShortnerDomainsSelectors } from '@/store/publish/urlShortnerDomains/selectors';
 export { ActorsSelectors } from '@/store/workspace/actors/selectors';
 export { CreatedBysSelectors } from '@/store/workspace/createdBys/selectors';
 export { EntityStoriesSelectors } from '@/store/workspace/entityStories/selectors';

@@ -10,8 +10,10 @@ import { engageFoldersActions } from '../engage/engageFolders/actions';
 import { inboxConversationsActions } from '../engage/inboxConversations/actions';
 import { macrosActions } from '../engage/macros/actions';
 import { navFoldersActions } from '../engage/navFolders/actions';
+import { categoriesActions } from '../publish/categories/actions';
 import { plannerPostsActions } from '../publish/plannerPosts/actions';
 import { plannerViewsActions } from '../publish/plannerViews/actions';
+import { urlShortnerDomainsActions } from '../publish/urlShortnerDomains/actions';
 import { entityStoriesActions } from '../workspace/entityStories/actions';
 import { entityTaggingsActions } from '../workspace/entityTaggings/actions';
 import { entityWatchersActions } from '../workspace/entityWatchers/actions';
@@ -54,6 +56,10 @@ const message = { id: 'late', associatedConversations: ['c1'] };
 const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
   user: 'is the member, whatever the space',
   actors: feed,
+  approvalWorkflows: {
+    request: 'MessageApprovalWorkflowApiService.getOrgWorkflows',
+    answer: [ofOrganization],
+  },
   associatedMessages: [
     {
       start: associatedMessagesActions.fetchItem('late'),
@@ -76,6 +82,12 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
       answer: message,
     },
   ],
+  categories: {
+    start: categoriesActions.fetchActiveSpaceItems(),
+    request: 'CategoryApiService.getCategories',
+    answer: [{ id: 'late' }],
+    isOfSpace: true,
+  },
   contacts: [
     {
       start: contactsActions.fetchItem('late'),
@@ -261,6 +273,12 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
   stories: feed,
   tags: { request: 'TagApiService.getTags', answer: [ofOrganization] },
   translate: 'is the same text everywhere',
+  urlShortnerDomain: {
+    start: urlShortnerDomainsActions.fetchActiveSpaceItems(),
+    request: 'SpaceApiService.getShortenDomains',
+    answer: [{ id: 'late' }],
+    isOfSpace: true,
+  },
   userGroups: { request: 'SpaceUserGroupApiService.getOrgUserGroups', answer: [ofOrganization] },
   organizations: { request: 'OrganizationApiService.fetchSettings', answer: { late: true } },
 };

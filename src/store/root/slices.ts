@@ -24,10 +24,16 @@ import {
 } from '../engage/inboxConversations/slice';
 import { macrosEpicBindings, macrosReducer } from '../engage/macros/slice';
 import { navFoldersEpicBindings, navFoldersReducer } from '../engage/navFolders/slice';
+import { approvalWorkflowsEpicBindings, approvalWorkflowsReducer } from '../publish/approvalWorkflows/slice';
+import { categoriesEpicBindings, categoriesReducer } from '../publish/categories/slice';
 import { mediasReducer } from '../publish/medias/slice';
 import { plannerPostsEpicBindings, plannerPostsReducer } from '../publish/plannerPosts/slice';
 import { plannerViewsEpicBindings, plannerViewsReducer } from '../publish/plannerViews/slice';
 import { postGroupsEpicBindings, postGroupsReducer } from '../publish/postGroups/slice';
+import {
+  urlShortnerDomainsEpicBindings,
+  urlShortnerDomainsReducer,
+} from '../publish/urlShortnerDomains/slice';
 import { actorsReducer } from '../workspace/actors/slice';
 import { createdBysReducer } from '../workspace/createdBys/slice';
 import { entityStoriesEpicBindings, entityStoriesReducer } from '../workspace/entityStories/slice';
@@ -53,7 +59,9 @@ type Slices = { [K in keyof RootState]: { reducer: Reducer<RootState[K], any>; e
 export const slices = {
   user: { reducer: userReducer, epics: userEpicBindings },
   actors: { reducer: actorsReducer },
+  approvalWorkflows: { reducer: approvalWorkflowsReducer, epics: approvalWorkflowsEpicBindings },
   associatedMessages: { reducer: associatedMessagesReducer, epics: associatedMessagesEpicBindings },
+  categories: { reducer: categoriesReducer, epics: categoriesEpicBindings },
   contacts: { reducer: contactsReducer, epics: contactsEpicBindings },
   contactConversations: { reducer: contactConversationsReducer, epics: contactConversationsEpicBindings },
   conversationMessages: { reducer: conversationMessagesReducer, epics: conversationMessagesEpicBindings },
@@ -81,6 +89,7 @@ export const slices = {
   stories: { reducer: storiesReducer },
   tags: { reducer: tagsReducer, epics: tagsEpicBindings },
   translate: { reducer: translateReducer, epics: translateEpicBindings },
+  urlShortnerDomain: { reducer: urlShortnerDomainsReducer, epics: urlShortnerDomainsEpicBindings },
   userGroups: { reducer: userGroupsReducer, epics: userGroupsEpicBindings },
   organizations: { reducer: organizationsReducer, epics: organizationsEpicBindings },
 } satisfies Slices;

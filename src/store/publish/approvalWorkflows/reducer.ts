@@ -1,0 +1,288 @@
+import { ApiError } from '@/api/http/ApiError';
+import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
+import type { StoreAction } from '@/store/core/actions';
+import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
+import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
+import { createEntityReducer } from '@/store/core/reducers';
+import { approvalWorkflowsActions, type DirectoryRestart } from './actions';
+
+/** Stays after the read has ended, so that its outcome can be shown. */
+type WorkflowRead = { action: StoreAction; loading: boolean; error?: ApiError };
+
+export type ApprovalWorkflowsState = EntityState<ApprovalWorkflow> & {
+  /** The organization whose workflows these are. */
+  organizationId?: string;
+  /** What lists show, in this order; further workflows may be held that were read by their id. */
+  directoryIds: string[];
+  /** The directory read that the slice waits for. */
+  collectionRequest?: StoreAction;
+  collectionError?: ApiError;
+  collectionRestart?: DirectoryRestart;
+  /** By workflow id. */
+  requests: Record<string, WorkflowRead>;
+  /** The change or deletion of each workflow that runs, by `mutationKey`. */
+  mutations: Record<string, StoreAction>;
+  createRequests: StoreAction[];
+  /** How often each workflow was dropped. */
+  entityRevisions: Record<string, number>;
+  /** Raised whenever everything is dropped. */
+  sessionRevision: number;
+};
+
+const {
+  addOne,
+  createItem,
+  createItemFail,
+  createItemSuccess,
+  deleteItem,
+  deleteItemFail,
+  deleteItemSuccess,
+  fetchItem,
+  fetchItemFail,
+  fetchItems,
+  fetchItemsFail,
+  fetchItemsSuccess,
+  fetchItemSuccess,
+  removeAll,
+  removeMany,
+  removeOne,
+  setAll,
+  updateItem,
+  updateItemFail,
+  updateItemSuccess,
+  updateOne,
+} = approvalWorkflowsActions;
+
+export const DIRECTORY_MISMATCH = 'Approval workflow directory does not match the requested organization.';
+const WORKFLOW_MISMATCH = 'Approval workflow response does not match the requested context.';
+
+const isGone = ({ httpStatusCode }: ApiError) => httpStatusCode === 403 || httpStatusCode === 404;
+
+const mutationKey = ({ type, payload }: StoreAction) =>
+  type === updateItem.type ? `update:${payload.id}` : `delete:${payload}`;
+
+const without = <T>(record: Record<string, T>, keys: readonly string[]) => {
+  const dropped = new Set(keys);
+  return Object.fromEntries(Object.entries(record).filter(([key]) => !dropped.has(key)));
+};
+
+/** A change here is newer than what a running directory read will bring. */
+const abandonDirectoryRead = (state: ApprovalWorkflowsState): ApprovalWorkflowsState => ({
+  ...state,
+  loading: false,
+  collectionRequest: undefined,
+});
+
+/** Whether the slice still waits for this read of one workflow. */
+export const isAwaitedWorkflow = ({ requests }: ApprovalWorkflowsState, start: StoreAction<string>) => {
+  const read = entityOf(requests, start.payload);
+  return read?.action === start && read.loading;
+};
+
+/** Whether the slice still waits for this change or deletion: a newer one, or the end of the workflow, ends it. */
+export const isAwaitedMutation = ({ mutations }: ApprovalWorkflowsState, start: StoreAction) =>
+  entityOf(mutations, mutationKey(start)) === start;
+
+export const isAwaitedCreation = ({ createRequests }: ApprovalWorkflowsState, start: StoreAction) =>
+  createRequests.includes(start);
+
+export const createApprovalWorkflowsReducer = (
+  emptyState: EntityState<ApprovalWorkflow>,
+  adapter: EntityAdapter<ApprovalWorkflow>,
+) => {
+  const initialState: ApprovalWorkflowsState = {
+    ...emptyState,
+    directoryIds: [...emptyState.ids],
+    requests: {},
+    mutations: {},
+    createRequests: [],
+    entityRevisions: {},
+    sessionRevision: 0,
+  };
+
+  const reset = ({ sessionRevision }: ApprovalWorkflowsState, organizationId?: string) => ({
+    ...initialState,
+    organizationId,
+    sessionRevision: sessionRevision + 1,
+  });
+
+  const invalidateEntities = ({ entityRevisions }: ApprovalWorkflowsState, ids: readonly string[]) => ({
+    ...entityRevisions,
+    ...Object.fromEntries(ids.map((id) => [id, (entityOf(entityRevisions, id) ?? 0) + 1])),
+  });
+
+  const drop = (state: ApprovalWorkflowsState, ids: readonly string[]): ApprovalWorkflowsState => ({
+    ...adapter.removeMany(ids, abandonDirectoryRead(state)),
+    directoryIds: state.directoryIds.filter((id) => !ids.includes(id)),
+    requests: without(state.requests, ids),
+    mutations: without(
+      state.mutations,
+      ids.flatMap((id) => [`update:${id}`, `delete:${id}`]),
+    ),
+    entityRevisions: invalidateEntities(state, ids),
+  });
+
+  const list = (state: ApprovalWorkflowsState, id: string): ApprovalWorkflowsState => ({
+    ...abandonDirectoryRead(state),
+    directoryIds: state.directoryIds.includes(id) ? state.directoryIds : [...state.directoryIds, id],
+    requests: without(state.requests, [id]),
+  });
+
+  const acceptMutation = (state: ApprovalWorkflowsState, workflow: ApprovalWorkflow) =>
+    adapter.upsertOne(workflow, list(state, workflow.id));
+
+  const finishMutation = (state: ApprovalWorkflowsState, start: StoreAction): ApprovalWorkflowsState => ({
+    ...state,
+    mutations: without(state.mutations, [mutationKey(start)]),
+  });
+
+  const completeCreate = (state: ApprovalWorkflowsState, start: StoreAction): ApprovalWorkflowsState => ({
+    ...state,
+    createRequests: state.createRequests.filter((other) => other !== start),
+  });
+
+  const failDirectory = (state: ApprovalWorkflowsState, error: ApiError): ApprovalWorkflowsState => {
+    const failed = { ...abandonDirectoryRead(state), collectionError: error };
+    if (!isGone(error)) return failed;
+    return { ...reset(state, state.organizationId), collectionError: error };
+  };
+
+  const endRead = (state: ApprovalWorkflowsState, action: StoreAction<string>, error?: ApiError) => ({
+    ...state,
+    requests: { ...state.requests, [action.payload]: { action, loading: false, ...(error && { error }) } },
+  });
+
+  const failRead = (state: ApprovalWorkflowsState, action: StoreAction<string>, error: ApiError) =>
+    endRead(isGone(error) ? drop(state, [action.payload]) : state, action, error);
+
+  const reduce = createEntityReducer(initialState, adapter, approvalWorkflowsActions)
+    .handleAction(fetchItems, (state, action) => {
+      const { payload: organizationId, meta } = action;
+      const isOutdated = meta?.collectionRestart && meta.collectionRestart !== state.collectionRestart;
+      const isForeign = state.organizationId !== undefined && state.organizationId !== organizationId;
+      if (isOutdated || isForeign || state.loading || (state.loaded && !meta?.refetch)) return state;
+      return {
+        ...state,
+        organizationId,
+        loading: true,
+        collectionError: undefined,
+        collectionRequest: action,
+        collectionRestart: undefined,
+      };
+    })
+    .handleAction(fetchItemsSuccess, (state, { payload: workflows, meta }) => {
+      if (state.collectionRequest !== meta) return state;
+      if (workflows.some(({ organizationId }) => organizationId !== state.organizationId)) {
+        return failDirectory(state, new ApiError(new Error(DIRECTORY_MISMATCH)));
+      }
+      const directoryIds = [...new Set(workflows.map(({ id }) => id))];
+      const gone = state.directoryIds.filter((id) => !directoryIds.includes(id));
+      return {
+        ...adapter.upsertMany(workflows, drop(state, gone)),
+        directoryIds,
+        loaded: true,
+        collectionError: undefined,
+      };
+    })
+    .handleAction(fetchItemsFail, (state, { payload: error, meta }) =>
+      state.collectionRequest === meta ? failDirectory(state, error) : state,
+    )
+    .handleAction(fetchItem, (state, action) => {
+      const { payload: id, meta } = action;
+      const isHeld = entityOf(state.entities, id) && !meta?.refetch;
+      if (!state.organizationId || entityOf(state.requests, id)?.loading || isHeld) return state;
+      return { ...state, requests: { ...state.requests, [id]: { action, loading: true } } };
+    })
+    .handleAction(fetchItemSuccess, (state, { payload: workflow, meta }) => {
+      if (!isAwaitedWorkflow(state, meta)) return state;
+      const isForeign = state.organizationId && workflow.organizationId !== state.organizationId;
+      if (workflow.id !== meta.payload || isForeign) {
+        return failRead(state, meta, new ApiError(new Error(WORKFLOW_MISMATCH)));
+      }
+      return adapter.upsertOne(workflow, endRead(state, meta));
+    })
+    .handleAction(fetchItemFail, (state, { payload: error, meta }) =>
+      isAwaitedWorkflow(state, meta) ? failRead(state, meta, error) : state,
+    )
+    .handleAction(createItem, (state, action) => ({
+      ...state,
+      createRequests: [...state.createRequests, action],
+    }))
+    .handleAction(createItemSuccess, (state, { payload: workflow, meta }) => {
+      if (!isAwaitedCreation(state, meta)) return state;
+      const next = completeCreate(state, meta);
+      const isExpected =
+        workflow.spaceId === meta.payload.spaceId && workflow.organizationId === state.organizationId;
+      return isExpected ? acceptMutation(next, workflow) : next;
+    })
+    .handleAction(createItemFail, (state, { meta }) =>
+      isAwaitedCreation(state, meta) ? completeCreate(state, meta) : state,
+    )
+    .handleAction([updateItem, deleteItem], (state, action: StoreAction) => ({
+      ...state,
+      mutations: { ...state.mutations, [mutationKey(action)]: action },
+    }))
+    .handleAction(updateItemSuccess, (state, { payload: workflow, meta }) => {
+      const isExpected = workflow.id === meta.payload.id && workflow.organizationId === state.organizationId;
+      if (!isAwaitedMutation(state, meta) || !isExpected) return state;
+      return acceptMutation(finishMutation(state, meta), workflow);
+    })
+    .handleAction(deleteItemSuccess, (state, { payload: id, meta }) =>
+      isAwaitedMutation(state, meta) ? drop(state, [id]) : state,
+    )
+    .handleAction([updateItemFail, deleteItemFail], (state, { payload: error, meta }) => {
+      if (!isAwaitedMutation(state, meta)) return state;
+      const id = typeof meta.payload === 'string' ? meta.payload : meta.payload.id;
+      const next = finishMutation(state, meta);
+      return isGone(error) ? drop(next, [id]) : next;
+    })
+    .handleAction(removeOne, (state, { payload: { id } }) => drop(state, [id]))
+    .handleAction(removeMany, (state, { payload }) =>
+      drop(
+        state,
+        typeof payload === 'function'
+          ? Object.values(state.entities)
+              .filter(payload)
+              .map(({ id }) => id)
+          : payload,
+      ),
+    )
+    .handleAction(addOne, (state, { payload: { entity } }) =>
+      state.organizationId && entity.organizationId !== state.organizationId
+        ? state
+        : adapter.addOne(entity, list(state, entity.id)),
+    )
+    .handleAction(updateOne, (state, { payload: update }) => ({
+      ...adapter.updateOne(update, abandonDirectoryRead(state)),
+      requests: without(state.requests, [update.id]),
+    }))
+    .handleAction(setAll, (state, { payload: workflows }) => {
+      const directoryIds = [...new Set(workflows.map(({ id }) => id))];
+      return {
+        ...adapter.setAll(workflows, abandonDirectoryRead(state)),
+        directoryIds,
+        entityRevisions: invalidateEntities(
+          state,
+          state.ids.filter((id) => !directoryIds.includes(id)),
+        ),
+        requests: {},
+        mutations: {},
+        createRequests: [],
+      };
+    })
+    .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload: { id } }) =>
+      id === state.organizationId ? state : reset(state, id),
+    )
+    .handleAction([...workspaceEndActions, removeAll], (state) => reset(state));
+
+  /** Whatever cut the first directory read short: it starts again, or the list would stay empty. */
+  return (state: ApprovalWorkflowsState | undefined, action: StoreAction): ApprovalWorkflowsState => {
+    const next = reduce(state, action);
+    const { organizationId, sessionRevision } = next;
+    if (!state?.collectionRequest || state.loaded || !organizationId) return next;
+    const isCutShort = !next.collectionRequest && !next.loaded && !next.collectionError;
+    const isSameSession =
+      organizationId === state.organizationId && sessionRevision === state.sessionRevision;
+    return isCutShort && isSameSession ? { ...next, collectionRestart: { action, organizationId } } : next;
+  };
+};

@@ -1,0 +1,37 @@
+import { map } from 'rxjs';
+import { CategoryApiService } from '@/api/publishServices';
+import type { PublishCategory } from '@/shared/records/publishCategory';
+import { createEntityAdapter } from '@/store/core/entityAdapter';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
+import { currentSpaceId$ } from '@/store/core/operators';
+import { categoriesEpics } from './epics';
+import { type CategoriesState, createCategoriesReducer } from './reducer';
+import { CategoriesSelectors } from './selectors';
+
+declare module '@/store/core/rootState' {
+  interface RootState {
+    categories: CategoriesState;
+  }
+}
+
+export const categoriesAdapter = createEntityAdapter<PublishCategory>({
+  selectId: ({ id }) => id,
+  sortComparer: false,
+});
+
+const initialState: CategoriesState = categoriesAdapter.getInitialState({ loading: false, loaded: false });
+
+export const categoriesReducer = createCategoriesReducer(initialState, categoriesAdapter);
+
+export const categoriesSelectors = new CategoriesSelectors((state) => state.categories);
+
+export const categoriesEpicBindings = {
+  fetchActiveSpaceItems: (action$, state$) =>
+    categoriesEpics.fetchActiveSpaceItems(action$, currentSpaceId$(state$)),
+  fetchItems: (action$, state$, { ApiContainer }) =>
+    categoriesEpics.fetchItems(
+      action$,
+      state$.pipe(map(categoriesSelectors.state)),
+      ApiContainer.get(CategoryApiService),
+    ),
+} satisfies EpicBindings;
