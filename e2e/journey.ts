@@ -14,6 +14,7 @@ export class App {
   readonly written: string[] = [];
   readonly errors: string[] = [];
   settings: Record<string, string>;
+  private hasClock = false;
 
   constructor(
     readonly page: Page,
@@ -30,7 +31,15 @@ export class App {
   }
 
   async open(path = '/') {
+    if (!this.hasClock) await this.page.clock.install();
+    this.hasClock = true;
     await this.page.goto(`${this.address}${path}`);
+  }
+
+  /** Lets time go by for page and service, without waiting for it. */
+  async pass(milliseconds: number) {
+    this.service.clock.advance(milliseconds);
+    await this.page.clock.runFor(milliseconds);
   }
 
   /** Fills in the sign-in page. */

@@ -20,8 +20,10 @@ test('a member signs in, stays signed in, and signs out', async ({ app, page }) 
 });
 
 test('a start works whichever answer comes first', async ({ app, page, service }) => {
-  service.control.fault({ request: 'GET /v1/me', wait: 1500 });
+  service.control.fault({ request: 'GET /v1/me', wait: true });
   await app.openAs(ACCOUNT.mail);
+  await expect.poll(() => service.control.requests('GET /v1/spaces')).not.toHaveLength(0);
+  service.control.release();
   await app.expectHome();
   await app.signOut();
   await app.signIn('nora@hoshino.example', ACCOUNT.pass);
