@@ -17,6 +17,7 @@ export { createMediasReducer } from '@/store/publish/medias/reducer';
 export { createPlannerPostsReducer } from '@/store/publish/plannerPosts/reducer';
 export { createPlannerViewsReducer } from '@/store/publish/plannerViews/reducer';
 export { createPostGroupsReducer } from '@/store/publish/postGroups/reducer';
+export { createRejectionReasonsReducer } from '@/store/publish/rejectionReasons/reducer';
 export { createUrlShortnerDomainsReducer } from '@/store/publish/urlShortnerDomains/reducer';
 export { createActorsReducer } from '@/store/workspace/actors/reducer';
 export { createCreatedBysReducer } from '@/store/workspace/createdBys/reducer';

@@ -17,6 +17,7 @@ export { MediasSelectors } from '@/store/publish/medias/selectors';
 export { PlannerPostsSelectors } from '@/store/publish/plannerPosts/selectors';
 export { PlannerViewsSelectors } from '@/store/publish/plannerViews/selectors';
 export { PostGroupsSelectors } from '@/store/publish/postGroups/selectors';
+export { RejectionReasonsSelectors } from '@/store/publish/rejectionReasons/selectors';
 export { UrlShortnerDomainsSelectors } from '@/store/publish/urlShortnerDomains/selectors';
 export { ActorsSelectors } from '@/store/workspace/actors/selectors';
 export { CreatedBysSelectors } from '@/store/workspace/createdBys/selectors';

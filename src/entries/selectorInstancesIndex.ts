@@ -18,6 +18,7 @@ export { mediasSelectors } from '@/store/publish/medias/slice';
 export { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 export { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
 export { postGroupsSelectors } from '@/store/publish/postGroups/slice';
+export { rejectionReasonsSelectors } from '@/store/publish/rejectionReasons/slice';
 export { urlShortnerDomainsSelectors } from '@/store/publish/urlShortnerDomains/slice';
 export { actorsSelectors } from '@/store/workspace/actors/slice';
 export { createdBysSelectors } from '@/store/workspace/createdBys/slice';

@@ -16,6 +16,7 @@ export { categoriesEpics } from '@/store/publish/categories/epics';
 export { plannerPostsEpics } from '@/store/publish/plannerPosts/epics';
 export { plannerViewsEpics } from '@/store/publish/plannerViews/epics';
 export { postGroupsEpics } from '@/store/publish/postGroups/epics';
+export { rejectionReasonsEpics } from '@/store/publish/rejectionReasons/epics';
 export { urlShortnerDomainsEpics } from '@/store/publish/urlShortnerDomains/epics';
 export { pusherEpics } from '@/store/root/pusher/epics';
 export { entityStoriesEpics } from '@/store/workspace/entityStories/epics';

@@ -13,6 +13,7 @@ import { navFoldersActions } from '../engage/navFolders/actions';
 import { categoriesActions } from '../publish/categories/actions';
 import { plannerPostsActions } from '../publish/plannerPosts/actions';
 import { plannerViewsActions } from '../publish/plannerViews/actions';
+import { rejectionReasonsActions } from '../publish/rejectionReasons/actions';
 import { urlShortnerDomainsActions } from '../publish/urlShortnerDomains/actions';
 import { entityStoriesActions } from '../workspace/entityStories/actions';
 import { entityTaggingsActions } from '../workspace/entityTaggings/actions';
@@ -263,6 +264,11 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     start: plannerPostsActions.approveItem('p1'),
     request: 'PublishPostApiService.approveItem',
     answer: { id: 'p1', content: { medias: [{ id: 'late' }] } },
+  },
+  rejectionReasons: {
+    start: rejectionReasonsActions.fetchActiveSpaceItems(),
+    request: 'RejectionReasonApiService.getOrgReasons',
+    answer: { a: [{ id: 'late', spaceId: 'a' }] },
   },
   spacePrefs: 'asks nobody',
   spaces: ['getSpaceMembership', 'getSpaceSettings', 'getProfilePublishPermissions'].map((method) => ({

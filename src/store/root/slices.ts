@@ -30,6 +30,7 @@ import { mediasReducer } from '../publish/medias/slice';
 import { plannerPostsEpicBindings, plannerPostsReducer } from '../publish/plannerPosts/slice';
 import { plannerViewsEpicBindings, plannerViewsReducer } from '../publish/plannerViews/slice';
 import { postGroupsEpicBindings, postGroupsReducer } from '../publish/postGroups/slice';
+import { rejectionReasonsEpicBindings, rejectionReasonsReducer } from '../publish/rejectionReasons/slice';
 import {
   urlShortnerDomainsEpicBindings,
   urlShortnerDomainsReducer,
@@ -84,6 +85,7 @@ export const slices = {
   macros: { reducer: macrosReducer, epics: macrosEpicBindings },
   navFolders: { reducer: navFoldersReducer, epics: navFoldersEpicBindings },
   medias: { reducer: mediasReducer },
+  rejectionReasons: { reducer: rejectionReasonsReducer, epics: rejectionReasonsEpicBindings },
   spacePrefs: { reducer: spacePrefsReducer },
   spaces: { reducer: spacesReducer, epics: spacesEpicBindings },
   stories: { reducer: storiesReducer },
