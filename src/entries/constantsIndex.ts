@@ -38,6 +38,7 @@ export { PlannerConstants } from '@/shared/constants/PlannerConstants';
 export { ProjectConstants } from '@/shared/constants/ProjectConstants';
 export { PublishPostConstants } from '@/shared/constants/PublishPostConstants';
 export { PublishPostGroupConstants } from '@/shared/constants/PublishPostGroupConstants';
+export { ReportConstants } from '@/shared/constants/ReportConstants';
 export { RuleConstants } from '@/shared/constants/RuleConstants';
 export { SpaceConstants } from '@/shared/constants/SpaceConstants';
 export { TagConstants } from '@/shared/constants/TagConstants';
