@@ -12,6 +12,7 @@ import {
 } from 'rxjs';
 import type { Injector } from '@/api/http/AbstractModelApiService';
 import type { Logger } from '@/core/logger/logger';
+import { createQueue } from './actionQueue';
 import type { StoreAction } from './actions';
 import type { Action$ } from './operators';
 import type { PusherService } from './realtime/PusherService';
@@ -41,35 +42,6 @@ export type Epic<State = RootState> = (
 
 /** The epics of one slice, joined to the store and the services. */
 export type EpicBindings = Record<string, Epic>;
-
-/**
- * Runs tasks one after another, in the order in which their places were taken: a task may be known only later,
- * and what a task itself asks for comes after it.
- */
-const createQueue = (onError: (error: unknown) => void) => {
-  const places: { task?: () => void }[] = [];
-  let isRunning = false;
-  const runReady = () => {
-    if (isRunning) return;
-    isRunning = true;
-    while (places[0]?.task) {
-      try {
-        places.shift()?.task?.();
-      } catch (error) {
-        onError(error);
-      }
-    }
-    isRunning = false;
-  };
-  return () => {
-    const place: { task?: () => void } = {};
-    places.push(place);
-    return (task: () => void) => {
-      place.task = task;
-      runReady();
-    };
-  };
-};
 
 /**
  * Many epics as one. An epic that fails starts anew and the others never notice; one that fails again before
@@ -102,7 +74,9 @@ export const combineEpics =
 
 /** Reducers first, then the epics; their actions wait until the one that runs has reached every epic. */
 export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
-  const takePlace = createQueue((error) => dependencies.logger.error('A dispatched action failed', error));
+  const { takePlace, inOrder } = createQueue((error) =>
+    dependencies.logger.error('A dispatched action failed', error),
+  );
   const action$ = new Subject<StoreAction>();
   let state$: BehaviorSubject<State>;
   let dispatch: (action: StoreAction) => unknown;
@@ -110,23 +84,15 @@ export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
   const middleware: Middleware<object, State> = (store) => {
     state$ = new BehaviorSubject(store.getState());
     dispatch = store.dispatch as typeof dispatch;
-    return (next) => (action) => {
-      // Whoever sees the action first may dispatch another upon it, which must reach the epics after it.
-      const deliver = takePlace();
-      let result: unknown;
-      try {
-        result = next(action);
-      } catch (error) {
-        deliver(() => {});
-        throw error;
-      }
-      const state = store.getState();
-      deliver(() => {
-        if (state !== state$.value) state$.next(state);
-        if (isAction(action)) action$.next(action as StoreAction);
-      });
-      return result;
-    };
+    // Whoever sees the action first may dispatch another upon it, which must reach the epics after it.
+    return (next) => (action) =>
+      inOrder(
+        () => ({ result: next(action), state: store.getState() }),
+        ({ state }) => {
+          if (state !== state$.value) state$.next(state);
+          if (isAction(action)) action$.next(action as StoreAction);
+        },
+      ).result;
   };
 
   const actionsWithContext: Action$ = Object.assign(action$.asObservable(), {

@@ -5,6 +5,7 @@ import {
   apiActionsPoll,
   apiRace,
   concatMapByKey,
+  inTurnByKey,
   restartOnRevision,
   switchMapByKey,
   switchTimer,
@@ -119,6 +120,20 @@ it('switchTimer runs only the latest work, after the wait', () =>
   inVirtualTime(({ hot, expectObservable }) => {
     const output = hot('a 99ms b').pipe(switchTimer((value) => of(value)));
     expectObservable(output).toBe('400ms b');
+  }));
+
+it('saves in turn for each key, and lets the next one go when one hangs', () =>
+  inVirtualTime(({ cold, hot, expectObservable }) => {
+    const answers: Record<string, string> = { a: '5ms A|', b: 'B|', x: 'X|', c: '-', d: 'D|' };
+    const save = (wishes: string, records: Record<string, string> = {}) =>
+      hot(wishes).pipe(
+        inTurnByKey(
+          (wish) => records[wish],
+          (wish) => cold(answers[wish]),
+        ),
+      );
+    expectObservable(save('abx', { x: 'another' }), '^ 1s !').toBe('--X--AB');
+    expectObservable(save('cd'), '^ 11s !').toBe('- 10s D');
   }));
 
 it('restartOnRevision drops the work of an older revision', () =>

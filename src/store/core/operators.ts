@@ -13,6 +13,8 @@ import {
   type ObservableInput,
   type OperatorFunction,
   of,
+  ReplaySubject,
+  race,
   Subject,
   startWith,
   switchMap,
@@ -141,6 +143,36 @@ const mapByKey =
 
 /** In turn for each key, keys side by side. */
 export const concatMapByKey = mapByKey((work) => concatMap(work));
+
+const LONGEST_TURN_MS = 10_000;
+
+/**
+ * For saving the same thing again and again: each key's work starts when the earlier one has ended, so that the
+ * service ends with the last wish. One that hangs holds the next back for a while only, and goes on.
+ */
+export const inTurnByKey =
+  <T, K, R>(keyOf: (value: T) => K, work: Work<T, R>): OperatorFunction<T, R> =>
+  (source) =>
+    defer(() => {
+      const turns = new Map<K, Observable<unknown>>();
+      return source.pipe(
+        mergeMap((value) => {
+          const key = keyOf(value);
+          const earlier$ = turns.get(key);
+          const ended = new ReplaySubject<void>(1);
+          turns.set(key, ended);
+          const end = () => {
+            ended.next();
+            if (turns.get(key) === ended) turns.delete(key);
+          };
+          const start$ = earlier$ ? race(earlier$, timer(LONGEST_TURN_MS)).pipe(take(1)) : of(undefined);
+          return start$.pipe(
+            mergeMap(() => work(value)),
+            finalize(end),
+          );
+        }),
+      );
+    });
 
 /** The latest wins for each key, keys side by side. */
 export const switchMapByKey = mapByKey((work) => switchMap(work));

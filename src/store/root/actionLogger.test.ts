@@ -1,6 +1,7 @@
+import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import { ApiError } from '@/api/http/ApiError';
 import { userActions } from '../workspace/user/actions';
-import { maskSecrets } from './actionLogger';
+import { actionLogger, maskSecrets } from './actionLogger';
 
 const { login, loginFail, loginSuccess, refresh, refreshFail, tfaVerify, tfaVerifySuccess } = userActions;
 const signIn = login({ mail: 'mio@example.com', pass: 'secret' });
@@ -12,8 +13,21 @@ it.each([
   ['a new token', loginSuccess({ tokenId: 'secret' }, signIn)],
   ['a code', tfaVerifySuccess(undefined, tfaVerify({ code: 'secret' }))],
   ['the token that still owes a code', refreshFail(codeIsDue, refresh())],
+  ['the same token beside other facts', refreshFail({ error: codeIsDue } as never, refresh())],
 ])('the log of actions hides %s', (_what, action) => {
   const shown = maskSecrets(action);
   expect(shown.type).toBe(action.type);
   expect(JSON.stringify(shown)).not.toContain('secret');
+});
+
+it('the log of states hides the token that a refused read left there', () => {
+  const shown = jest.spyOn(console, 'info').mockImplementation(() => {});
+  const store = createStore(
+    (state: object = {}, action) => ({ ...state, itemErrors: { [action.type]: codeIsDue } }),
+    applyMiddleware(actionLogger),
+  );
+  store.dispatch(refresh());
+  expect(shown).toHaveBeenCalledTimes(3);
+  expect(JSON.stringify(shown.mock.calls)).not.toContain('secret');
+  shown.mockRestore();
 });

@@ -7,22 +7,39 @@ const MASK = '***';
 /** Start actions of these requests carry a password or a one-time code, their answers an access token. */
 const SECRET_ACTION = /^@user\/(login|tfaVerify)\b/;
 
-// Any request can be refused until the second factor is given, and that refusal names the token.
-const holdsToken = (payload: unknown) => payload instanceof ApiError && isTfaRequiredError(payload);
-
 const isStoreAction = (value: unknown): value is StoreAction =>
   typeof value === 'object' && value !== null && typeof (value as StoreAction).type === 'string';
 
-/** A copy for people to read; the action itself is never touched. */
-export const maskSecrets = <A extends { type: string }>(action: A): A => {
-  const { meta, payload } = action as unknown as StoreAction;
-  const isSecret = SECRET_ACTION.test(action.type) || holdsToken(payload);
-  if (!isSecret && !isStoreAction(meta)) return action;
-  return {
-    ...action,
-    ...(isSecret && 'payload' in action && { payload: MASK }),
-    ...(isStoreAction(meta) && { meta: maskSecrets(meta) }),
-  };
+const isRecord = (value: object) => [Object.prototype, null].includes(Object.getPrototypeOf(value));
+
+const maskEntries = (value: object): object => {
+  const entries = Object.entries(value).map(([key, child]) => [key, child, maskSecrets(child)] as const);
+  if (entries.every(([, child, masked]) => child === masked)) return value;
+  return Array.isArray(value)
+    ? entries.map(([, , masked]) => masked)
+    : Object.fromEntries(entries.map(([key, , masked]) => [key, masked]));
+};
+
+const mask = (value: object): unknown => {
+  // Any request can be refused until the second factor is given, and that refusal names the token.
+  if (value instanceof ApiError) return isTfaRequiredError(value) ? MASK : value;
+  if (isStoreAction(value) && SECRET_ACTION.test(value.type) && 'payload' in value) {
+    return { ...value, payload: MASK, ...('meta' in value && { meta: maskSecrets(value.meta) }) };
+  }
+  return Array.isArray(value) || isRecord(value) ? maskEntries(value) : value;
+};
+
+// State and actions never change in place, so whatever was looked through once needs no second look.
+const seen = new WeakMap<object, unknown>();
+
+/** An action or a state for people to read: the very same one where it holds no secret. */
+export const maskSecrets = <T>(value: T): T => {
+  if (typeof value !== 'object' || value === null) return value;
+  if (!seen.has(value)) {
+    seen.set(value, MASK);
+    seen.set(value, mask(value));
+  }
+  return seen.get(value) as T;
 };
 
 /** Writes each action with the state before and after it to the debug console. */
@@ -31,9 +48,9 @@ export const actionLogger: Middleware = (store) => (next) => (action) => {
   const result = next(action);
   if (isStoreAction(action)) {
     console.groupCollapsed(`action ${action.type}`);
-    console.info('before', before);
+    console.info('before', maskSecrets(before));
     console.info('action', maskSecrets(action));
-    console.info('after', store.getState());
+    console.info('after', maskSecrets(store.getState()));
     console.groupEnd();
   }
   return result;

@@ -5,6 +5,8 @@ import { UserApiService } from '@/api/userServices';
 import type { User } from '@/shared/records/user';
 import type { StoreAction } from '../core/actions';
 import { createEpicMiddleware } from '../core/epicMiddleware';
+import { membersActions } from '../workspace/members/actions';
+import { spacesActions } from '../workspace/spaces/actions';
 import { userActions } from '../workspace/user/actions';
 import { userSelectors } from '../workspace/user/slice';
 import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
@@ -81,4 +83,20 @@ it('shows an answer to everyone before what a screen dispatches upon it, and to 
   action$.subscribe(({ type }) => seen.push(`screen ${type}`));
   store.dispatch({ type: 'answer' });
   expect(seen).toEqual(['screen answer', 'screen next', 'epic answer', 'epic next']);
+});
+
+it('shows an action before those that a listener of the store sends upon it', () => {
+  const { store, seen } = setUp(() => NEVER);
+  const unsubscribe = store.subscribe(() => {
+    unsubscribe();
+    for (const isLoading of [true, false]) store.dispatch(membersActions.stateLoading(isLoading));
+    store.dispatch(spacesActions.removeAll());
+  });
+  store.dispatch(userActions.refreshCancel());
+  expect(seen).toEqual([
+    '@user/refreshCancel',
+    '@members/stateLoading',
+    '@members/stateLoading',
+    '@spaces/removeAll',
+  ]);
 });

@@ -2,6 +2,7 @@ import { configureStore, isPlain } from '@reduxjs/toolkit';
 import type { Middleware, Store } from 'redux';
 import type { Subject } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
+import { createQueue } from '../core/actionQueue';
 import type { StoreAction } from '../core/actions';
 import { createEpicMiddleware, type EpicDependencies } from '../core/epicMiddleware';
 import type { RootState } from '../core/rootState';
@@ -11,14 +12,12 @@ import { rootReducer } from './rootReducer';
 
 /** Shows every action to the subject, in the order of dispatch, before any epic receives it. */
 export const createStoreActionsMiddleware = (action$: Subject<StoreAction>): Middleware => {
-  const unseen: StoreAction[] = [];
-  return () => (next) => (action) => {
-    const result = next(action);
-    unseen.push(action as StoreAction);
-    // What a listener dispatches meanwhile waits until everyone has seen the present action.
-    if (unseen.length === 1) for (; unseen.length > 0; unseen.shift()) action$.next(unseen[0]);
-    return result;
-  };
+  const { inOrder } = createQueue(console.error);
+  return () => (next) => (action) =>
+    inOrder(
+      () => next(action),
+      () => action$.next(action as StoreAction),
+    );
 };
 
 // `removeMany` takes a test, and failures are errors: both are meant to be in actions.
@@ -40,7 +39,7 @@ export const createMobileStore = (
         serializableCheck: { isSerializable, warnAfter: 200 },
         immutableCheck: { warnAfter: 200 },
       }).concat(ownMiddleware),
-    devTools: devTools && { actionSanitizer: maskSecrets },
+    devTools: devTools && { actionSanitizer: maskSecrets, stateSanitizer: maskSecrets },
   });
 
   let stop: (() => void) | undefined;

@@ -2,7 +2,7 @@ import { filter, map, type Observable, switchMap, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
 import type { EntityWatcher, Watcher } from '@/shared/records/watcher';
 import type { EntityMap } from '@/store/core/entityAdapter';
-import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
+import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
@@ -25,11 +25,10 @@ export const entityWatchersEpics = {
       ),
     ),
 
-  // Newer lists supersede older ones of the same record only, and a space switch drops none.
   updateItem: (action$: Action$, entityApi: EntityApiService) =>
     action$.pipe(
       isOfType(updateItem),
-      switchMapByKey(
+      inTurnByKey(
         ({ payload }) => payload.id,
         write(updateItem, ({ payload: { id, watchers } }) => entityApi.updateWatchers(id, watchers), {
           until: whenOrganizationEnds(action$),

@@ -18,10 +18,10 @@ import type { SpaceApiService } from '@/api/spaceServices';
 import type { Space } from '@/shared/records/space';
 import { isId } from '@/shared/utils/isId';
 import type { EntityId } from '@/store/core/actions';
-import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
+import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
-import { type AnswerOf, read, readList, write, writeEach } from '@/store/core/requests';
+import { type AnswerOf, read, readList, write } from '@/store/core/requests';
 import { membersActions } from '../members/actions';
 import { type OnlineMember, onlineMembersActions } from '../onlineMembers/actions';
 import { spacesActions } from './actions';
@@ -134,11 +134,10 @@ export const spacesEpics = {
   fetchSettings: (action$: Action$, spaceId$: CurrentSpaceId$, spaceApi: SpaceApiService) =>
     readSpaceData(action$, fetchSettings, spaceId$, (id) => spaceApi.getSpaceSettings(id)),
 
-  // Writes supersede each other per record: saving one space never drops the result of another.
   updateSettings: (action$: Action$, spaceApi: SpaceApiService) =>
     action$.pipe(
       isOfType(updateSettings),
-      switchMapByKey(
+      inTurnByKey(
         ({ payload }) => payload.spaceId,
         write(updateSettings, ({ payload }) =>
           spaceApi.updateSpaceSettings(payload.spaceId, payload.settings),
@@ -149,7 +148,7 @@ export const spacesEpics = {
   updateName: (action$: Action$, spaceApi: SpaceApiService) =>
     action$.pipe(
       isOfType(updateName),
-      switchMapByKey(
+      inTurnByKey(
         ({ payload }) => payload.spaceId,
         write(updateName, ({ payload: { spaceId, name } }) => spaceApi.updateSpaceName(spaceId, { name })),
       ),
@@ -159,7 +158,7 @@ export const spacesEpics = {
     action$.pipe(
       isOfType(reorderEntities),
       filter(({ payload }) => Boolean(payload.id)),
-      switchMapByKey(
+      inTurnByKey(
         ({ payload: { scope, id, reorder } }) => JSON.stringify([scope, id, reorder.navFolderId]),
         write(
           reorderEntities,
@@ -170,13 +169,14 @@ export const spacesEpics = {
     ),
 
   updateSpacePin: (action$: Action$, spaceApi: SpaceApiService) =>
-    writeEach(
-      action$,
-      updateSpacePin,
-      ({ payload: { id, isPinned } }) => spaceApi.updateSpacePin(id, isPinned),
-      {
-        results: (_done, succeed, { payload: { id, isPinned } }) => [succeed({ id, isPinned })],
-      },
+    action$.pipe(
+      isOfType(updateSpacePin),
+      inTurnByKey(
+        ({ payload }) => payload.id,
+        write(updateSpacePin, ({ payload: { id, isPinned } }) => spaceApi.updateSpacePin(id, isPinned), {
+          results: (_done, succeed, { payload: { id, isPinned } }) => [succeed({ id, isPinned })],
+        }),
+      ),
     ),
 
   /** Keeps the list of online members in step with the current space's presence channel. */

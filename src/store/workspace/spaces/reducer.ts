@@ -1,6 +1,6 @@
 import type { ProfilePermissions, Space, SpaceMembership, SpaceSettings } from '@/shared/records/space';
 import type { EntityId, StoreAction } from '@/store/core/actions';
-import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
+import { type EntityAdapter, type EntityMap, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { type EntityReorder, type SpaceDataTrigger, type SpacePin, spacesActions } from './actions';
 
@@ -10,6 +10,8 @@ export type SpacesState = EntityState<Space> & {
   settings?: SpaceSettings;
   profilePermissions?: ProfilePermissions;
   profilePermissionsFailed?: boolean;
+  /** What the service last confirmed of each pin that is being changed, and the last wish. */
+  pinWishes?: EntityMap<{ wish: StoreAction; confirmed: boolean }>;
   /** The last new order, so that it can be taken back when the server refuses it. */
   lastReorder?: { action: StoreAction; before: EntityId[]; after: EntityId[] };
 };
@@ -32,6 +34,7 @@ const {
   updateSettingsSuccess,
   updateSpacePin,
   updateSpacePinFail,
+  updateSpacePinSuccess,
 } = spacesActions;
 
 /** An answer about another space than the current one must not become the current one's rights. */
@@ -59,6 +62,30 @@ const takeBackReorder = (state: SpacesState, action: StoreAction): SpacesState =
 
 const setPin = (state: SpacesState, adapter: SpacesAdapter, { id, isPinned }: SpacePin) =>
   adapter.updateOne({ id, changes: { isPinned } }, state);
+
+const wishForPin = (state: SpacesState, adapter: SpacesAdapter, wish: StoreAction<SpacePin>) => {
+  const { id } = wish.payload;
+  const confirmed =
+    entityOf(state.pinWishes ?? {}, id)?.confirmed ?? entityOf(state.entities, id)?.isPinned ?? false;
+  const pinWishes = { ...state.pinWishes, [id]: { wish, confirmed } };
+  return setPin({ ...state, pinWishes }, adapter, wish.payload);
+};
+
+/** The service has answered one wish. Unless it was the last one, the member sees what they wished for since. */
+const settlePin = (
+  state: SpacesState,
+  adapter: SpacesAdapter,
+  wish: StoreAction<SpacePin>,
+  isDone: boolean,
+) => {
+  const { id, isPinned } = wish.payload;
+  const { [id]: open, ...others } = state.pinWishes ?? {};
+  if (!open) return state;
+  const confirmed = isDone ? isPinned : open.confirmed;
+  return open.wish === wish
+    ? setPin({ ...state, pinWishes: others }, adapter, { id, isPinned: confirmed })
+    : { ...state, pinWishes: { ...others, [id]: { ...open, confirmed } } };
+};
 
 export const createSpacesReducer = (initialState: SpacesState, adapter: SpacesAdapter) =>
   createEntityReducer(initialState, adapter, spacesActions)
@@ -99,12 +126,8 @@ export const createSpacesReducer = (initialState: SpacesState, adapter: SpacesAd
       const { [channelId]: _removed, ...profilePermissions } = state.profilePermissions;
       return { ...state, profilePermissions };
     })
-    .handleAction(updateSpacePin, (state, { payload }) => setPin(state, adapter, payload))
-    .handleAction(updateSpacePinFail, (state, { meta: { payload } }) =>
-      // Only while the refused wish still stands: a later swipe wins.
-      state.entities[payload.id]?.isPinned === payload.isPinned
-        ? setPin(state, adapter, { id: payload.id, isPinned: !payload.isPinned })
-        : state,
-    )
+    .handleAction(updateSpacePin, (state, wish) => wishForPin(state, adapter, wish))
+    .handleAction(updateSpacePinSuccess, (state, { meta }) => settlePin(state, adapter, meta, true))
+    .handleAction(updateSpacePinFail, (state, { meta }) => settlePin(state, adapter, meta, false))
     .handleAction(reorderEntities, moveToEnd)
     .handleAction(reorderEntitiesFail, (state, { meta }) => takeBackReorder(state, meta));

@@ -74,17 +74,25 @@ it('loads the list once, and again only after a failure', () => {
 describe('a pin', () => {
   it.each([
     ['shows at once', [true], [], true],
-    ['is taken back when the server refuses it', [true], ['refuse'], false],
-    ['stays when an earlier, opposite wish is refused', [false, true], ['answer', 'refuse'], true],
+    ['is taken back when the service refuses it', [true], ['refuse'], false],
+    ['stays when an earlier, opposite wish is refused', [false, true], ['refuse', 'answer'], true],
+    [
+      'is what the service last confirmed when the last wish is refused',
+      [true, false],
+      ['answer', 'refuse'],
+      true,
+    ],
+    ['is off again when every wish is refused', [true, false, true], ['refuse', 'refuse', 'refuse'], false],
   ] as const)('%s', (_why, wishes, outcomes, isPinned) => {
-    const { dispatch, answer, refuse, state } = createWorkspace();
+    const { dispatch, answer, refuse, state, waiting } = createWorkspace();
     for (const wish of wishes) dispatch(updateSpacePin({ id: 'b', isPinned: wish }));
-    for (const outcome of outcomes) {
-      // The newest open request ends first.
+    outcomes.forEach((outcome, turn) => {
+      // One at a time, so that the last wish is also the last that the service hears.
+      expect(waiting('SpaceApiService.updateSpacePin')).toEqual([['b', wishes[turn]]]);
       if (outcome === 'answer') answer('SpaceApiService.updateSpacePin', {});
       else refuse('SpaceApiService.updateSpacePin', refusal);
-    }
-    expect(state().spaces.entities.b.isPinned).toBe(isPinned);
+    });
+    expect(state().spaces.entities.b.isPinned ?? false).toBe(isPinned);
   });
 });
 
