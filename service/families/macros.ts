@@ -35,10 +35,10 @@ export const macros = [
   }),
   on(
     'GET /v1/organizations/:organizationId/macros',
-    { query: z.strictObject({ spaceIds: z.union([z.string(), z.array(z.string())]) }).optional() },
+    { query: z.strictObject({ spaceIds: z.union([z.string(), z.array(z.string())]) }).partial() },
     (visit) => {
       const { id } = openOrganization(visit.world, visit.me, visit.params.organizationId);
-      const wanted = visit.query && [visit.query.spaceIds].flat();
+      const wanted = visit.query.spaceIds && [visit.query.spaceIds].flat();
       const own = spacesOf(visit.world, visit.me.id).map((space) => space.id);
       const here = visit.world.macros.where(
         ({ organizationId, spaceId }) =>
