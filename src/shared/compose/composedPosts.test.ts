@@ -5,31 +5,17 @@ import type { PostNetworkOptions } from '@/shared/records/networkOptions';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
-import { toComposePostApproval } from './approval';
 import { composeExtractInitializeFormValue } from './initialForm';
 import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
-import { extractPartialProfilePostsV1, extractTwitterThreadsPosts } from './postBodies';
+import { buildComposePostBodies } from './postBodies';
 
 const channel = (network: SocialNetwork, type = '', id: string = network) =>
   ({ id, network, type }) as SocialProfile;
 
-const toBodies = (page: ComposePageValueV1, channels: SocialProfile[]) =>
-  extractPartialProfilePostsV1(
+const toBodies = (page: Partial<ComposePageValueV1>, channels: SocialProfile[]) =>
+  buildComposePostBodies(
+    { ...page, socialProfiles: channels.map(({ id }) => id) },
     getSocialNetworkProfilesMap(channels),
-    page.composeFormSn,
-    page.boostingExtras,
-    page.locationExtras,
-    page.sponsorExtras,
-    page.targetingExtras,
-    page.facebookExtras,
-    page.gmbExtras,
-    page.instagramExtras,
-    page.linkedInExtras,
-    page.pinterestExtras,
-    page.twitterExtras,
-    page.tikTokExtras,
-    page.youTubeExtras,
-    page.schedulerExtras,
   );
 
 const written: ComposeFormValue = {
@@ -64,6 +50,7 @@ const planned: ComposePageValueV1['schedulerExtras'] = {
     networkSchedules: [{ network: 'facebook', scheduled: later, additionalTimes: [] }],
   },
 };
+const approval = { type: 'USERS' as const, users: ['u1', 'g1'], suppressNotification: true };
 const place = { id: 'p1' };
 const reminder = { isDeliveryTypeNotification: true, mobileNotifyUsers: ['u1'] };
 const partnership = { isPaidPartnership: true, brandedContentSponsors: ['s1'], audioName: 'Song' };
@@ -200,23 +187,34 @@ it('gives each chosen channel a body, and none to a network without a form', () 
   expect(toBodies(page, channels).map(({ channelId }) => channelId)).toEqual(['f2', 'f1']);
 });
 
-it('sends a thread part by part', () => {
-  const posts = extractTwitterThreadsPosts([
+it('sends a thread as one body, part by part', () => {
+  const twitterThreads = [
     { composeBase: { ...customLink, medias: undefined }, twitterExtras: { replySettings: 'following' } },
     { composeBase: { text: '2/2' } },
-  ]);
-  expect(posts).toEqual([
+  ];
+  const page = { type: 'twitterThreads' as const, twitterThreads, schedulerExtras: planned, approval };
+  expect(toBodies(page, [channel('twitter')])).toEqual([
     {
-      content: {
-        text: written.text,
-        entities: {},
-        medias: [],
-        link: written.link,
-        linkSettings: { title: 'Ours' },
-        twitterOptions: { replySettings: 'following' },
+      type: 'twitterThreads',
+      channelId: 'twitter',
+      approval,
+      ...planned,
+      twitterThreads: {
+        posts: [
+          {
+            content: {
+              text: written.text,
+              entities: {},
+              medias: [],
+              link: written.link,
+              linkSettings: { title: 'Ours' },
+              twitterOptions: { replySettings: 'following' },
+            },
+          },
+          { content: { text: '2/2', entities: {}, medias: [], link: null, twitterOptions: {} } },
+        ],
       },
     },
-    { content: { text: '2/2', entities: {}, medias: [], link: null, twitterOptions: {} } },
   ]);
 });
 
@@ -263,6 +261,16 @@ const storedOptions: { readonly [Network in SocialNetwork]: PostNetworkOptions }
   bluesky: {},
 };
 
+/** What only the team sees. */
+const notes = {
+  name: '夏のセール',
+  tags: ['t1'],
+  watchers: ['u2'],
+  visibility: { visibleToAll: false, userOrGroupIds: ['g1'] },
+  customFields: { f1: 'x' },
+  icon: { type: 'emoji' as const, emoji: '🌻' },
+};
+
 const storedPost = (network: SocialNetwork): PublishPost => ({
   id: 'post1',
   type: 'post',
@@ -283,23 +291,25 @@ const storedPost = (network: SocialNetwork): PublishPost => ({
   },
   // The service tells the time of some posts only here.
   scheduler: { type: 'SCHEDULED', deliveryAt: noon },
-  approval: { type: 'USERS', users: ['u1', 'g1'], suppressNotification: true },
+  approval,
+  isDraft: true,
+  ...notes,
   isDeliveryTypeNotification: network === 'instagram' || network === 'tiktok',
   mobileNotifyUsers: network === 'instagram' || network === 'tiktok' ? ['u1'] : [],
 });
 
 const open = (post: PublishPost, mode: 'postId' | 'duplicatePost' = 'postId') => {
   const { composeFormGlobal, composeFormSn } = COMPOSE_V1_INITIAL_VALUE;
-  const opened = composeExtractInitializeFormValue({ mode, value: post }, composeFormGlobal, composeFormSn);
-  return { ...COMPOSE_V1_INITIAL_VALUE, ...opened } as ComposePageValueV1;
+  const initializer = { mode, value: post };
+  const opened = composeExtractInitializeFormValue(initializer, composeFormGlobal, composeFormSn) ?? {};
+  return mode === 'postId' ? opened : { ...COMPOSE_V1_INITIAL_VALUE, ...opened };
 };
 
 it.each(Object.keys(storedOptions) as SocialNetwork[])(
   'a stored post of %s that is opened and saved unchanged stays as it is',
   (network) => {
     const post = storedPost(network);
-    const page = open(post);
-    const [body] = toBodies(page, [post.channel as SocialProfile]);
+    const [body] = toBodies(open(post), [post.channel as SocialProfile]);
     const { formattedText, linkSettings, defaultSubtitleMediaId, ...content } = post.content ?? {};
     const hasLink = network !== 'instagram' && network !== 'youtube';
     const hasTags = network === 'facebook' || network === 'linkedin';
@@ -307,6 +317,10 @@ it.each(Object.keys(storedOptions) as SocialNetwork[])(
 
     expect(body).toEqual({
       channelId: network,
+      type: 'post',
+      approval,
+      isDraft: true,
+      ...notes,
       isDeliveryTypeNotification: post.isDeliveryTypeNotification,
       mobileNotifyUsers: post.mobileNotifyUsers,
       scheduler: { type: 'SCHEDULED', scheduled: noon },
@@ -319,8 +333,6 @@ it.each(Object.keys(storedOptions) as SocialNetwork[])(
         fComment: hasComment ? content.fComment : undefined,
       },
     });
-    expect(page.approval).toEqual(toComposePostApproval(post.approval));
-    expect(page.approval).toMatchObject({ users: ['u1', 'g1'] });
   },
 );
 

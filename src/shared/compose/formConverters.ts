@@ -1,4 +1,5 @@
 import type { ComposeFormValue, ComposePreferences } from '@/shared/records/composeValue';
+import { presentFields } from '@/shared/utils/presentFields';
 import { SOCIAL_NETWORKS_WITHOUT_LINK } from './composeNetworks';
 import { createLinkTrackingContext } from './linkExtras';
 import { getFacebookExtrasInitialValue } from './networks/facebook';
@@ -107,10 +108,13 @@ const toTitles = ({ videoExtras, docExtras }: ComposeFormInnerValue['postMedia']
 
 /** Without a network: the form for all networks. */
 export const composeFormInnerToOuter = (
-  inner: Partial<ComposeFormInnerValue> = COMPOSE_FORM_V1_INITIAL_VALUE_INNER,
+  inner?: Partial<ComposeFormInnerValue> | null,
   network?: string,
 ): ComposeFormValue => {
-  const { postText, postMedia, fComment, linkExtras } = { ...createInnerForm(), ...inner };
+  const { postText, postMedia, fComment, linkExtras } = {
+    ...createInnerForm(),
+    ...presentFields(inner ?? {}),
+  };
   const { link, linkSettingsExtras, linkTrackingContext } = linkExtras;
   return {
     text: postText.text,

@@ -158,6 +158,39 @@ export const extractTwitterThreadsPosts = (parts: readonly TwitterThreadItem[]) 
     return { content: definedFields(content) };
   });
 
+/** What goes out for everything that a member composed, with who must approve it and what the team notes. */
+export const buildComposePostBodies = (
+  page: Partial<ComposePageValueV1>,
+  channels: ChannelsByNetwork,
+): ComposePostBody[] => {
+  const [channelId] = page.socialProfiles ?? [];
+  if (!channelId) return [];
+  const { approval, draft, name, tags, visibility, watchers, customFields, icon } = page;
+  const common = { approval, isDraft: draft, name, tags, visibility, watchers, customFields, icon };
+  if (page.type === 'twitterThreads') {
+    const posts = extractTwitterThreadsPosts(page.twitterThreads ?? []);
+    const scheduler = page.schedulerExtras?.scheduler;
+    return [definedFields({ ...common, scheduler, twitterThreads: { posts }, type: page.type, channelId })];
+  }
+  return extractPartialProfilePostsV1(
+    channels,
+    page.composeFormSn ?? {},
+    page.boostingExtras,
+    page.locationExtras,
+    page.sponsorExtras,
+    page.targetingExtras,
+    page.facebookExtras,
+    page.gmbExtras,
+    page.instagramExtras,
+    page.linkedInExtras,
+    page.pinterestExtras,
+    page.twitterExtras,
+    page.tikTokExtras,
+    page.youTubeExtras,
+    page.schedulerExtras,
+  ).map((body) => definedFields({ ...common, ...body, type: 'post' as const }));
+};
+
 /** A post that another one quotes, answers or repeats, in the shape in which previews draw posts. */
 export const getProxyPostPreview = (attachedPost: AttachedPost | null | undefined) => {
   if (!attachedPost) return null;

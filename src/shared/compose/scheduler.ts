@@ -44,7 +44,7 @@ export const composeSchedulerInnerToOuter = (
         },
       };
     case 'CATEGORY':
-      return { scheduler: { type, category: category ?? undefined } };
+      return { scheduler: { type, category } };
     case 'NOW':
       return { scheduler: { type } };
     default:

@@ -16,7 +16,7 @@ type PostSchedulerOf<Category> = {
   additionalTimes?: string[];
   scheduledByNetwork?: boolean;
   networkSchedules?: { network: string; scheduled: string; additionalTimes?: string[] }[];
-  category?: Category;
+  category?: Category | null;
   publishingDates?: string[];
   /** The planned time of a stored post. */
   deliveryAt?: string;

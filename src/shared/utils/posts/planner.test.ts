@@ -13,7 +13,7 @@ const at = (id: string, time: string): PublishPost => ({
 
 it('lists every day, and how many posts go out together', () => {
   const posts = [at('b', '2027-03-02T15:00'), at('a', '2027-03-02T09:00'), at('c', '2027-03-02T15:00')];
-  const rows = getPlannerListPosts('2027-03-01', '2027-03-03', posts);
+  const rows = getPlannerListPosts('2027-03-01T18:00', '2027-03-03T09:00', posts);
   expect(
     rows.map((row) => ('post' in row ? `${row.post.id} ${row.postGroups}` : row.isHeader ? 'day' : 'none')),
   ).toEqual(['day', 'none', 'day', 'a 1', 'b 2', 'c 0', 'day', 'none']);
