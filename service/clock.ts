@@ -2,6 +2,7 @@
 export class Clock {
   private ahead = 0;
   private moment?: number;
+  private lastStamp = 0;
   private due: { at: number; work: () => void }[] = [];
 
   now() {
@@ -10,6 +11,12 @@ export class Clock {
 
   iso() {
     return new Date(this.now()).toISOString();
+  }
+
+  /** The time of a change: later than that of every change before, so that each finds its place. */
+  stamp() {
+    this.lastStamp = Math.max(this.now(), this.lastStamp + 1);
+    return new Date(this.lastStamp).toISOString();
   }
 
   /** Does something when its time has come. Answers how to call it off. */

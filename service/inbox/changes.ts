@@ -19,7 +19,7 @@ export type ConversationChanges = {
 
 /** Whatever others can see of a conversation has changed: it moves up, and everyone hears of it. */
 export const touch = ({ clock, realtime }: Pick<Hand, 'clock' | 'realtime'>, conversation: Conversation) => {
-  conversation.updatedAt = clock.iso();
+  conversation.updatedAt = clock.stamp();
   realtime.tell('conversation', conversation);
 };
 
@@ -82,7 +82,7 @@ export const addMessage = (
     part: kind.part,
     channelId: conversation.channelId,
     conversationIds: [conversation.id],
-    createdAt: clock.iso(),
+    createdAt: clock.stamp(),
     parentId: isComment ? first?.id : undefined,
     postId: isComment ? first?.postId : undefined,
     isCommentEnabled: true,
@@ -118,7 +118,7 @@ export const replyPrivately = (hand: Hand, message: Message, text: string) => {
   const reply = hand.world.messages.add({
     ...message,
     id: newId('message'),
-    createdAt: hand.clock.iso(),
+    createdAt: hand.clock.stamp(),
     contactId: undefined,
     userId: hand.me.id,
     text,

@@ -1,0 +1,60 @@
+import { CollisionType } from '@/shared/constants/EngageConstants';
+import { conversationsActions } from '@/store/engage/conversations/actions';
+import { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';
+import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
+import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
+import { atInbox } from './inbox';
+import { type Live, startLive } from './live';
+
+const AIKO = 'aiko@hoshino.example';
+const EMMA = 'emma@hoshino.example';
+
+jest.setTimeout(60_000);
+
+let live: Live;
+beforeEach(async () => {
+  live = await startLive();
+});
+afterEach(() => live.end());
+
+it('holds what the service holds while a colleague and the member work on the same conversations', async () => {
+  const aiko = live.signIn(AIKO);
+  await aiko.enter('space_world');
+  const inbox = atInbox(live, AIKO, aiko);
+  await inbox.open();
+  inbox.dispatch(inboxConversationsActions.fetchItems(inbox.spaceId()));
+  await live.settle();
+  await inbox.compare();
+  expect(inbox.read(inboxConversationsSelectors.visible)).toHaveLength(100);
+
+  const [closed, answered, assigned, priority, open] = inbox
+    .read(inboxConversationsSelectors.visible)
+    .map(({ id }) => id);
+  inbox.openConversation(open!);
+  await live.settle();
+  const kenji = (request: string, body: object) => live.control.act(EMMA, request, body);
+  const emma = live.control.join(EMMA, 'presence-s_space_world');
+  emma.say('client-collision-update', { conversationId: open, collisionType: CollisionType.Reply });
+  inbox.dispatch(
+    conversationsActions.simplePatch({ id: closed!, params: { isPriority: true } }),
+    conversationsActions.simplePatch({ id: priority!, params: { isPriority: true } }),
+    conversationsActions.simplePatch({ id: answered!, params: { state: 'CLOSE' } }),
+  );
+  await Promise.all([
+    kenji(`PATCH /v1/conversations/${closed}`, { state: 'CLOSE', format: 'detailed' }),
+    kenji(`PATCH /v1/conversations/${assigned}`, { assignedTo: 'emma', format: 'detailed' }),
+  ]);
+  live.control.write(open!, { text: 'Are you still there?' });
+  live.control.arrive({ spaceId: 'space_world', text: 'Do you ship to Norway?' });
+  await live.settle();
+  expect(inbox.read(inboxCollisionsSelectors.itemsByConversation(open!))).toMatchObject([
+    { id: 'emma', collisionType: CollisionType.Reply, active: true },
+  ]);
+  await live.pass(10_000);
+  expect(inbox.read(inboxConversationsSelectors.pendingCount)).toBe(1);
+  inbox.dispatch(inboxConversationsActions.clearPendingIds());
+  inbox.countAnew();
+  await live.settle();
+  await inbox.compare(open);
+  inbox.expectCalm();
+});

@@ -1,0 +1,180 @@
+import { EngageConstants } from '@/shared/constants/EngageConstants';
+import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
+import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
+import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
+import { conversationsActions } from '@/store/engage/conversations/actions';
+import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
+import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
+import { Chance } from '../../service/world/chance';
+import { type AtInbox, atInbox } from './inbox';
+import { type Live, startLive } from './live';
+
+// `RUNS=300 npx jest e2e/store/inboxRuns --selectProjects live` draws many more; SEED=17 repeats one.
+const RUNS = Number(process.env.RUNS ?? 2);
+const SEED = Number(process.env.SEED ?? 1);
+const STEPS = 30;
+const AIKO = 'aiko@hoshino.example';
+const EMMA = 'emma@hoshino.example';
+jest.setTimeout(RUNS * 60_000);
+
+let live: Live;
+beforeAll(async () => {
+  live = await startLive();
+});
+afterAll(() => live.end());
+
+const FATES = ['lost', 'doubled', 'held', 'overtaken'] as const;
+
+/** Whatever befalls a phone: slow and refused requests, answers in any order, events that never or twice come. */
+const storm = (chance: Chance) => {
+  live.control.weather = () => {
+    if (chance.is(0.05)) return { request: '*', status: 500 };
+    if (chance.is(0.4)) return { request: '*', wait: chance.below(6_000), isCarriedOut: chance.is(0.7) };
+    return undefined;
+  };
+};
+
+const calm = async () => {
+  live.control.weather = undefined;
+  live.control.release();
+  live.control.releaseEvents();
+  await live.pass(7_000);
+};
+
+const run = async (seed: number) => {
+  const chance = new Chance(seed);
+  let member: AtInbox;
+  let openId: string | undefined;
+  let hasMissedEvents = false;
+
+  const enter = async (spaceId: string) => {
+    openId = undefined;
+    await member.enter(spaceId);
+    await member.open();
+  };
+  const signIn = async () => {
+    member = atInbox(live, AIKO, live.signIn(AIKO));
+    await enter(chance.pick(['space_world', 'space_tokyo']));
+  };
+  await signIn();
+
+  const row = () => chance.pick(member.read(inboxConversationsSelectors.visible))?.id;
+  const change = () =>
+    chance.pick([
+      { state: 'CLOSE' as const },
+      { state: 'OPEN' as const },
+      { isPriority: chance.is(0.5) },
+      { sentiment: chance.pick(['POSITIVE', 'NEGATIVE']) },
+    ]);
+  const threadMessage = () =>
+    openId &&
+    chance.pick(member.read(conversationMessagesSelectors.conversationAssociatedMessages(openId)))?.id;
+  const query = (changes: Parameters<typeof inboxConversationsActions.updateQuery>[0]) =>
+    member.dispatch(
+      inboxConversationsActions.updateQuery(changes),
+      inboxConversationsActions.syncInit(member.spaceId()),
+      inboxConversationsActions.fetchItems(member.spaceId()),
+    );
+  const quietly = (request: Promise<unknown>) => request.catch(() => {});
+
+  const steps: Record<string, () => unknown> = {
+    change: () => {
+      const id = row();
+      if (id) member.dispatch(conversationsActions.simplePatch({ id, params: change() }));
+    },
+    changeOpenOne: () =>
+      openId && member.dispatch(conversationsActions.simplePatch({ id: openId, params: change() })),
+    open: () => {
+      if (openId) member.closeConversation(openId);
+      openId = row();
+      if (openId) member.openConversation(openId);
+    },
+    reply: () => {
+      const channelId = openId && live.world.conversations.get(openId)?.channelId;
+      if (!openId || !channelId) return;
+      const reply = { channelId, type: 'comment' as const, text: `Answer ${chance.below(1e9)}` };
+      member.dispatch(conversationsActions.sendReply({ id: openId, reply }));
+      member.dispatch(conversationMessagesActions.fetchItems({ id: openId, cursorType: 'before' }));
+    },
+    older: () =>
+      openId && member.dispatch(conversationMessagesActions.fetchItems({ id: openId, cursorType: 'after' })),
+    judge: () => {
+      const id = threadMessage();
+      const sentiment = chance.pick(['POSITIVE', 'NEGATIVE', 'MIXED'] as const);
+      if (id) member.dispatch(associatedMessagesActions.updateSentiment({ id, sentiment }));
+    },
+    hide: () => {
+      const id = threadMessage();
+      const action = chance.pick(['HIDE', 'UNHIDE'] as const);
+      if (id) member.dispatch(associatedMessagesActions.updateItem({ id, data: { action } }));
+    },
+    nextPage: () => member.dispatch(inboxConversationsActions.fetchItems(member.spaceId())),
+    refresh: () => member.refresh(),
+    filter: () => query({ state: chance.pick(EngageConstants.CONVERSATION_STATES) }),
+    backToOpen: () => query({ state: 'OPEN' }),
+    showNew: () => member.dispatch(inboxConversationsActions.clearPendingIds()),
+    space: () => enter(chance.pick(['space_world', 'space_tokyo'])),
+    signOut: async () => {
+      if (chance.is(0.7)) return;
+      member.leave();
+      const { length } = member.actions;
+      await live.pass(1_000);
+      expect(member.actions).toHaveLength(length);
+      await signIn();
+    },
+    colleagueChanges: () => {
+      const id = row();
+      if (id)
+        return quietly(
+          live.control.act(EMMA, `PATCH /v1/conversations/${id}`, { ...change(), format: 'detailed' }),
+        );
+    },
+    colleagueHides: () => {
+      const id = threadMessage();
+      if (id) return quietly(live.control.act(EMMA, `POST /v1/messages/${id}/action`, { action: 'HIDE' }));
+    },
+    customerWrites: () => {
+      const id = openId ?? row();
+      if (id) live.control.write(id, { text: 'One more thing' });
+    },
+    customerComes: () => live.control.arrive({ spaceId: member.spaceId(), text: 'Hello there' }),
+    event: () => {
+      const fate = chance.pick(FATES);
+      hasMissedEvents ||= fate === 'lost';
+      live.control.eventFault({ event: 'engageConversationUpdated', fate, times: 1 });
+    },
+  };
+
+  storm(chance);
+  const names = Object.keys(steps);
+  const taken: string[] = [];
+  for (let i = 0; i < STEPS; i++) {
+    const name = chance.pick(names);
+    taken.push(name);
+    await steps[name]!();
+    if (chance.is(0.6)) await live.pass(chance.below(3_000));
+  }
+  await calm();
+  // What a page offers after a refusal: to try again.
+  if (!member!.read(inboxConversationsSelectors.loadedOnce)) await member!.open();
+
+  const isPolled = member!.read(inboxConversationsSelectors.qState) === 'OPEN';
+  if (hasMissedEvents || !isPolled) {
+    member!.refresh();
+    if (openId) member!.openConversation(openId);
+  }
+  await live.pass(110_000);
+  member!.countAnew();
+  await live.settle();
+  try {
+    await member!.compare(openId);
+    member!.expectCalm();
+  } catch (error) {
+    (error as Error).message = `Seed ${seed}: ${taken.join(' ')}\n${(error as Error).message}`;
+    throw error;
+  } finally {
+    member!.leave();
+  }
+};
+
+it.each(Array.from({ length: RUNS }, (_, i) => SEED + i))('ends with the truth, whatever happens (%s)', run);
