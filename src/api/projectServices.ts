@@ -1,3 +1,4 @@
+import type { AssetListingPage } from '@/shared/records/asset';
 import type { CalendarEvent } from '@/shared/records/calendarEvent';
 import type { Conversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
@@ -57,7 +58,8 @@ export class ProjectApiService extends AbstractModelApiService {
   }
 
   getSectionAssets(sectionId: string, request: object) {
-    return this.api.post<unknown>('/v1/sections/{sectionId}/assets', { sectionId }, request, IS_READ);
+    const path = '/v1/sections/{sectionId}/assets';
+    return this.api.post<AssetListingPage>(path, { sectionId }, request, IS_READ);
   }
 
   getSectionConversations(sectionId: string, request: SectionConversationsRequest) {

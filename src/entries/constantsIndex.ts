@@ -1,6 +1,7 @@
 export { ActionConstants } from '@/shared/constants/ActionConstants';
 export { AdaptiveListConstants } from '@/shared/constants/AdaptiveListConstants';
 export { AiConstants } from '@/shared/constants/AiConstants';
+export { AssetConstants } from '@/shared/constants/AssetConstants';
 export { BlueskyConstants } from '@/shared/constants/BlueskyConstants';
 export { ChangelogConstants } from '@/shared/constants/ChangelogConstants';
 export { ColorConstants } from '@/shared/constants/ColorConstants';

@@ -11,6 +11,8 @@ export { createInboxCollisionsReducer } from '@/store/engage/inboxCollisions/red
 export { createInboxConversationsReducer } from '@/store/engage/inboxConversations/reducer';
 export { createMacrosReducer } from '@/store/engage/macros/reducer';
 export { createNavFoldersReducer } from '@/store/engage/navFolders/reducer';
+export { createAssetsReducer } from '@/store/projects/assets/reducer';
+export { createProjectsReducer } from '@/store/projects/projects/reducer';
 export { createApprovalWorkflowsReducer } from '@/store/publish/approvalWorkflows/reducer';
 export { createCategoriesReducer } from '@/store/publish/categories/reducer';
 export { createMediasReducer } from '@/store/publish/medias/reducer';

@@ -11,6 +11,8 @@ export { InboxCollisionsSelectors } from '@/store/engage/inboxCollisions/selecto
 export { InboxConversationsSelectors } from '@/store/engage/inboxConversations/selectors';
 export { MacrosSelectors } from '@/store/engage/macros/selectors';
 export { NavFoldersSelectors } from '@/store/engage/navFolders/selectors';
+export { AssetsSelectors } from '@/store/projects/assets/selectors';
+export { ProjectsSelectors } from '@/store/projects/projects/selectors';
 export { ApprovalWorkflowsSelectors } from '@/store/publish/approvalWorkflows/selectors';
 export { CategoriesSelectors } from '@/store/publish/categories/selectors';
 export { MediasSelectors } from '@/store/publish/medias/selectors';

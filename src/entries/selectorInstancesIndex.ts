@@ -12,6 +12,8 @@ export { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';
 export { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
 export { macrosSelectors } from '@/store/engage/macros/slice';
 export { navFoldersSelectors } from '@/store/engage/navFolders/slice';
+export { assetsSelectors } from '@/store/projects/assets/slice';
+export { projectsSelectors } from '@/store/projects/projects/slice';
 export { approvalWorkflowsSelectors } from '@/store/publish/approvalWorkflows/slice';
 export { categoriesSelectors } from '@/store/publish/categories/slice';
 export { mediasSelectors } from '@/store/publish/medias/slice';

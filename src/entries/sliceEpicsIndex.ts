@@ -11,6 +11,8 @@ export { inboxCollisionsEpics } from '@/store/engage/inboxCollisions/epics';
 export { inboxConversationsEpics } from '@/store/engage/inboxConversations/epics';
 export { macrosEpics } from '@/store/engage/macros/epics';
 export { navFoldersEpics } from '@/store/engage/navFolders/epics';
+export { assetsEpics } from '@/store/projects/assets/epics';
+export { projectsEpics } from '@/store/projects/projects/epics';
 export { approvalWorkflowsEpics } from '@/store/publish/approvalWorkflows/epics';
 export { categoriesEpics } from '@/store/publish/categories/epics';
 export { plannerPostsEpics } from '@/store/publish/plannerPosts/epics';

@@ -32,3 +32,11 @@ export type AssetFolder = {
   weight?: number;
   assetCount?: number;
 };
+
+/** One page of the assets of a folder. */
+export type AssetListingPage = {
+  data: Asset[];
+  folders?: AssetFolder[];
+  /** The way down to the open folder. */
+  path?: AssetFolder[];
+};

@@ -10,6 +10,8 @@ import { engageFoldersActions } from '../engage/engageFolders/actions';
 import { inboxConversationsActions } from '../engage/inboxConversations/actions';
 import { macrosActions } from '../engage/macros/actions';
 import { navFoldersActions } from '../engage/navFolders/actions';
+import { assetsActions } from '../projects/assets/actions';
+import { projectsActions } from '../projects/projects/actions';
 import { categoriesActions } from '../publish/categories/actions';
 import { plannerPostsActions } from '../publish/plannerPosts/actions';
 import { plannerViewsActions } from '../publish/plannerViews/actions';
@@ -61,6 +63,20 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     request: 'MessageApprovalWorkflowApiService.getOrgWorkflows',
     answer: [ofOrganization],
   },
+  assets: [
+    {
+      start: assetsActions.fetchItem('a1'),
+      request: 'AssetManagerApiService.getById',
+      answer: { id: 'late' },
+      isOfSpace: true,
+    },
+    {
+      start: assetsActions.createItem({ spaceId: 'a', data: {} }),
+      request: 'AssetManagerApiService.create',
+      answer: { id: 'late' },
+      isOfSpace: true,
+    },
+  ],
   associatedMessages: [
     {
       start: associatedMessagesActions.fetchItem('late'),
@@ -240,6 +256,12 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
   profiles: {
     request: 'SocialProfileApiService.getOrganizationProfiles',
     answer: { data: [ofOrganization], meta: {} },
+  },
+  projects: {
+    start: projectsActions.fetchActiveSpaceItems(),
+    request: 'ProjectApiService.getAll',
+    answer: [{ id: 'late' }],
+    isOfSpace: true,
   },
   macros: [
     { request: 'MacrosApiService.getOrganizationMacros', answer: [{ ...ofOrganization, spaceId: 'a' }] },

@@ -24,6 +24,8 @@ import {
 } from '../engage/inboxConversations/slice';
 import { macrosEpicBindings, macrosReducer } from '../engage/macros/slice';
 import { navFoldersEpicBindings, navFoldersReducer } from '../engage/navFolders/slice';
+import { assetsEpicBindings, assetsReducer } from '../projects/assets/slice';
+import { projectsEpicBindings, projectsReducer } from '../projects/projects/slice';
 import { approvalWorkflowsEpicBindings, approvalWorkflowsReducer } from '../publish/approvalWorkflows/slice';
 import { categoriesEpicBindings, categoriesReducer } from '../publish/categories/slice';
 import { mediasReducer } from '../publish/medias/slice';
@@ -61,6 +63,7 @@ export const slices = {
   user: { reducer: userReducer, epics: userEpicBindings },
   actors: { reducer: actorsReducer },
   approvalWorkflows: { reducer: approvalWorkflowsReducer, epics: approvalWorkflowsEpicBindings },
+  assets: { reducer: assetsReducer, epics: assetsEpicBindings },
   associatedMessages: { reducer: associatedMessagesReducer, epics: associatedMessagesEpicBindings },
   categories: { reducer: categoriesReducer, epics: categoriesEpicBindings },
   contacts: { reducer: contactsReducer, epics: contactsEpicBindings },
@@ -82,6 +85,7 @@ export const slices = {
   plannerViews: { reducer: plannerViewsReducer, epics: plannerViewsEpicBindings },
   profileGroups: { reducer: profileGroupsReducer, epics: profileGroupsEpicBindings },
   profiles: { reducer: profilesReducer, epics: profilesEpicBindings },
+  projects: { reducer: projectsReducer, epics: projectsEpicBindings },
   macros: { reducer: macrosReducer, epics: macrosEpicBindings },
   navFolders: { reducer: navFoldersReducer, epics: navFoldersEpicBindings },
   medias: { reducer: mediasReducer },

@@ -28,11 +28,12 @@ export const currentSpaceEvents = (
   pusher: PusherService | undefined,
   spaceId$: Observable<string | undefined>,
   eventName: string,
+  channelName: SpaceChannel = 'spaceChannel',
 ) =>
   action$.pipe(
     isOfType(syncInit),
     mergeMap(() =>
-      currentSpaceChannel(pusher, spaceId$, 'spaceChannel').pipe(
+      currentSpaceChannel(pusher, spaceId$, channelName).pipe(
         mergeMap((channel) => pusher?.on(eventName, channel) ?? EMPTY),
         takeUntil(action$.pipe(isOfType(syncCancel))),
         catchError(() => EMPTY),

@@ -1,0 +1,66 @@
+import type { Project, ProjectSection } from '@/shared/records/project';
+import { orderByWeight } from '@/shared/utils/orderByWeight';
+import { spaceEndActions } from '@/store/core/contextActions';
+import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
+import { createEntityReducer } from '@/store/core/reducers';
+import { projectsActions } from './actions';
+
+export type ProjectsState = EntityState<Project> & {
+  /** The open section of each project, by their ids. */
+  currentSectionMap: Record<string, string>;
+};
+
+export const createProjectsReducer = (initialState: ProjectsState, adapter: EntityAdapter<Project>) => {
+  /** Changes nothing when the project has gone meanwhile. */
+  const changeSections = (
+    state: ProjectsState,
+    projectId: string,
+    change: (sections: ProjectSection[]) => ProjectSection[],
+  ) => {
+    const sections = change(entityOf(state.entities, projectId)?.sections ?? []);
+    return adapter.updateOne({ id: projectId, changes: { sections } }, state);
+  };
+
+  return createEntityReducer(initialState, adapter, projectsActions)
+    .handleAction(projectsActions.fetchItemsSuccess, (state, { payload }) => adapter.setAll(payload, state))
+    .handleAction(projectsActions.createProjectSuccess, (state, { payload: { data } }) =>
+      adapter.addOne(data, state),
+    )
+    .handleAction(projectsActions.cloneProjectSuccess, (state, { payload: { data }, meta }) =>
+      data.spaceId === meta.payload.sourceSpaceId ? adapter.addOne(data, state) : state,
+    )
+    .handleAction(projectsActions.updateProjectSuccess, (state, { payload: { data } }) =>
+      adapter.upsertOne(data, state),
+    )
+    .handleAction(projectsActions.deleteProjectSuccess, (state, { payload: { projectId } }) =>
+      adapter.removeOne(projectId, state),
+    )
+    .handleAction(projectsActions.setCurrentSection, (state, { payload: { id, sectionId } }) => ({
+      ...state,
+      currentSectionMap: { ...state.currentSectionMap, [id]: sectionId },
+    }))
+    .handleAction(
+      [projectsActions.addSectionSuccess, projectsActions.addSectionFromTemplateSuccess],
+      (state, { payload: { projectId, data } }) =>
+        changeSections(state, projectId, (sections) => [...sections, data]),
+    )
+    .handleAction(
+      projectsActions.updateSectionSuccess,
+      (state, { payload: { projectId, sectionId, data } }) =>
+        changeSections(state, projectId, (sections) =>
+          sections.map((section) => (section.id === sectionId ? data : section)),
+        ),
+    )
+    .handleAction(projectsActions.deleteSectionSuccess, (state, { payload: { projectId, sectionId } }) =>
+      changeSections(state, projectId, (sections) => sections.filter(({ id }) => id !== sectionId)),
+    )
+    .handleAction(projectsActions.duplicateSectionSuccess, (state, { payload: { data } }) =>
+      data.parent?.entityType === 'project'
+        ? changeSections(state, data.parent.id, (sections) => orderByWeight([...sections, data]))
+        : state,
+    )
+    .handleAction(projectsActions.reorderSectionSuccess, (state, { payload: { id, data } }) =>
+      changeSections(state, id, () => data.sections),
+    )
+    .handleAction(spaceEndActions, () => initialState);
+};
