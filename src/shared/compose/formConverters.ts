@@ -1,15 +1,13 @@
 import type { ComposeFormValue, ComposePreferences } from '@/shared/records/composeValue';
 import { presentFields } from '@/shared/utils/presentFields';
 import { SOCIAL_NETWORKS_WITHOUT_LINK } from './composeNetworks';
+import { FORM_NETWORK_EXTRAS } from './initialValues';
 import { createLinkTrackingContext } from './linkExtras';
 import { getFacebookExtrasInitialValue } from './networks/facebook';
-import { GMB_EXTRAS_INITIAL_VALUE } from './networks/gmb';
-import { getInstagramExtrasInitialValue, INSTAGRAM_EXTRAS_INITIAL_VALUE } from './networks/instagram';
+import { getInstagramExtrasInitialValue } from './networks/instagram';
 import { getLinkedInExtrasInitialValue, LINKEDIN_EXTRAS_INITIAL_VALUE } from './networks/linkedIn';
-import { PINTEREST_EXTRAS_V1_INITIAL_VALUE } from './networks/pinterest';
-import { getTikTokExtrasInitialValue, TIKTOK_EXTRAS_V1_INITIAL_VALUE } from './networks/tikTok';
-import { TWITTER_EXTRAS_V1_INITIAL_VALUE } from './networks/twitter';
-import { getYouTubeExtrasInitialValue, YOUTUBE_EXTRAS_V1_INITIAL_VALUE } from './networks/youTube';
+import { getTikTokExtrasInitialValue } from './networks/tikTok';
+import { getYouTubeExtrasInitialValue } from './networks/youTube';
 
 type VideoExtras = {
   title: string | null;
@@ -47,14 +45,7 @@ export const LINK_EXTRAS_INITIAL_VALUE = createInnerForm().linkExtras;
 /** With the options of every network, as forms once kept them. */
 export const COMPOSE_FORM_INITIAL_VALUE_INNER = {
   ...createInnerForm(),
-  facebookExtras: {},
-  gmbExtras: GMB_EXTRAS_INITIAL_VALUE,
-  instagramExtras: INSTAGRAM_EXTRAS_INITIAL_VALUE,
-  linkedInExtras: LINKEDIN_EXTRAS_INITIAL_VALUE,
-  pinterestExtras: PINTEREST_EXTRAS_V1_INITIAL_VALUE,
-  twitterExtras: TWITTER_EXTRAS_V1_INITIAL_VALUE,
-  youTubeExtras: YOUTUBE_EXTRAS_V1_INITIAL_VALUE,
-  tikTokExtras: TIKTOK_EXTRAS_V1_INITIAL_VALUE,
+  ...FORM_NETWORK_EXTRAS,
 };
 
 export const getComposeFormInitialValueInner = (preferences: ComposePreferences) => ({

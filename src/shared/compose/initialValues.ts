@@ -18,8 +18,16 @@ import { pageIconColorRandom } from '@/shared/utils/pageIcon';
 import { createLinkTrackingContext } from './linkExtras';
 import { FACEBOOK_EXTRAS_V1_INITIAL_VALUE, getFacebookExtrasInitialValue } from './networks/facebook';
 import { GMB_EXTRAS_INITIAL_VALUE } from './networks/gmb';
-import { getInstagramExtrasInitialValue, INSTAGRAM_EXTRAS_V1_INITIAL_VALUE } from './networks/instagram';
-import { getLinkedInExtrasInitialValue, LINKEDIN_EXTRAS_V1_INITIAL_VALUE } from './networks/linkedIn';
+import {
+  getInstagramExtrasInitialValue,
+  INSTAGRAM_EXTRAS_INITIAL_VALUE,
+  INSTAGRAM_EXTRAS_V1_INITIAL_VALUE,
+} from './networks/instagram';
+import {
+  getLinkedInExtrasInitialValue,
+  LINKEDIN_EXTRAS_INITIAL_VALUE,
+  LINKEDIN_EXTRAS_V1_INITIAL_VALUE,
+} from './networks/linkedIn';
 import { PINTEREST_EXTRAS_V1_INITIAL_VALUE } from './networks/pinterest';
 import { getTikTokExtrasInitialValue, TIKTOK_EXTRAS_V1_INITIAL_VALUE } from './networks/tikTok';
 import { TWITTER_EXTRAS_V1_INITIAL_VALUE } from './networks/twitter';
@@ -42,6 +50,18 @@ export const createSnForms = <Form>(createForm: () => Form) =>
     SocialNetwork,
     Form
   >;
+
+/** What a form holds of each network where forms still keep the networks' options. */
+export const FORM_NETWORK_EXTRAS = {
+  facebookExtras: {},
+  gmbExtras: GMB_EXTRAS_INITIAL_VALUE,
+  instagramExtras: INSTAGRAM_EXTRAS_INITIAL_VALUE,
+  linkedInExtras: LINKEDIN_EXTRAS_INITIAL_VALUE,
+  pinterestExtras: PINTEREST_EXTRAS_V1_INITIAL_VALUE,
+  twitterExtras: TWITTER_EXTRAS_V1_INITIAL_VALUE,
+  youTubeExtras: YOUTUBE_EXTRAS_V1_INITIAL_VALUE,
+  tikTokExtras: TIKTOK_EXTRAS_V1_INITIAL_VALUE,
+};
 
 export const COMPOSE_FORM_INITIAL_VALUE_OUTER_V1: ComposeFormValue = createComposeForm();
 

@@ -22,6 +22,7 @@ import {
   createComposeBase,
   createComposeForm,
   createSnForms,
+  FORM_NETWORK_EXTRAS,
 } from './initialValues';
 import { createLinkTrackingContext } from './linkExtras';
 import { FACEBOOK_EXTRAS_INITIAL_VALUE } from './networks/facebook';
@@ -60,14 +61,7 @@ export type OldestThreadDraft = Partial<ComposeBaseValue> & { twitterThreads?: O
 const createOldestForm = () =>
   ({
     ...createComposeForm(),
-    facebookExtras: {},
-    gmbExtras: GMB_EXTRAS_INITIAL_VALUE,
-    instagramExtras: INSTAGRAM_EXTRAS_INITIAL_VALUE,
-    linkedInExtras: LINKEDIN_EXTRAS_INITIAL_VALUE,
-    pinterestExtras: PINTEREST_EXTRAS_V1_INITIAL_VALUE,
-    twitterExtras: TWITTER_EXTRAS_V1_INITIAL_VALUE,
-    youTubeExtras: YOUTUBE_EXTRAS_V1_INITIAL_VALUE,
-    tikTokExtras: TIKTOK_EXTRAS_V1_INITIAL_VALUE,
+    ...FORM_NETWORK_EXTRAS,
   }) satisfies OldestForm;
 
 export const COMPOSE_FORM_INITIAL_VALUE_OUTER: OldestForm = createOldestForm();
