@@ -12,6 +12,7 @@ export { createInboxConversationsReducer } from '@/store/engage/inboxConversatio
 export { createMacrosReducer } from '@/store/engage/macros/reducer';
 export { createNavFoldersReducer } from '@/store/engage/navFolders/reducer';
 export { createAssetsReducer } from '@/store/projects/assets/reducer';
+export { createProjectSectionsReducer } from '@/store/projects/projectSections/reducer';
 export { createProjectsReducer } from '@/store/projects/projects/reducer';
 export { createApprovalWorkflowsReducer } from '@/store/publish/approvalWorkflows/reducer';
 export { createCategoriesReducer } from '@/store/publish/categories/reducer';

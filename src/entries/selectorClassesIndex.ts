@@ -12,6 +12,7 @@ export { InboxConversationsSelectors } from '@/store/engage/inboxConversations/s
 export { MacrosSelectors } from '@/store/engage/macros/selectors';
 export { NavFoldersSelectors } from '@/store/engage/navFolders/selectors';
 export { AssetsSelectors } from '@/store/projects/assets/selectors';
+export { ProjectSectionsSelectors } from '@/store/projects/projectSections/selectors';
 export { ProjectsSelectors } from '@/store/projects/projects/selectors';
 export { ApprovalWorkflowsSelectors } from '@/store/publish/approvalWorkflows/selectors';
 export { CategoriesSelectors } from '@/store/publish/categories/selectors';

@@ -13,6 +13,7 @@ export { inboxConversationsSelectors } from '@/store/engage/inboxConversations/s
 export { macrosSelectors } from '@/store/engage/macros/slice';
 export { navFoldersSelectors } from '@/store/engage/navFolders/slice';
 export { assetsSelectors } from '@/store/projects/assets/slice';
+export { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
 export { projectsSelectors } from '@/store/projects/projects/slice';
 export { approvalWorkflowsSelectors } from '@/store/publish/approvalWorkflows/slice';
 export { categoriesSelectors } from '@/store/publish/categories/slice';

@@ -15,6 +15,7 @@ export { navFoldersActions } from '@/store/engage/navFolders/actions';
 export { assetFoldersActions } from '@/store/projects/assetFolders/actions';
 export { assetManagerPageActions } from '@/store/projects/assetManagerPage/actions';
 export { assetsActions } from '@/store/projects/assets/actions';
+export { projectSectionsActions } from '@/store/projects/projectSections/actions';
 export { projectsActions } from '@/store/projects/projects/actions';
 export { reportWidgetsActions } from '@/store/projects/reportWidgets/actions';
 export { statusUpdatesActions } from '@/store/projects/statusUpdates/actions';

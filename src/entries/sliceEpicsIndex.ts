@@ -12,6 +12,7 @@ export { inboxConversationsEpics } from '@/store/engage/inboxConversations/epics
 export { macrosEpics } from '@/store/engage/macros/epics';
 export { navFoldersEpics } from '@/store/engage/navFolders/epics';
 export { assetsEpics } from '@/store/projects/assets/epics';
+export { projectSectionsEpics } from '@/store/projects/projectSections/epics';
 export { projectsEpics } from '@/store/projects/projects/epics';
 export { approvalWorkflowsEpics } from '@/store/publish/approvalWorkflows/epics';
 export { categoriesEpics } from '@/store/publish/categories/epics';

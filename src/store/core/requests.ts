@@ -207,6 +207,16 @@ export const write: Answering =
       );
     });
 
+/**
+ * Tells that work runs and, however it ends, also when it is cut short, that it does so no longer. Only `until`,
+ * which resets the slice anyway, ends it without a word.
+ */
+export const whileLoading = (
+  tell: (isLoading: boolean) => StoreAction,
+  work$: Observable<StoreAction>,
+  { cutShort$, until }: { cutShort$: Observable<unknown>; until: Observable<unknown> },
+) => concat(of(tell(true)), work$.pipe(takeUntil(cutShort$)), of(tell(false))).pipe(takeUntil(until));
+
 interface AnsweringEach {
   <R extends RequestCreator, Response>(
     action$: Action$,

@@ -11,6 +11,7 @@ import { inboxConversationsActions } from '../engage/inboxConversations/actions'
 import { macrosActions } from '../engage/macros/actions';
 import { navFoldersActions } from '../engage/navFolders/actions';
 import { assetsActions } from '../projects/assets/actions';
+import { projectSectionsActions } from '../projects/projectSections/actions';
 import { projectsActions } from '../projects/projects/actions';
 import { categoriesActions } from '../publish/categories/actions';
 import { plannerPostsActions } from '../publish/plannerPosts/actions';
@@ -54,6 +55,8 @@ const feed = {
 
 const conversation = { id: 'late' };
 const message = { id: 'late', associatedConversations: ['c1'] };
+
+const ofSection = { projectId: 'p1', sectionId: 's1' };
 
 /** One row for each way in which records of an organization come; a text where none can come too late. */
 const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
@@ -263,6 +266,31 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     answer: [{ id: 'late' }],
     isOfSpace: true,
   },
+  projectSections: [
+    {
+      start: projectSectionsActions.fetchSectionPosts({
+        ...ofSection,
+        spaceId: 'a',
+        type: 'list',
+        timezone: 'UTC',
+        startDate: '2026-03-01',
+        endDate: '2026-03-31',
+      }),
+      request: 'ProjectApiService.getSectionPosts',
+      answer: [{ id: 'late' }],
+      isOfSpace: true,
+    },
+    {
+      start: projectSectionsActions.fetchSectionConversations({
+        ...ofSection,
+        query: { state: 'OPEN', sortDir: 'DESC', sortBy: 'updatedAt' },
+        limit: 50,
+      }),
+      request: 'ProjectApiService.getSectionConversations',
+      answer: { data: [{ id: 'late' }] },
+      isOfSpace: true,
+    },
+  ],
   macros: [
     { request: 'MacrosApiService.getOrganizationMacros', answer: [{ ...ofOrganization, spaceId: 'a' }] },
     {

@@ -25,6 +25,7 @@ import {
 import { macrosEpicBindings, macrosReducer } from '../engage/macros/slice';
 import { navFoldersEpicBindings, navFoldersReducer } from '../engage/navFolders/slice';
 import { assetsEpicBindings, assetsReducer } from '../projects/assets/slice';
+import { projectSectionsEpicBindings, projectSectionsReducer } from '../projects/projectSections/slice';
 import { projectsEpicBindings, projectsReducer } from '../projects/projects/slice';
 import { approvalWorkflowsEpicBindings, approvalWorkflowsReducer } from '../publish/approvalWorkflows/slice';
 import { categoriesEpicBindings, categoriesReducer } from '../publish/categories/slice';
@@ -86,6 +87,7 @@ export const slices = {
   profileGroups: { reducer: profileGroupsReducer, epics: profileGroupsEpicBindings },
   profiles: { reducer: profilesReducer, epics: profilesEpicBindings },
   projects: { reducer: projectsReducer, epics: projectsEpicBindings },
+  projectSections: { reducer: projectSectionsReducer, epics: projectSectionsEpicBindings },
   macros: { reducer: macrosReducer, epics: macrosEpicBindings },
   navFolders: { reducer: navFoldersReducer, epics: navFoldersEpicBindings },
   medias: { reducer: mediasReducer },

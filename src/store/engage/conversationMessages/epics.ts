@@ -8,25 +8,10 @@ import { read } from '@/store/core/requests';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationMessagesActions, type ThreadDirection } from './actions';
-import { joinIds, messageRelationEntities, type ThreadPage, threadPageEntityActions } from './threadPages';
+import { mergeThreadPage, threadPageEntityActions } from './threadPages';
 
 const { fetchItems, fetchItemsFail, fetchItemsSuccess, stateLoading, syncCancel, syncInit } =
   conversationMessagesActions;
-
-/** The thread with the page in it. Replies that were sent while the page was on its way stay. */
-const mergePage = (
-  id: string,
-  page: ThreadPage,
-  cursorType: ThreadDirection | undefined,
-  atStart: ConversationThread | undefined,
-  now: ConversationThread | undefined,
-) => {
-  if (atStart && now && cursorType) return messageRelationEntities(id, page, { cursorType, oldEntity: now });
-  const { item, messages } = messageRelationEntities(id, page);
-  const known = new Set([...(atStart?.messageIds ?? []), ...item.messageIds]);
-  const sentMeanwhile = (now?.messageIds ?? []).filter((messageId) => !known.has(messageId));
-  return { item: { ...item, messageIds: joinIds(sentMeanwhile, item.messageIds) }, messages };
-};
 
 export const conversationMessagesEpics = {
   fetchItems: (
@@ -59,7 +44,7 @@ export const conversationMessagesEpics = {
                 read(fetchItems, () => readPage(id, cursorType, atStart), {
                   loading: stateLoading,
                   results: ([page, threadsNow, stored], succeed) => {
-                    const { item, messages } = mergePage(
+                    const { item, messages } = mergeThreadPage(
                       id,
                       page,
                       cursorType,

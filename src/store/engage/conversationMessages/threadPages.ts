@@ -49,6 +49,21 @@ export const messageRelationEntities = (
   return { item, messages };
 };
 
+/** The thread with the page in it. Replies that were sent while the page was on its way stay. */
+export const mergeThreadPage = (
+  id: string,
+  page: ThreadPage,
+  cursorType: ThreadDirection | undefined,
+  atStart: ConversationThread | undefined,
+  now: ConversationThread | undefined,
+) => {
+  if (atStart && now && cursorType) return messageRelationEntities(id, page, { cursorType, oldEntity: now });
+  const { item, messages } = messageRelationEntities(id, page);
+  const known = new Set([...(atStart?.messageIds ?? []), ...item.messageIds]);
+  const sentMeanwhile = (now?.messageIds ?? []).filter((messageId) => !known.has(messageId));
+  return { item: { ...item, messageIds: joinIds(sentMeanwhile, item.messageIds) }, messages };
+};
+
 /** What a page brings beside its messages: their tags, and those that they answer, up to the first one held. */
 export const threadPageEntityActions = (
   messages: readonly AssociatedMessage[],

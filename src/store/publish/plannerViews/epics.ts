@@ -1,5 +1,4 @@
 import {
-  concat,
   defer,
   exhaustMap,
   filter,
@@ -20,10 +19,10 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { isId } from '@/shared/utils/isId';
 import { PLANNER_MY_VIEW_ITEMS } from '@/shared/utils/posts/plannerViews';
 import { timerOp } from '@/shared/utils/timerOp';
-import { type ActionOf, isActionOf, type StoreAction } from '@/store/core/actions';
+import { type ActionOf, isActionOf } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, whenSpaceEnds, withCurrentId } from '@/store/core/requests';
+import { read, whenSpaceEnds, whileLoading, withCurrentId } from '@/store/core/requests';
 import { plannerPostsActions } from '../plannerPosts/actions';
 import { plannerPostsUtils } from '../plannerPosts/plannerPostsUtils';
 import { postGroupsActions } from '../postGroups/actions';
@@ -71,20 +70,6 @@ const toAllPostsPage = ({ posts, nextCursor }: AllPostsPage, append: boolean) =>
   ...toPage('all', posts, { append, loaded: true }),
   setAllPostsPaging({ nextCursor }),
 ];
-
-/**
- * Tells that the work runs and, however it ends, that it does so no longer: also when the media of the
- * organization are dropped. Only the end of the space, which resets the slice, ends it without a word.
- */
-const whileLoading = (
-  action$: Action$,
-  mediasEnd$: Observable<unknown>,
-  tell: (isLoading: boolean) => StoreAction,
-  work$: Observable<StoreAction>,
-) =>
-  concat(of(tell(true)), work$.pipe(takeUntil(mediasEnd$)), of(tell(false))).pipe(
-    takeUntil(whenSpaceEnds(action$)),
-  );
 
 type PageTrigger = ActionOf<typeof fetchPostsByView | typeof updateSortOption | typeof updateViewFilter>;
 
@@ -207,7 +192,9 @@ export const plannerViewsEpics = {
     );
     return action$.pipe(
       isOfType([fetchAllPosts, updateFilters]),
-      switchMap((action) => whileLoading(action$, mediasEnd$, stateLoading, readAll(action))),
+      switchMap((action) =>
+        whileLoading(stateLoading, readAll(action), { cutShort$: mediasEnd$, until: whenSpaceEnds(action$) }),
+      ),
     );
   },
 
@@ -247,10 +234,9 @@ export const plannerViewsEpics = {
         ({ viewId }) => viewId,
         (request) =>
           whileLoading(
-            action$,
-            mediasEnd$,
             (loading) => setViewLoading({ viewId: request.viewId, loading }),
             defer(() => fetchPage(request, action$, state$, plannerApi)),
+            { cutShort$: mediasEnd$, until: whenSpaceEnds(action$) },
           ),
       ),
     ),

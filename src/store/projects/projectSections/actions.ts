@@ -1,0 +1,59 @@
+import type { Conversation } from '@/shared/records/conversation';
+import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
+import type {
+  AssetsSectionEntity,
+  DashboardSectionEntity,
+  EngageInboxSectionEntity,
+  PostSectionEntity,
+  ProjectSectionEntity,
+  SectionInboxQuery,
+  UpdatesSectionEntity,
+} from './sectionEntities';
+
+export type OfSection = { projectId: string; sectionId: string };
+export type OfSectionThread = OfSection & { conversationId: string };
+
+/** Days are "YYYY-MM-DD". */
+type SectionPostsWish = OfSection & {
+  spaceId: string;
+  type: PostSectionEntity['type'];
+  timezone: string;
+  startDate: string;
+  endDate: string;
+};
+
+type SectionConversationsWish = OfSection & { query: SectionInboxQuery; limit: number; after?: string };
+
+/** `before` asks for newer messages, `after` for older ones; without either the thread begins anew. */
+type SectionMessagesWish = OfSectionThread & { cursorType?: 'before' | 'after' };
+
+/** `request` goes to the service as it is. */
+export type SectionAssetsWish = OfSection & {
+  request: { limit: number; skip?: number; folder?: { id: string } };
+};
+
+export const projectSectionsActions = {
+  ...entityActionsBuilder('@projectSections')<ProjectSectionEntity>(),
+
+  ...requestActions('@projectSections/fetchSectionPosts')<SectionPostsWish, PostSectionEntity>(),
+  ...requestActions('@projectSections/fetchSectionConversations')<
+    SectionConversationsWish,
+    EngageInboxSectionEntity
+  >(),
+  ...requestActions('@projectSections/readSectionConversation')<OfSectionThread, Conversation>(),
+  ...requestActions('@projectSections/fetchSectionConversationMessages')<
+    SectionMessagesWish,
+    { conversationId: string; messageCount: number }
+  >(),
+  removeSectionConversation: createActionFactory(
+    '@projectSections/removeSectionConversation',
+  )<OfSectionThread>(),
+  syncSectionThreadInit: createActionFactory('@projectSections/syncSectionThreadInit')<OfSectionThread>(),
+  syncSectionThreadCancel: createActionFactory('@projectSections/syncSectionThreadCancel')<OfSectionThread>(),
+
+  ...requestActions('@projectSections/fetchSectionAssets')<SectionAssetsWish, AssetsSectionEntity>(),
+  invalidateSectionAssets: createActionFactory('@projectSections/invalidateSectionAssets')<OfSection>(),
+  ...requestActions('@projectSections/fetchSectionWidgets')<OfSection, DashboardSectionEntity>(),
+  ...requestActions('@projectSections/fetchStatusUpdates')<OfSection, UpdatesSectionEntity>(),
+  setSectionLoading: createActionFactory('@projectSections/setSectionLoading')(),
+};

@@ -1,0 +1,263 @@
+import {
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  startWith,
+  switchMap,
+  take,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
+import type { ApiError } from '@/api/http/ApiError';
+import { HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
+import type { ProjectApiService } from '@/api/projectServices';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import type { AssociatedMessage, ConversationThread } from '@/shared/records/message';
+import { isActionOf } from '@/store/core/actions';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import {
+  type Action$,
+  apiActionsPoll,
+  concatMapByKey,
+  isOfType,
+  switchMapByKey,
+} from '@/store/core/operators';
+import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
+import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import type { PusherService } from '@/store/core/realtime/PusherService';
+import { read, whenSpaceEnds } from '@/store/core/requests';
+import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
+import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
+import { mergeThreadPage, threadPageEntityActions } from '@/store/engage/conversationMessages/threadPages';
+import { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
+import { type OfSectionThread, projectSectionsActions } from './actions';
+
+const {
+  fetchSectionConversationMessages: fetchMessages,
+  readSectionConversation,
+  removeSectionConversation,
+  syncSectionThreadCancel,
+  syncSectionThreadInit,
+} = projectSectionsActions;
+
+type Threads$ = Observable<EntityMap<ConversationThread>>;
+
+const isSameThread = (one: OfSectionThread, other: OfSectionThread) =>
+  one.sectionId === other.sectionId && one.conversationId === other.conversationId;
+
+/** The conversation can no longer be reached through the section. */
+export const isGoneFromSection = ({ httpStatusCode }: ApiError) => httpStatusCode === HTTP_NOT_FOUND;
+
+/** Emits when the thread is left, or followed anew. */
+const whenThreadSyncEnds = (action$: Action$, thread: OfSectionThread) =>
+  merge(
+    whenSpaceEnds(action$),
+    action$.pipe(
+      isOfType([syncSectionThreadCancel, syncSectionThreadInit]),
+      filter(({ payload }) => isSameThread(payload, thread)),
+    ),
+  );
+
+/** What a project's inbox section does with the one conversation that is open. */
+export const threadEpics = {
+  readSectionConversation: (action$: Action$, projectApi: ProjectApiService) =>
+    action$.pipe(
+      isOfType(readSectionConversation),
+      switchMapByKey(
+        ({ payload: { sectionId, conversationId } }) => `${sectionId}:${conversationId}`,
+        (start) =>
+          read(
+            readSectionConversation,
+            ({ payload: { sectionId, conversationId } }) =>
+              projectApi.readSectionConversation(sectionId, conversationId),
+            {
+              until: whenSpaceEnds(action$),
+              results: (conversation, succeed) => [
+                ...conversationsUtils.upsertConversations([conversation]),
+                succeed(conversation),
+              ],
+            },
+          )(start).pipe(
+            mergeMap((action) =>
+              isActionOf(readSectionConversation.fail, action) && isGoneFromSection(action.payload)
+                ? [removeSectionConversation(start.payload), action]
+                : [action],
+            ),
+          ),
+      ),
+    ),
+
+  /** Pages of one conversation come one after another: each begins where the one before has ended. */
+  fetchSectionConversationMessages: (
+    action$: Action$,
+    projectApi: ProjectApiService,
+    threads$: Threads$,
+    messages$: Observable<EntityMap<AssociatedMessage>>,
+  ) => {
+    const readPage = (start: ReturnType<typeof fetchMessages>, atStart: ConversationThread | undefined) => {
+      const { sectionId, conversationId, cursorType } = start.payload;
+      const cursor = cursorType && atStart?.paging.cursor[cursorType];
+      // Without a place to go on from, newer messages can only come with a whole first page.
+      const isPart = cursorType === 'after' || Boolean(cursor);
+      return read(
+        fetchMessages,
+        () =>
+          projectApi
+            .getSectionConversationMessages(sectionId, conversationId, {
+              limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT,
+              ...(cursor && { [cursorType]: cursor }),
+            })
+            .pipe(withLatestFrom(threads$, messages$)),
+        {
+          results: ([page, threads, stored], succeed) => {
+            const now = entityOf(threads, conversationId);
+            const { item, messages } = mergeThreadPage(
+              conversationId,
+              page,
+              isPart ? cursorType : undefined,
+              atStart,
+              now,
+            );
+            return [
+              ...threadPageEntityActions(messages, stored),
+              associatedMessagesActions.upsertMany(messages),
+              conversationMessagesActions.upsertOne(item),
+              succeed({ conversationId, messageCount: messages.length }),
+            ];
+          },
+        },
+      )(start);
+    };
+    const pages$ = action$.pipe(
+      isOfType(fetchMessages),
+      concatMapByKey(
+        ({ payload }) => payload.conversationId,
+        (start) =>
+          threads$.pipe(
+            take(1),
+            mergeMap((threads) => readPage(start, entityOf(threads, start.payload.conversationId))),
+          ),
+      ),
+    );
+    // Started anew with each space, so that pages which still wait for their turn are dropped as well.
+    return whenSpaceEnds(action$).pipe(
+      startWith(undefined),
+      switchMap(() => pages$),
+    );
+  },
+
+  /** Asks for newer messages time and again while the thread is followed. */
+  syncSectionThread: (action$: Action$) =>
+    action$.pipe(
+      isOfType(syncSectionThreadInit),
+      mergeMap(({ payload: thread }) =>
+        apiActionsPoll(
+          action$,
+          fetchMessages({ ...thread, cursorType: 'before' }),
+          fetchMessages.success,
+          fetchMessages.fail,
+          merge(
+            whenThreadSyncEnds(action$, thread),
+            action$.pipe(
+              isOfType(fetchMessages.fail),
+              filter(
+                ({ payload: error, meta: { payload } }) =>
+                  isSameThread(payload, thread) && Boolean(payload.cursorType) && isGoneFromSection(error),
+              ),
+            ),
+          ),
+          CommonConstants.API_SYNC_DELAY,
+          { stopOnFail: false },
+        ),
+      ),
+    ),
+
+  /** Follows what the service reports of the thread's messages. */
+  syncSectionThreadMessages: (
+    action$: Action$,
+    pusher: PusherService | undefined,
+    spaceId$: Observable<string | undefined>,
+    threads$: Threads$,
+  ) => {
+    const {
+      CONVERSATION_MESSAGE_DELETED_PUSHER_EVENT: deleted,
+      CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT: updated,
+    } = PusherConstants;
+    return action$.pipe(
+      isOfType(syncSectionThreadInit),
+      mergeMap(({ payload: thread }) =>
+        currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
+          mergeMap((channel) =>
+            merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? EMPTY)),
+          ),
+          withLatestFrom(threads$),
+          mergeMap(([{ eventName, data }, threads]) => {
+            const held = entityOf(threads, thread.conversationId);
+            const messageId = data.id as string;
+            if (!held?.messageIds.includes(messageId)) return [];
+            if (eventName === updated) return [fetchMessages({ ...thread, cursorType: 'before' })];
+            const messageIds = held.messageIds.filter((id) => id !== messageId);
+            return [conversationMessagesActions.upsertOne({ ...held, messageIds })];
+          }),
+          takeUntil(whenThreadSyncEnds(action$, thread)),
+          catchError(() => EMPTY),
+        ),
+      ),
+    );
+  },
+
+  /** Reads the open conversation again when there is news of it, or when it may have left the section. */
+  refreshSectionConversation: (action$: Action$) =>
+    defer(() => {
+      const openThreads = new Map<string, OfSectionThread>();
+      const isOpen = (thread: OfSectionThread) => {
+        const open = openThreads.get(thread.sectionId);
+        return open !== undefined && isSameThread(open, thread);
+      };
+      const toRead = ({ sectionId, projectId, conversationId }: OfSectionThread) =>
+        readSectionConversation({ sectionId, projectId, conversationId });
+
+      const follow$ = action$.pipe(
+        isOfType([syncSectionThreadInit, syncSectionThreadCancel]),
+        mergeMap((action) => {
+          const { payload: thread } = action;
+          if (isActionOf(syncSectionThreadInit, action)) openThreads.set(thread.sectionId, thread);
+          else if (isOpen(thread)) openThreads.delete(thread.sectionId);
+          return EMPTY;
+        }),
+      );
+      const afterNews$ = action$.pipe(
+        isOfType(fetchMessages.success),
+        filter(({ payload, meta }) => meta.payload.cursorType === 'before' && payload.messageCount > 0),
+      );
+      const afterRefusal$ = action$.pipe(
+        isOfType(fetchMessages.fail),
+        filter(({ payload: error, meta }) => Boolean(meta.payload.cursorType) && isGoneFromSection(error)),
+      );
+      const afterMessageAction$ = action$.pipe(
+        isOfType([
+          associatedMessagesActions.updateItemSuccess,
+          associatedMessagesActions.executeMacroActionsSuccess,
+        ]),
+        mergeMap(({ payload: { associatedConversations = [] } }) =>
+          [...openThreads.values()].filter(({ conversationId }) =>
+            associatedConversations.includes(conversationId),
+          ),
+        ),
+      );
+      return merge(
+        follow$,
+        merge(afterNews$, afterRefusal$).pipe(
+          map(({ meta }) => meta.payload as OfSectionThread),
+          filter(isOpen),
+          map(toRead),
+        ),
+        afterMessageAction$.pipe(map(toRead)),
+      );
+    }),
+};
