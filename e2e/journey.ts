@@ -1,7 +1,8 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import { PUSHER_KEY } from '../service/realtime';
 import { type Service, startService } from '../service/server';
-import { ACCOUNT, PASSWORD } from '../service/world/demo';
+import { PASSWORD } from '../service/world/demo';
+import { Member, PRESSABLE, type Words } from './member';
 import { type PageServer, startPageServer } from './pageServer';
 
 export { expect };
@@ -9,7 +10,7 @@ export { expect };
 const TOKEN_PLACE = 'com.Tallowmere';
 
 /** The app in a browser, before a service of its own. */
-export class App {
+export class App extends Member {
   /** What the page wrote to its console, and every address that it showed. */
   readonly written: string[] = [];
   readonly errors: string[] = [];
@@ -18,9 +19,10 @@ export class App {
 
   constructor(
     readonly page: Page,
-    readonly service: Service,
+    service: Service,
     private readonly address: string,
   ) {
+    super(service);
     this.settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY, IS_BUILD: '1' };
     page.on('console', (message) => this.written.push(message.text()));
     page.on('framenavigated', (frame) => {
@@ -42,17 +44,6 @@ export class App {
     await this.page.clock.runFor(milliseconds);
   }
 
-  /** Fills in the sign-in page. */
-  async signIn(mail: string, password: string) {
-    await this.page.getByLabel('Email').fill(mail);
-    await this.page.getByLabel('Password', { exact: true }).fill(password);
-    await this.page.getByRole('button', { name: 'Login' }).click();
-  }
-
-  async expectSignedOut() {
-    await expect(this.page.getByLabel('Password', { exact: true })).toBeVisible();
-  }
-
   /** Opens the app as a member who signed in earlier. */
   async openAs(mail: string, path = '/') {
     const token = this.service.control.signIn(mail);
@@ -68,17 +59,50 @@ export class App {
     await this.open(path);
   }
 
-  /** The member is in: their tabs stand, and the session is theirs. */
-  async expectHome(mail = ACCOUNT.mail) {
-    await expect(this.page.getByRole('tab')).toHaveCount(3);
-    const { id } = this.service.world.users.find(({ email }) => email === mail)!;
-    await expect.poll(() => this.service.control.requests('GET /v1/me').at(-1)?.userId).toBe(id);
+  async restart() {
+    await this.page.reload();
   }
 
-  /** Signs out from the settings tab. */
-  async signOut() {
-    await this.page.getByRole('tab').last().click();
-    await this.page.getByRole('button', { name: /^(Logout|ログアウト)$/ }).click();
+  async tap(name: Words) {
+    const exact = typeof name === 'string';
+    const named = PRESSABLE.map((role) => this.page.getByRole(role, { name, exact }));
+    const pressable = named.reduce((all, one) => all.or(one)).filter({ visible: true });
+    const text = this.page.getByText(name, { exact }).filter({ visible: true });
+    await pressable.or(text).last().waitFor();
+    await ((await pressable.count()) > 0 ? pressable : text).last().click();
+  }
+
+  async type(label: Words, text: string) {
+    await this.field(label).fill(text);
+  }
+
+  async expectToSee(words: Words) {
+    await expect(this.seen(words).last()).toBeVisible();
+  }
+
+  async expectNotToSee(words: Words) {
+    await expect(this.seen(words)).toHaveCount(0);
+  }
+
+  async expectField(label: Words, text?: string) {
+    await expect(this.field(label)).toBeVisible();
+    if (text !== undefined) await expect(this.field(label)).toHaveValue(text);
+  }
+
+  async openTab(position: number) {
+    await this.page.getByRole('tab').nth(position).click();
+  }
+
+  async expectTabs(count: number) {
+    await expect(this.page.getByRole('tab')).toHaveCount(count);
+  }
+
+  private field(label: Words) {
+    return this.page.getByRole('textbox', { name: label, exact: typeof label === 'string' });
+  }
+
+  private seen(words: Words) {
+    return this.page.getByText(words, { exact: typeof words === 'string' }).filter({ visible: true });
   }
 }
 

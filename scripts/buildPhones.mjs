@@ -1,8 +1,8 @@
-// Bundles the app for phones and generates both native projects, so that what only phones use cannot rot.
+// Compiles the app for the phones' engine and generates both native projects, so that what only phones use cannot rot.
 import fs from 'node:fs';
 import path from 'node:path';
 import { exportPage } from './lib/exports.mjs';
-import { fail, prepare, root, run, tool, withLock } from './lib/setup.mjs';
+import { cache, fail, prepare, root, run, tool, withLock } from './lib/setup.mjs';
 
 await prepare();
 
@@ -10,6 +10,7 @@ const ROOT_NAMES = {
   android: ['MainActivity.kt', /getMainComponentName\(\): String = "(.*)"/],
   ios: ['AppDelegate.swift', /withModuleName: "(.*)"/],
 };
+const ENGINES = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' };
 
 const readFileNamed = (place, name) => {
   const found = fs.readdirSync(place, { recursive: true }).find((file) => path.basename(file) === name);
@@ -25,9 +26,25 @@ const generateProject = (platform) =>
     return ok ? pattern.exec(readFileNamed(path.join(root, platform), file))?.[1] : undefined;
   });
 
+const compile = async (build, platform) => {
+  const folder = path.join(build, '_expo/static/js', platform);
+  const bundle = path.join(folder, fs.readdirSync(folder)[0]);
+  const compiler = path.join(
+    root,
+    'node_modules/hermes-compiler/hermesc',
+    ENGINES[process.platform],
+    'hermesc',
+  );
+  const result = path.join(cache, `${platform}-${process.pid}.hbc`);
+  const { ok } = await run(compiler, ['-w', '-emit-binary', '-out', result, bundle], { quiet: true });
+  fs.rmSync(result, { force: true });
+  return ok;
+};
+
+const build = (await exportPage('app', 'phones')) ?? fail('FAILED  phone bundles');
 for (const platform of ['android', 'ios']) {
-  if (!(await exportPage('app', platform))) fail(`FAILED  ${platform} bundle`);
-  console.log(`ok      ${platform} bundle`);
+  if (!(await compile(build, platform))) fail(`FAILED  ${platform} bytecode`);
+  console.log(`ok      ${platform} bytecode`);
   const name = await generateProject(platform);
   if (name !== 'Mobile') fail(`FAILED  ${platform} project: it starts "${name}" in place of "Mobile"`);
   console.log(`ok      ${platform} project`);

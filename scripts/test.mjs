@@ -53,7 +53,16 @@ await step('web build', () =>
     }),
   ),
 );
-if (build) {
+let hasPhones;
+await step('phone bundles', () =>
+  single(
+    exportPage('app', 'phones').then((built) => {
+      hasPhones = !!built;
+      return built;
+    }),
+  ),
+);
+if (build && hasPhones) {
   await step('journeys', async () => {
     const journeys = await runJourneys({ build, folder });
     unsteady.push(...journeys.unsteady);

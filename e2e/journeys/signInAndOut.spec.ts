@@ -1,23 +1,66 @@
-import { ACCOUNT } from '../../service/world/demo';
+import { channelOf } from '../../service/events';
+import { ACCOUNT, PASSWORD } from '../../service/world/demo';
 import { expect, test } from '../journey';
+import { everywhere, onPhones } from '../phoneJourney';
 
-test('a member signs in, stays signed in, and signs out', async ({ app, page }) => {
-  await app.open();
-  await app.signIn(ACCOUNT.mail, 'not the password');
-  await expect(page.getByText('The e-mail address or the password is not right.')).toBeVisible();
+const EMMA = 'emma@hoshino.example';
 
-  await app.signIn(ACCOUNT.mail, ACCOUNT.pass);
-  await app.expectHome();
-  await expect(page.getByText('Hello, Aiko Hoshino')).toBeVisible();
+everywhere(
+  'a member signs in, gets live updates, stays signed in, and signs out',
+  async (member, service) => {
+    const listeners = () => service.realtime.present(channelOf('space_tokyo', 'space'));
+    await member.open();
+    await member.signIn(ACCOUNT.mail, 'not the password');
+    await member.expectToSee('The e-mail address or the password is not right.');
 
-  await page.reload();
-  await app.expectHome();
+    await member.signIn(ACCOUNT.mail, PASSWORD);
+    await member.expectHome();
+    await member.expectToSee('Hello, Aiko Hoshino');
+    await expect.poll(listeners, 'members who get live updates').toEqual(['aiko']);
 
-  await app.signOut();
-  await app.expectSignedOut();
-  await page.reload();
-  await app.expectSignedOut();
+    await member.restart();
+    await member.expectHome();
+    await expect.poll(listeners).toEqual(['aiko']);
+
+    await member.signOut();
+    await member.expectSignedOut();
+    await expect.poll(listeners).toEqual([]);
+    await member.restart();
+    await member.expectSignedOut();
+  },
+);
+
+everywhere('an e-mailed link signs in', async (member, service) => {
+  const link = service.control.signInLink(ACCOUNT.mail);
+  await member.open(`/magic_login?${new URLSearchParams(link)}`);
+  await member.expectHome();
+  expect(service.control.requests('POST /magic_link_login').map(({ body }) => body)).toEqual([link]);
 });
+
+onPhones(
+  'signing out leaves no session and no push registration, but the drafts of the member',
+  async (phone, service) => {
+    const { secrets, push, values } = phone.disk;
+    await phone.open();
+    await phone.signIn(ACCOUNT.mail, PASSWORD);
+    await phone.expectHome();
+    await expect.poll(() => service.control.requests('POST /fcm_register')).toHaveLength(1);
+    expect(push.token).toBeDefined();
+    values.set('conversation_1/reply', '"Half a reply"');
+
+    await phone.signOut();
+    await phone.expectSignedOut();
+    await expect.poll(() => [secrets.size, push.token]).toEqual([0, undefined]);
+
+    await phone.signIn(ACCOUNT.mail, PASSWORD);
+    await phone.expectHome();
+    expect(values.get('conversation_1/reply')).toBe('"Half a reply"');
+    await phone.signOut();
+    await phone.signIn(EMMA, PASSWORD);
+    await phone.expectHome(EMMA);
+    await expect.poll(() => values.has('conversation_1/reply')).toBe(false);
+  },
+);
 
 test('a start works whichever answer comes first', async ({ app, page, service }) => {
   service.control.fault({ request: 'GET /v1/me', wait: true });

@@ -41,21 +41,30 @@ const removeOld = () => {
   }
 };
 
+const TARGETS = {
+  web: ['--platform', 'web'],
+  // As members get them: `npm run bench` measures these.
+  android: ['--platform', 'android'],
+  ios: ['--platform', 'ios'],
+  // As plain JavaScript: that is how journeys run it. `scripts/buildPhones.mjs` compiles it for the phones' engine.
+  phones: ['--platform', 'android', '--platform', 'ios', '--no-bytecode', '--no-minify'],
+};
+
 /**
- * Builds a page ("app" or "kit") for "web", "android" or "ios". Answers the folder, or nothing when it does not
- * build. A build is used again while the sources have not changed.
+ * Builds a page ("app" or "kit") for a target, such as "web" or both "phones" at once. Answers the folder, or nothing when it does
+ * not build. A build is used again while the sources have not changed.
  */
-export const exportPage = (page = 'app', platform = 'web') =>
+export const exportPage = (page = 'app', target = 'web') =>
   withLock('build', async () => {
     fs.mkdirSync(builds, { recursive: true });
     const before = hashSources();
-    const folder = path.join(builds, `${platform}-${page}-${before}`);
+    const folder = path.join(builds, `${target}-${page}-${before}`);
     if (fs.existsSync(folder)) {
       fs.utimesSync(folder, new Date(), new Date());
       return folder;
     }
     const fresh = `${folder}.${process.pid}`;
-    const args = ['export', '--platform', platform, '--output-dir', fresh, '--max-workers', String(jobs)];
+    const args = ['export', ...TARGETS[target], '--output-dir', fresh, '--max-workers', String(jobs)];
     const { ok } = await run(tool('expo'), args, {
       quiet: true,
       env: { TALLOWMERE_PAGE: page, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1' },

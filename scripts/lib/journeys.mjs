@@ -2,9 +2,18 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { chromium } from './chromium.mjs';
 import { exportPage } from './exports.mjs';
-import { fail, jobs, run, tool } from './setup.mjs';
+import { fail, jobs, root, run, tool } from './setup.mjs';
 
 const specsOf = (suite) => [...(suite.specs ?? []), ...(suite.suites ?? []).flatMap(specsOf)];
+
+/** Whether one of the chosen files also walks on phones. */
+const needPhones = (args) => {
+  const place = path.join(root, 'e2e/journeys');
+  return fs
+    .readdirSync(place)
+    .filter((name) => args.length === 0 || args.some((arg) => arg.startsWith('-') || name.includes(arg)))
+    .some((name) => fs.readFileSync(path.join(place, name), 'utf8').includes('phoneJourney'));
+};
 
 /** Walks the journeys through a built page. Everything that they write lands in the given folder. */
 export const runJourneys = async ({ build, folder, args = [] }) => {
@@ -12,11 +21,15 @@ export const runJourneys = async ({ build, folder, args = [] }) => {
   // Journeys named "kit..." walk through the page that shows what screens are made of.
   const needsKit = args.length === 0 || args.some((arg) => /^-|kit/.test(arg));
   const kit = needsKit ? ((await exportPage('kit')) ?? fail('The kit page does not build.')) : '';
+  const phones = needPhones(args)
+    ? ((await exportPage('app', 'phones')) ?? fail('The phone bundles do not build.'))
+    : '';
   const { ok } = await run(tool('playwright'), ['test', '--config', 'e2e', `--workers=${jobs}`, ...args], {
     env: {
       CHROMIUM: await chromium(),
       WEB_BUILD: build,
       KIT_BUILD: kit,
+      PHONES_BUILD: phones,
       JOURNEYS_FOLDER: path.join(folder, 'journeys'),
       PLAYWRIGHT_JSON_OUTPUT_NAME: report,
     },

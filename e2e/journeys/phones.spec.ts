@@ -1,0 +1,55 @@
+import { ACCOUNT } from '../../service/world/demo';
+import { expect, onAndroid, onPhones } from '../phoneJourney';
+
+const EMMA = 'emma@hoshino.example';
+/** Initials and name, as a screen reader has them. */
+const CURRENT_SPACE = '東京東京店';
+const post = { spaceId: 'space_world', entityId: 'post_first_flush', entityType: 'publishPost' };
+
+onPhones('a notification starts the app at its record, and the way back leads home', async (phone) => {
+  phone.haveSession(ACCOUNT.mail);
+  await phone.openByNotification(post);
+  await phone.expectToSee('Post');
+  if (phone.system === 'android') await phone.goBack();
+  else await phone.tap(/previous screen/);
+  await phone.expectHome();
+});
+
+onAndroid('the back button closes a sheet, then leaves the app', async (phone) => {
+  await phone.openAs(EMMA);
+  await phone.expectHome(EMMA);
+  await phone.openTab(2);
+  await phone.tap(CURRENT_SPACE);
+  await phone.expectToSee('Select space');
+  await phone.goBack();
+  await phone.expectNotToSee('Select space');
+  expect(phone.opened).toEqual([]);
+  await phone.goBack();
+  await phone.goBack();
+  expect(phone.opened).toEqual(['home']);
+});
+
+onPhones('without a network the start says so, and goes on when the network is back', async (phone) => {
+  phone.change({ isOnline: false });
+  await phone.openAs(ACCOUNT.mail);
+  await phone.tap('Try again');
+  await phone.expectToSee('Try again');
+  phone.change({ isOnline: true });
+  await phone.tap('Try again');
+  await phone.expectHome();
+});
+
+onPhones(
+  'a change whose connection breaks reaches the service once, and is taken back',
+  async (phone, service) => {
+    await phone.openAs(EMMA);
+    await phone.openTab(2);
+    await phone.tap(CURRENT_SPACE);
+    service.control.fault({ request: 'PUT /v1/spaces/space_world', drop: true });
+    await phone.swipe('World Shop', -140);
+    await phone.tap('Favorite');
+    await expect.poll(() => service.control.requests('PUT *')).toHaveLength(1);
+    await phone.expectNotToSee('Favorite spaces');
+    expect(service.control.requests('PUT *')).toHaveLength(1);
+  },
+);

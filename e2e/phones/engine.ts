@@ -1,0 +1,157 @@
+// The world that an app's code finds on a phone: what its engine brings, and lacks.
+import { EventEmitter } from 'node:events';
+import vm from 'node:vm';
+import type { Props } from './views';
+
+/** What the phones' engine lacks, and Node.js has. */
+const REMOVE_WHAT_IS_LACKING = `
+  for (const name of Object.getOwnPropertyNames(Intl)) {
+    if (!['Collator', 'DateTimeFormat', 'NumberFormat', 'getCanonicalLocales'].includes(name)) delete Intl[name];
+  }
+  for (const name of ['formatRange', 'formatRangeToParts']) {
+    delete Intl.DateTimeFormat.prototype[name];
+    delete Intl.NumberFormat.prototype[name];
+  }
+  for (const name of ['Iterator', 'FinalizationRegistry', 'SharedArrayBuffer', 'Atomics', 'WebAssembly']) {
+    delete globalThis[name];
+  }
+  const iterators = Object.getPrototypeOf(Object.getPrototypeOf([].values()));
+  for (const name of Object.getOwnPropertyNames(iterators)) delete iterators[name];
+  for (const name of ['toSorted', 'toReversed', 'toSpliced', 'with']) delete Array.prototype[name];
+  delete Array.fromAsync;
+  delete Object.groupBy;
+  delete Map.groupBy;`;
+const REMOVE_WHAT_IPHONES_LACK = 'delete Intl.DateTimeFormat.prototype.formatToParts;';
+
+/** Plain objects, lists and promises as the app's own world makes them: libraries compare their prototypes. */
+const OWN = `(function own(value) {
+  if (Array.isArray(value)) return Array.from(value, own);
+  if (!value || typeof value !== 'object' || 'REANIMATED_MAGIC_KEY' in value) return value; // the last: views
+  if (typeof value.then === 'function') {
+    return new Promise((resolve, reject) => value.then((it) => resolve(own(it)), reject));
+  }
+  const proto = Object.getPrototypeOf(value);
+  const isForeign = proto && proto !== Object.prototype && Object.getPrototypeOf(proto) === null;
+  return isForeign ? Object.fromEntries(Object.entries(value).map(([key, it]) => [key, own(it)])) : value;
+})`;
+
+const PRIORITIES = {
+  unstable_ImmediatePriority: 1,
+  unstable_UserBlockingPriority: 2,
+  unstable_NormalPriority: 3,
+  unstable_LowPriority: 4,
+  unstable_IdlePriority: 5,
+};
+
+type Guard = <Args extends unknown[]>(work: (...args: Args) => unknown) => (...args: Args) => unknown;
+
+/** Timers with numbers for names, which end with the phone. */
+export const createTimers = (guard: Guard) => {
+  const running = new Map<number, NodeJS.Timeout>();
+  let last = 0;
+  const clear = (id: number) => {
+    clearTimeout(running.get(id));
+    running.delete(id);
+  };
+  const start =
+    (isOnce: boolean) =>
+    (work: (...args: unknown[]) => unknown, delay?: number, ...args: unknown[]) => {
+      const id = ++last;
+      const run = () => {
+        if (isOnce) running.delete(id);
+        guard(work)(...args);
+      };
+      running.set(id, isOnce ? setTimeout(run, delay) : setInterval(run, delay));
+      return id;
+    };
+  return {
+    setTimeout: start(true),
+    setInterval: start(false),
+    clear,
+    end: () => {
+      for (const id of running.keys()) clear(id);
+    },
+  };
+};
+
+const createScheduler = (guard: Guard) => ({
+  unstable_scheduleCallback: (_priority: number, work: (isLate: boolean) => unknown) => {
+    const task: { work: typeof work | null } = { work };
+    const run = guard(() => {
+      const rest = task.work?.(false);
+      if (typeof rest !== 'function') return;
+      task.work = rest as typeof work;
+      setImmediate(run);
+    });
+    setImmediate(run);
+    return task;
+  },
+  unstable_cancelCallback: (task: { work: unknown }) => {
+    task.work = null;
+  },
+  unstable_shouldYield: () => false,
+  unstable_requestPaint: () => {},
+  unstable_now: () => performance.now(),
+  unstable_getCurrentPriorityLevel: () => PRIORITIES.unstable_NormalPriority,
+  ...PRIORITIES,
+});
+
+type Parts = {
+  isIos: boolean;
+  guard: Guard;
+  timers: ReturnType<typeof createTimers>;
+  nativeModules: object;
+  uiManager: object;
+  settings: Record<string, string>;
+  log(level: string, text: string): void;
+  /** What the toolkit offers to its native side, by name. */
+  callable: Record<string, () => Props>;
+};
+
+/** Answers the world, and a function that makes values its own. */
+export const createWorld = ({
+  isIos,
+  guard,
+  timers,
+  nativeModules,
+  uiManager,
+  settings,
+  log,
+  callable,
+}: Parts) => {
+  const world: Props = {
+    tallowmereSettings: settings,
+    // The toolkit builds its console upon this.
+    nativeLoggingHook: (text: string, level: number) => log(['trace', 'log', 'warn', 'error'][level], text),
+    setTimeout: timers.setTimeout,
+    clearTimeout: timers.clear,
+    setInterval: timers.setInterval,
+    clearInterval: timers.clear,
+    requestAnimationFrame: (work: (now: number) => void) =>
+      timers.setTimeout(() => work(performance.now()), 16),
+    cancelAnimationFrame: timers.clear,
+    performance,
+    ...{ TextEncoder, atob, btoa },
+    RN$Bridgeless: true,
+    RN$registerCallableModule: (name: string, get: () => Props) => {
+      callable[name] = get;
+    },
+    __nativeComponentRegistry__hasComponent: () => true,
+    RN$LegacyInterop_UIManager_getConstants: () => ({ RNSScreen: {} }),
+    RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({}),
+    RN$LegacyInterop_UIManager_getDefaultEventTypes: () => ({}),
+    nativeModuleProxy: nativeModules,
+    nativeFabricUIManager: uiManager,
+    nativeRuntimeScheduler: createScheduler(guard),
+    expo: {
+      ...{ EventEmitter, SharedObject: EventEmitter, SharedRef: EventEmitter, NativeModule: EventEmitter },
+      modules: nativeModules,
+      getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
+    },
+  };
+  for (const name of ['globalThis', 'global', 'window', 'self']) world[name] = world;
+  vm.createContext(world);
+  vm.runInContext(REMOVE_WHAT_IS_LACKING, world);
+  if (isIos) vm.runInContext(REMOVE_WHAT_IPHONES_LACK, world);
+  return { world, own: vm.runInContext(OWN, world) as <T>(value: T) => T };
+};

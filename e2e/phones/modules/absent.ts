@@ -1,0 +1,18 @@
+/** Modules that libraries look for and that the phones of this app do not have. */
+export const ABSENT = new Set([
+  ...['NativeUnimoduleProxy', 'ExpoUpdates', 'EXDevLauncher', 'ExpoGo', 'ExpoObserve', 'ExpoAppMetrics'],
+  ...['RNEdgeToEdge', 'RNC_AsyncSQLiteDBStorage', 'PlatformLocalStorage'],
+]);
+
+/**
+ * Calls that may go unanswered: nothing that a member sees or keeps depends on them. "Module.*" stands for all calls
+ * of a module. Any other call that no module here knows fails the journey.
+ */
+export const HARMLESS = [
+  'BlobModule.*',
+  'ExpoHaptics.*',
+  'ExpoImage.prefetch',
+  'NativeRNFBTurboCrashlytics.*',
+  'RNSentry.*',
+  'SoundManager.playTouchSound',
+];

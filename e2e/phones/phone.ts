@@ -1,0 +1,288 @@
+// Runs the app as phones get it, in Node.js: all that is JavaScript is real, all that is native stands in.
+import fs from 'node:fs';
+import vm from 'node:vm';
+import { createAnimations } from './animations';
+import { createTimers, createWorld } from './engine';
+import { createFinger } from './finger';
+import { createGestures } from './gestures';
+import { createLayout, type Layout } from './layout';
+import { createNativeModules } from './modules';
+import { createDevice, FRAME, INSETS, networkState, SIZE, type Surroundings } from './modules/device';
+import { createNetworking, createSockets } from './modules/network';
+import { createPush, type Notification } from './modules/push';
+import { createStorage, type Disk } from './modules/storage';
+import { commandInput, inputOf, isTextInput, refreshInput } from './textInput';
+import { createViews, type Props, type View } from './views';
+import { createWorklets } from './worklets';
+
+export type System = 'android' | 'ios';
+
+type Options = {
+  system: System;
+  /** The folder that the app was built into. */
+  build: string;
+  settings: Record<string, string>;
+  disk: Disk;
+  surroundings: Surroundings;
+  /** A link or a notification that starts the app. */
+  link?: string;
+  notification?: Notification;
+  /** The system's browser, as a sign-in sees it. */
+  browse(url: string, back: string): Promise<{ type: string; url?: string }>;
+  /** What the member picks from the photo library. */
+  pick(): Props[];
+};
+
+const scripts = new Map<string, vm.Script>();
+const readApp = (build: string, system: System) => {
+  const folder = `${build}/_expo/static/js/${system}`;
+  const file = fs.readdirSync(folder).find((name) => name.endsWith('.js'));
+  const place = `${folder}/${file}`;
+  const script =
+    scripts.get(place) ?? new vm.Script(fs.readFileSync(place, 'utf8'), { filename: `${system}.js` });
+  scripts.set(place, script);
+  return script;
+};
+
+let layout: Promise<Layout> | undefined;
+
+export const startPhone = async (options: Options) => {
+  const { system, build, settings, disk, surroundings, link, notification, browse, pick } = options;
+  const isIos = system === 'ios';
+  layout ??= createLayout(SIZE);
+  const place = await layout;
+
+  const crashes: unknown[] = [];
+  const unknownCalls = new Set<string>();
+  const written: { level: string; text: string }[] = [];
+  const opened: string[] = [];
+  const callable: Record<string, () => Props> = {};
+  let isRunning = true;
+
+  // An error in what the phone calls ends the app, not this process.
+  let own = <T>(value: T) => value;
+  const guard =
+    <Args extends unknown[]>(work: (...args: Args) => unknown) =>
+    (...args: Args) => {
+      if (!isRunning) return undefined;
+      try {
+        return work(...(args.map(own) as Args));
+      } catch (error) {
+        crashes.push(error);
+        return undefined;
+      }
+    };
+  const tell = guard((event: string, data: unknown) => callable.RCTDeviceEventEmitter?.().emit(event, data));
+  const timers = createTimers(guard);
+  const soon = (work: () => void) => void timers.setTimeout(work, 1);
+  const onUnknownCall = (name: string) => void unknownCalls.add(name);
+
+  let focused: View | undefined;
+  const command = (view: View, name: string, args: unknown[] = []) => {
+    if (isTextInput(view)) {
+      if (name === 'focus') {
+        if (focused?.family === view.family) return;
+        if (focused) command(focused.family.latest, 'blur');
+        focused = view;
+      } else if (name === 'blur') {
+        if (focused?.family !== view.family) return;
+        focused = undefined;
+      }
+      for (const [event, payload] of commandInput(view, name, args))
+        soon(() => views.emit(view.family.latest, event, payload));
+    } else if (/^scrollTo/.test(name) && view.type.endsWith('ScrollView')) {
+      const [x, y] = name === 'scrollTo' ? (args as number[]) : [0, Number.MAX_SAFE_INTEGER];
+      const { scroll } = view.family;
+      soon(() => finger.scrollBy(view.family.latest, x - scroll.x, y - scroll.y));
+    }
+  };
+
+  let isLayoutDue = false;
+  let lastChange = 0;
+  const layOut = guard(() => {
+    isLayoutDue = false;
+    lastChange = performance.now();
+    for (const root of views.roots.values()) place(root);
+    for (const view of [...views.walk()]) {
+      const { family, props, type } = view;
+      if (isTextInput(view)) refreshInput(view);
+      if (type === 'RNCSafeAreaProvider' && !family.toldLayout) {
+        views.emit(view, 'topInsetsChange', { insets: INSETS, frame: FRAME });
+      }
+      const [x, y, width, height] = family.frame;
+      const text = family.frame.join();
+      if (family.toldLayout === text) continue;
+      family.toldLayout = text;
+      if (props.onLayout) views.emit(view, 'topLayout', { layout: { x, y, width, height } });
+      if (/ScrollView$/.test(type) && props.onContentSizeChange) {
+        views.emit(view, 'topContentSizeChange', { contentSize: { width, height } });
+      }
+    }
+  });
+  const layOutSoon = () => {
+    if (isLayoutDue) return;
+    isLayoutDue = true;
+    setImmediate(layOut);
+  };
+
+  const views = createViews({
+    own: (value) => own(value),
+    onCommit: layOutSoon,
+    onCommand: command,
+    onEvent: (view, event, payload) => {
+      worklets.hear(view, event, payload);
+      animations.hear(view, event, payload);
+    },
+    onUnknownCall,
+  });
+  const gestures = createGestures({
+    tellWorklets: (view, event, payload) => worklets.hear(view, event, payload),
+    tellView: (view, event, payload) => views.emit(view, event, payload),
+    tellApp: tell,
+  });
+  const animations = createAnimations({ findView: views.findByTag, soon, tell, onChange: layOutSoon });
+  const finger = createFinger({
+    views,
+    gestures,
+    isIos,
+    guard,
+    own: (value) => own(value),
+    layOut: () => layOut(),
+  });
+
+  const isOnline = () => surroundings.isOnline;
+  const readFile = (uri: string) => {
+    const file = disk.files.get(uri) ?? disk.files.get(`file://${uri}`);
+    if (!file) throw new Error(`The phone has no file ${uri}`);
+    return file;
+  };
+  const networking = createNetworking({ tell, isIos, isOnline, readFile });
+  const sockets = createSockets({ tell, isOnline });
+
+  const known: Record<string, Props> = {
+    ...createDevice(isIos, surroundings),
+    ...createStorage(disk, soon),
+    ...createPush(disk, isIos, notification),
+    Networking: networking.module,
+    WebSocketModule: sockets.module,
+    RNGestureHandlerModule: gestures.module,
+    [isIos ? 'NativeAnimatedTurboModule' : 'NativeAnimatedModule']: animations.module,
+    NativeMicrotasksCxx: { queueMicrotask: (work: () => void) => queueMicrotask(guard(work)) },
+    NativeDOMCxx: {
+      linkRootNode: (tag: number, handle: unknown) => ({ tag, handle }),
+      ...Object.fromEntries(
+        ['measure', 'measureInWindow', 'measureLayout', 'getBoundingClientRect', 'setNativeProps'].map(
+          (name) => [name, (...args: unknown[]) => views.manager[name](...args)],
+        ),
+      ),
+      isConnected: () => true,
+      getTagName: ({ type }: View) => `RN:${type}`,
+    },
+    ExceptionsManager: {
+      reportException: (error: Props) => error.isFatal && crashes.push(error),
+      reportFatalException: (message: string) => crashes.push(message),
+    },
+    [isIos ? 'LinkingManager' : 'IntentAndroid']: {
+      getInitialURL: async () => link ?? null,
+      canOpenURL: async () => true,
+      openURL: async (url: string) => {
+        opened.push(url);
+        if (url.startsWith('tallowmere:')) soon(() => tell('url', { url })); // the app's own
+        return true;
+      },
+    },
+    DeviceEventManager: { invokeDefaultBackPressHandler: () => opened.push('home') },
+    ExpoWebBrowser: { openAuthSessionAsync: browse, dismissAuthSession: async () => {} },
+    ExpoAsset: { downloadAsync: async (url: string) => url },
+    ExponentImagePicker: {
+      requestCameraPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
+      ...Object.fromEntries(
+        ['launchImageLibraryAsync', 'launchCameraAsync'].map((name) => [
+          name,
+          async () => {
+            const assets = pick();
+            return { canceled: assets.length === 0, assets: assets.length === 0 ? null : assets };
+          },
+        ]),
+      ),
+    },
+  };
+  const engine = createWorld({
+    isIos,
+    guard,
+    timers,
+    settings,
+    callable,
+    nativeModules: createNativeModules({ known, isIos, own: (value) => own(value), onUnknownCall }),
+    uiManager: views.manager,
+    log: (level, text) => void written.push({ level, text }),
+  });
+  own = engine.own;
+  const worklets = createWorklets({
+    app: engine.world,
+    guard,
+    nextFrame: (work) => void timers.setTimeout(work, 16),
+    update: (view, props) => {
+      Object.assign(view.family.animated, props);
+      layOutSoon();
+    },
+    command,
+  });
+  Object.assign(known, worklets.modules);
+
+  guard(() => {
+    readApp(build, system).runInContext(engine.world);
+    callable
+      .AppRegistry()
+      .runApplication('Mobile', { rootTag: 1, initialProps: {}, fabric: true, concurrentRoot: true });
+  })();
+
+  const setSurroundings = (change: Partial<Surroundings>) => {
+    Object.assign(surroundings, change);
+    if (change.isOnline !== undefined) {
+      if (!change.isOnline) {
+        networking.cut();
+        sockets.cut();
+      }
+      tell('netInfo.networkStatusDidChange', networkState(surroundings));
+    }
+    if (change.isDark !== undefined)
+      tell('appearanceChanged', { colorScheme: change.isDark ? 'dark' : 'light' });
+    if (change.isInFront !== undefined) {
+      tell('appStateDidChange', { app_state: change.isInFront ? 'active' : 'background' });
+    }
+  };
+
+  return {
+    system,
+    isIos,
+    views,
+    finger,
+    crashes,
+    unknownCalls,
+    written,
+    /** Addresses that the app handed to the system; "home" when Android's back button left the app. */
+    opened,
+    tell,
+    /** For how many milliseconds nothing on the screen has moved. */
+    stillness: () => performance.now() - lastChange,
+    setSurroundings,
+    /** What the member writes with the phone's keyboard. It replaces the text. */
+    write: (view: View, text: string) => {
+      command(view.family.latest, 'focus');
+      const input = inputOf(view);
+      input.events += 1;
+      input.text = text;
+      guard(views.emit)(view.family.latest, 'topChange', { text, eventCount: input.events });
+    },
+    hideKeyboard: () => focused && command(focused.family.latest, 'blur'),
+    end: () => {
+      isRunning = false;
+      timers.end();
+      networking.end();
+      sockets.end();
+    },
+  };
+};
+
+export type Phone = Awaited<ReturnType<typeof startPhone>>;

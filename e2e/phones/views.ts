@@ -1,0 +1,185 @@
+// The native half of the toolkit's renderer: keeps the tree of views that the app commits, and brings it events.
+
+export type Props = Record<string, any>;
+
+/** What stays the same while a view is drawn anew. Events and commands go to it. */
+export type Family = {
+  readonly tag: number;
+  readonly handle: unknown;
+  latest: View;
+  parent?: Family;
+  /** Values that animations have set; the renderer does not know them. */
+  animated: Props;
+  /** Left, top, width and height inside the parent, and on the screen. */
+  frame: Box;
+  place: Box;
+  /** How far a scroll view has been moved. */
+  scroll: { x: number; y: number };
+  input?: InputState;
+  toldLayout?: string;
+};
+export type Box = readonly [x: number, y: number, width: number, height: number];
+export type InputState = { text: string; events: number; content: string };
+
+/** A view as it was committed once: the next commit holds a new one of the same family. */
+export type View = {
+  readonly REANIMATED_MAGIC_KEY: true;
+  readonly tag: number;
+  readonly type: string;
+  readonly props: Props;
+  children: View[];
+  readonly family: Family;
+};
+
+const PRIORITY = { default: 0, discrete: 1, continuous: 2, idle: 3 };
+const CONTINUOUS = /Scroll|Move|Layout/;
+const NOWHERE: Box = [0, 0, 0, 0];
+
+type Hooks = {
+  onCommit(): void;
+  onCommand(view: View, name: string, args: unknown[]): void;
+  /** Other engines hear events first. */
+  onEvent(view: View, event: string, payload: Props): void;
+  /** Makes a value one of the app's own world. */
+  own<T>(value: T): T;
+  onUnknownCall(name: string): void;
+};
+
+export const createViews = ({ onCommit, onCommand, onEvent, own, onUnknownCall }: Hooks) => {
+  const roots = new Map<number, View[]>();
+  let priority = PRIORITY.default;
+  let deliver: (handle: unknown, event: string, payload: Props) => void = () => {};
+
+  const clone = (view: View, props: Props | undefined, children: View[]) => {
+    const fresh = { ...view, props: { ...view.props, ...props }, children };
+    fresh.family.latest = fresh;
+    return fresh;
+  };
+  const connect = (view: View, parent?: Family) => {
+    view.family.parent = parent;
+    view.family.latest = view;
+    for (const child of view.children) connect(child, view.family);
+  };
+  const box = (view: View) => view.family.place;
+
+  const manager: Props = {
+    createNode: (tag: number, type: string, _root: number, props: Props | null, handle: unknown): View => {
+      const family = { tag, handle, animated: {}, frame: NOWHERE, place: NOWHERE, scroll: { x: 0, y: 0 } };
+      const view = {
+        REANIMATED_MAGIC_KEY: true,
+        tag,
+        type,
+        props: props ?? {},
+        children: [],
+        family,
+      } as unknown as View;
+      view.family.latest = view;
+      return view;
+    },
+    cloneNodeWithNewChildren: (view: View) => clone(view, undefined, []),
+    cloneNodeWithNewProps: (view: View, props: Props) => clone(view, props, view.children),
+    cloneNodeWithNewChildrenAndProps: (view: View, props: Props) => clone(view, props, []),
+    createChildSet: () => [],
+    appendChild: (parent: View, child: View) => {
+      parent.children.push(child);
+      return parent;
+    },
+    appendChildToSet: (set: View[], child: View) => void set.push(child),
+    completeRoot: (root: number, children: View[]) => {
+      roots.set(root, children);
+      for (const child of children) connect(child);
+      onCommit();
+    },
+    registerEventHandler: (handler: typeof deliver) => {
+      deliver = handler;
+    },
+    setIsJSResponder: () => {},
+    dispatchCommand: (view: View, name: string, args: unknown[]) => onCommand(view.family.latest, name, args),
+    setNativeProps: (view: View, props: Props) => Object.assign(view.family.animated, props),
+    sendAccessibilityEvent: () => {},
+    configureNextLayoutAnimation: (_config: unknown, onEnd?: () => void) => onEnd?.(),
+    measure: (view: View, answer: (...box: number[]) => void) => {
+      const [x, y, width, height] = box(view);
+      answer(view.family.frame[0], view.family.frame[1], width, height, x, y);
+    },
+    measureInWindow: (view: View, answer: (...box: number[]) => void) => answer(...box(view)),
+    measureLayout: (view: View, relative: View, _fail: unknown, answer: (...box: number[]) => void) => {
+      const [x, y, width, height] = box(view);
+      const [left, top] = box(relative);
+      answer(x - left, y - top, width, height);
+    },
+    getBoundingClientRect: (view: View) => box(view),
+    findShadowNodeByTag_DEPRECATED: (tag: number) => findByTag(tag),
+    compareDocumentPosition: () => 0,
+    unstable_DefaultEventPriority: PRIORITY.default,
+    unstable_DiscreteEventPriority: PRIORITY.discrete,
+    unstable_ContinuousEventPriority: PRIORITY.continuous,
+    unstable_IdleEventPriority: PRIORITY.idle,
+    unstable_getCurrentEventPriority: () => priority,
+  };
+
+  const walk = function* (views: View[] = [...roots.values()].flat()): Generator<View> {
+    for (const view of views) {
+      yield view;
+      yield* walk(view.children);
+    }
+  };
+  const findByTag = (tag: number) => {
+    for (const view of walk()) if (view.tag === tag) return view;
+    return undefined;
+  };
+
+  return {
+    roots,
+    /** Every view, parents first. */
+    walk,
+    findByTag,
+    manager: new Proxy(manager, {
+      get: (known, name: string) => {
+        if (!(name in known) && typeof name === 'string') onUnknownCall(`UIManager.${name}`);
+        return known[name];
+      },
+    }),
+    emit: (view: View, event: string, payload: Props = {}) => {
+      priority = CONTINUOUS.test(event) ? PRIORITY.continuous : PRIORITY.discrete;
+      try {
+        onEvent(view, event, payload);
+        deliver(
+          view.family.handle,
+          event,
+          own({ target: view.tag, timeStamp: performance.now(), ...payload }),
+        );
+      } finally {
+        priority = PRIORITY.default;
+      }
+    },
+  };
+};
+
+export type Views = ReturnType<typeof createViews>;
+
+/** What a view looks like now: its own attributes, and what animations made of them. */
+export const looks = (view: View): Props => ({ ...view.props, ...view.family.animated });
+
+const SCREEN = 'RNSScreen';
+const isSeeThrough = ({ props }: View) =>
+  /transparent|containedTransparent|formSheet/i.test(props.stackPresentation ?? '');
+
+/** The children that a member can see: a screen hides those beneath it. */
+export const shownChildren = (view: View) => {
+  const children = view.children.filter((child) => looks(child).display !== 'none');
+  if (view.type === 'RNSScreenStack') {
+    const screens = children.filter(({ type }) => type === SCREEN);
+    const lowest = screens.findLastIndex((screen) => !isSeeThrough(screen));
+    return screens.slice(Math.max(0, lowest));
+  }
+  return children.filter(({ type, props }) => type !== SCREEN || props.activityState !== 0);
+};
+
+/** Signs of the icon font mean nothing to a reader. */
+const ICONS = /[\uE000-\uF8FF]/g;
+
+export const textOf = (view: View): string =>
+  view.type === 'RCTRawText'
+    ? (view.props.text ?? '').replace(ICONS, '')
+    : view.children.map(textOf).join('');
