@@ -9,12 +9,12 @@ export type StoredComposeDraft = string;
 
 /** The drafts of one space. Only the V2 ones are still written. */
 export type StoredComposeDrafts = {
-  composeValueV2?: unknown;
-  composeTwitterThreadsV2?: unknown;
-  composeValueV1?: unknown;
-  composeTwitterThreadsV1?: unknown;
-  composeValue?: unknown;
-  composeTwitterThreads?: unknown;
+  composeValueV2?: StoredComposeDraft;
+  composeTwitterThreadsV2?: StoredComposeDraft;
+  composeValueV1?: StoredComposeDraft;
+  composeTwitterThreadsV1?: StoredComposeDraft;
+  composeValue?: StoredComposeDraft;
+  composeTwitterThreads?: StoredComposeDraft;
 };
 
 const isStored = (text: unknown): text is StoredComposeDraft => typeof text === 'string' && text !== '';

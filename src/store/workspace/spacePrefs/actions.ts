@@ -1,14 +1,13 @@
+import type { StoredComposeDrafts } from '@/shared/compose/storedDrafts';
 import { createActionFactory, entityActionsBuilder } from '@/store/core/actions';
 
 /** What the member left behind in one space, on this device only. */
-export type SpacePrefs = {
+export type SpacePrefs = StoredComposeDrafts & {
   /** The space's id. */
   id: string;
   engageReplies?: Record<string, object>;
   lastUsedProfiles?: unknown;
   timezone?: unknown;
-  /** Drafts of the compose page: JSON texts, kept as they are. */
-  [composeDraft: string]: unknown;
 };
 
 export const spacePrefsActions = {
@@ -24,7 +23,7 @@ export const spacePrefsActions = {
   }>(),
   updateComposeValue: createActionFactory('@spacePrefs/updateComposeValue')<{
     spaceId: string;
-    data: Record<string, unknown>;
+    data: StoredComposeDrafts;
   }>(),
   composeLastUsedProfiles: createActionFactory('@spacePrefs/composeLastUsedProfiles')<{
     spaceId: string;
