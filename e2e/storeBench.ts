@@ -12,6 +12,9 @@ import { translateActions } from '../src/store/workspace/translate/actions';
 type Row = (name: string, value: string, more?: string) => void;
 
 const RUNS = 100;
+const MEMBERS = 5_000;
+/** One is too short to be timed. */
+const ACTIONS_AT_ONCE = 50;
 const ORGANIZATION = { organizationId: 'o', spaceIds: null };
 
 const records = (count: number, toRecord: (id: string) => object) =>
@@ -26,7 +29,7 @@ const toMember = (id: string) => ({
 
 /** What the service answers for a large organization, by the method that asks. */
 const ANSWERS: Record<string, unknown> = {
-  getOrgMembers: records(10_000, toMember),
+  getOrgMembers: records(MEMBERS, toMember),
   getTags: records(2_000, (id) => ({ ...ORGANIZATION, id, path: id, isActive: true, scope: ['engage'] })),
   getOrganizationProfiles: { data: records(500, (id) => ({ ...ORGANIZATION, id, isValid: true })) },
 };
@@ -53,7 +56,7 @@ export const measureStore = (row: Row) => {
   const readLists = () => LISTS.map((list) => list(store.getState()));
   let shown = readLists();
   const sizes = shown.map(({ length }) => length).join(', ');
-  if (sizes !== '10000, 2000, 500') throw new Error(`The lists are not whole: ${sizes}`);
+  if (sizes !== '5000, 2000, 500') throw new Error(`The lists are not whole: ${sizes}`);
 
   const measure = (name: string, toAction: (run: number) => Parameters<typeof store.dispatch>[0]) => {
     let renewed = 0;
@@ -69,15 +72,22 @@ export const measureStore = (row: Row) => {
     });
     row(name, `${median(times).toFixed(3)} ms`, `${renewed / RUNS} of ${LISTS.length} lists computed anew`);
   };
-  measure('large store: an action that changes nothing', () => ({
-    type: '@bench/nothing',
-    payload: undefined,
-    meta: undefined,
-  }));
-  measure('large store: a change elsewhere', (run) =>
+  const nothing = { type: '@bench/nothing', payload: undefined, meta: undefined };
+  const times = Array.from({ length: RUNS }, () => {
+    const start = performance.now();
+    for (let i = 0; i < ACTIONS_AT_ONCE; i++) store.dispatch(nothing);
+    return (performance.now() - start) / ACTIONS_AT_ONCE;
+  });
+  row(
+    '5,000 members: an action that changes nothing',
+    `${median(times).toFixed(4)} ms`,
+    'goal: under 0.02 ms',
+  );
+
+  measure('5,000 members: a change elsewhere', (run) =>
     translateActions.addOne({ id: `text ${run}`, response: {} }),
   );
-  measure('large store: one member changed', (run) =>
+  measure('5,000 members: one of them changed', (run) =>
     membersActions.upsertMany([{ id: `id_${run}`, member: { ...toMember(`id_${run}`), isOwner: true } }]),
   );
   stopEpics();

@@ -27,7 +27,12 @@ export const entityOf = <T>(entities: EntityMap<T>, id: EntityId | undefined | n
 
 export const entitiesOf = <T>(entities: EntityMap<T>, ids: readonly EntityId[]): T[] => {
   const found: T[] = [];
-  for (const id of ids) if (Object.hasOwn(entities, id)) found.push(entities[id]);
+  // Without a prototype nothing is inherited: one look-up for each record instead of two.
+  const isPure = Object.getPrototypeOf(entities) === null;
+  for (const id of ids) {
+    const entity = isPure || Object.hasOwn(entities, id) ? entities[id] : undefined;
+    if (entity !== undefined) found.push(entity);
+  }
   return found;
 };
 

@@ -78,6 +78,7 @@ export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
     dependencies.logger.error('A dispatched action failed', error),
   );
   const action$ = new Subject<StoreAction>();
+  const byType = new Map<string, Subject<StoreAction>>();
   let state$: BehaviorSubject<State>;
   let dispatch: (action: StoreAction) => unknown;
 
@@ -90,12 +91,19 @@ export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
         () => ({ result: next(action), state: store.getState() }),
         ({ state }) => {
           if (state !== state$.value) state$.next(state);
-          if (isAction(action)) action$.next(action as StoreAction);
+          if (!isAction(action)) return;
+          action$.next(action as StoreAction);
+          byType.get(action.type)?.next(action as StoreAction);
         },
       ).result;
   };
 
   const actionsWithContext: Action$ = Object.assign(action$.asObservable(), {
+    ofType: (type: string) => {
+      const known = byType.get(type) ?? new Subject<StoreAction>();
+      byType.set(type, known);
+      return known.asObservable();
+    },
     organizationId: () => (state$.value as Partial<RootState>).organizations?.currentItemId,
   });
 

@@ -14,3 +14,23 @@ export const createMemoSelector = createSelectorCreator({
   argsMemoize: lruMemoize,
   devModeChecks: { inputStabilityCheck: 'never', identityFunctionCheck: 'never' },
 });
+
+/**
+ * What `pick` makes of each item of a long list, without those of which it makes nothing. It is asked only about
+ * items that are new at their place since the last time: one changed record among thousands costs one question.
+ */
+export const createPicker = <T, R>(pick: (item: T) => R | undefined) => {
+  let last: { items: readonly T[]; results: (R | undefined)[] } = { items: [], results: [] };
+  return (items: readonly T[]): R[] => {
+    const results: (R | undefined)[] = [];
+    const picked: R[] = [];
+    // Plain loops: with thousands of items a function call for each of them is what costs.
+    for (let i = 0; i < items.length; i++) {
+      const result = items[i] === last.items[i] ? last.results[i] : pick(items[i]);
+      results.push(result);
+      if (result !== undefined) picked.push(result);
+    }
+    last = { items, results };
+    return picked;
+  };
+};

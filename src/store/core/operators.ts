@@ -32,11 +32,18 @@ import { spaceEndActions } from './contextActions';
 export type Action$ = Observable<StoreAction> & {
   /** The organization that is current as of the last action; the store's own stream knows it. */
   organizationId?: () => EntityId | undefined;
+  /** Those of one type only: an action costs nothing to whoever it does not concern. */
+  ofType?: (type: string) => Observable<StoreAction>;
 };
 
-export const isOfType = <C extends ActionCreator>(
-  creators: C | readonly C[],
-): OperatorFunction<StoreAction, ActionOf<C>> => filter(isActionOf(creators));
+export const isOfType =
+  <C extends ActionCreator>(creators: C | readonly C[]): OperatorFunction<StoreAction, ActionOf<C>> =>
+  (source) => {
+    const { ofType } = source as Action$;
+    if (!ofType) return source.pipe(filter(isActionOf(creators)));
+    const types = new Set([creators].flat().map((creator) => (creator as ActionCreator).type));
+    return merge(...[...types].map(ofType)) as Observable<ActionOf<C>>;
+  };
 
 export interface ApiActionsRace<S extends StoreAction, F extends StoreAction> {
   initAction: StoreAction;

@@ -1,6 +1,7 @@
 import type { Member } from '@/shared/records/member';
 import type { SpaceMembership } from '@/shared/records/space';
 import { entitiesOf, entityOf } from '@/store/core/entityAdapter';
+import { createPicker } from '@/store/core/memoSelector';
 import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
 import type { SpacesSelectors } from '../spaces/selectors';
 import type { UserGroupsSelectors } from '../userGroups/selectors';
@@ -14,6 +15,9 @@ export const extractMembers = (entries: readonly MemberEntity[]) => entries.map(
 const isActive = (member: Member) => Boolean(member.isActive && !member.isGuest);
 const isArchived = (member: Member) => !member.isActive && !member.isGuest;
 const isGuest = (member: Member) => Boolean(member.isActive && member.isGuest);
+
+const membersThat = (test: (member: Member) => boolean) =>
+  createPicker(({ member }: MemberEntity) => (test(member) ? member : undefined));
 
 const hasSpace = (memberships: readonly SpaceMembership[] | undefined, spaceId: string) =>
   memberships?.some((membership) => membership.spaceId === spaceId) ?? false;
@@ -38,20 +42,20 @@ export class MembersSelectors extends BaseEntitySelectors<MemberEntity, MembersS
     const directoryIds = cs([state], (own) => own?.directoryIds);
 
     this.org = cs([directoryIds, this.entities], (ids, entities) => entitiesOf(entities, ids ?? []));
-    this.all = cs([this.org, spaces.currentItemId, userGroups.entities], (entries, spaceId, groups) => {
-      if (!spaceId) return [];
+    const pickOfSpace = cs([spaces.currentItemId, userGroups.entities], (spaceId, groups) => {
+      if (!spaceId) return () => [];
       const groupsOfSpace = new Set(
         Object.values(groups)
           .filter(({ spaceMemberships }) => hasSpace(spaceMemberships, spaceId))
           .map(({ id }) => id),
       );
-      return entries.filter(
-        ({ member }) =>
-          member.isOwner ||
-          hasSpace(member.spaceMemberships, spaceId) ||
-          member.userGroups?.some((id) => groupsOfSpace.has(id)),
-      );
+      const isOfSpace = (member: Member) =>
+        member.isOwner ||
+        hasSpace(member.spaceMemberships, spaceId) ||
+        member.userGroups?.some((id) => groupsOfSpace.has(id));
+      return createPicker((entry: MemberEntity) => (isOfSpace(entry.member) ? entry : undefined));
     });
+    this.all = cs([this.org, pickOfSpace], (entries, pick) => pick(entries));
 
     this.orgMembers = cs([this.org], extractMembers);
     this.orgActive = cs([this.orgMembers], (members) => members.filter(isActive));
@@ -59,9 +63,9 @@ export class MembersSelectors extends BaseEntitySelectors<MemberEntity, MembersS
     this.orgGuest = cs([this.orgMembers], (members) => members.filter(isGuest));
 
     this.members = cs([this.all], extractMembers);
-    this.active = cs([this.members], (members) => members.filter(isActive));
-    this.archived = cs([this.members], (members) => members.filter(isArchived));
-    this.guest = cs([this.members], (members) => members.filter(isGuest));
+    this.active = cs([this.all], membersThat(isActive));
+    this.archived = cs([this.all], membersThat(isArchived));
+    this.guest = cs([this.all], membersThat(isGuest));
 
     this.namesById = cs([this.entities], (entities) =>
       Object.fromEntries(Object.values(entities).map(({ id, member }) => [id, member.user.name])),
