@@ -11,6 +11,7 @@ const SECTIONS = [
   'Channels',
   'Tags',
   'People',
+  'Media',
   'Notes',
   'Activity',
 ];

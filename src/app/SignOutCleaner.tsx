@@ -4,6 +4,7 @@ import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useMessaging } from '@/core/bridges/messaging';
 import { nativeCrashReports } from '@/platform/crashReports';
+import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { launchLink } from './navigation/launchLink';
 import { launchNotification } from './navigation/launchNotification';
 
@@ -20,6 +21,7 @@ export const SignOutCleaner = () => {
     if (!hasLeft) return;
     launchLink.forget();
     launchNotification.forget();
+    mediaUploadQueues.endAll();
     reset();
     nativeCrashReports.setAttribute('userId', '');
     // Else the phone would go on showing previews of the member's messages. Without a network the client

@@ -1,12 +1,14 @@
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { createStore } from 'redux';
+import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import type { Member } from '@/shared/records/member';
 import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
 import type { Tag } from '@/shared/records/tag';
 import type { UserGroup } from '@/shared/records/userGroup';
 import type { StoreAction } from '@/store/core/actions';
 import { combineSlices } from '@/store/root/rootReducer';
+import { sampleServices } from './sampleServices';
 
 const NAMES = [
   'Ann Smith',
@@ -101,5 +103,7 @@ Object.assign(globalThis, { showOnline: (ids: string[]) => store.dispatch({ type
 
 /** A small team in a store of its own, for the components that know who is there. */
 export const SampleWorkspace = ({ children }: { children: ReactNode }) => (
-  <Provider store={store}>{children}</Provider>
+  <ApiContainerContext.Provider value={sampleServices}>
+    <Provider store={store}>{children}</Provider>
+  </ApiContainerContext.Provider>
 );

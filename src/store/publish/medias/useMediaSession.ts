@@ -3,7 +3,9 @@ import type { Store } from 'redux';
 import { filter, map, Observable, startWith, take } from 'rxjs';
 import type { EntityId } from '@/store/core/actions';
 import { useAppSelector, useAppStore } from '@/store/core/hooks';
+import type { RootState } from '@/store/core/rootState';
 import { invalidationsOf } from './mediasUtils';
+import type { MediasState } from './reducer';
 
 export interface MediaSession {
   /** Whether the media that the session began with are still the ones the store keeps. */
@@ -15,30 +17,38 @@ export interface MediaSession {
 const storeChanges = (store: Pick<Store, 'subscribe'>) =>
   new Observable<void>((subscriber) => store.subscribe(() => subscriber.next()));
 
+type Seen = Pick<MediasState, 'revision' | 'itemInvalidations'>;
+
+/** A session for work that outlives the screen which began it. */
+export const startMediaSession = (
+  store: Pick<Store<RootState>, 'getState' | 'subscribe'>,
+  ids: EntityId | EntityId[] = [],
+  { revision = 0, itemInvalidations }: Seen = store.getState().medias,
+): MediaSession => {
+  const started = [ids].flat().map((id) => ({ id, count: invalidationsOf(itemInvalidations, id) }));
+  const isCurrent = () => {
+    const { medias } = store.getState();
+    return (
+      (medias.revision ?? 0) === revision &&
+      started.every(({ id, count }) => invalidationsOf(medias.itemInvalidations, id) === count)
+    );
+  };
+  const ended$ = storeChanges(store).pipe(
+    startWith(undefined),
+    filter(() => !isCurrent()),
+    take(1),
+    map(() => undefined),
+  );
+  return { isCurrent, ended$ };
+};
+
 /** Makes sessions for work on media that must not end up with a record that was replaced meanwhile. */
 export const useMediaSession = () => {
   const store = useAppStore();
-  const revision = useAppSelector(({ medias }) => medias.revision ?? 0);
+  const revision = useAppSelector(({ medias }) => medias.revision);
   const itemInvalidations = useAppSelector(({ medias }) => medias.itemInvalidations);
-
   return useCallback(
-    (ids: EntityId | EntityId[] = []): MediaSession => {
-      const started = [ids].flat().map((id) => ({ id, count: invalidationsOf(itemInvalidations, id) }));
-      const isCurrent = () => {
-        const { medias } = store.getState();
-        return (
-          (medias.revision ?? 0) === revision &&
-          started.every(({ id, count }) => invalidationsOf(medias.itemInvalidations, id) === count)
-        );
-      };
-      const ended$ = storeChanges(store).pipe(
-        startWith(undefined),
-        filter(() => !isCurrent()),
-        take(1),
-        map(() => undefined),
-      );
-      return { isCurrent, ended$ };
-    },
+    (ids?: EntityId | EntityId[]) => startMediaSession(store, ids, { revision, itemInvalidations }),
     [itemInvalidations, revision, store],
   );
 };

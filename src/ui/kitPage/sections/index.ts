@@ -9,6 +9,7 @@ import { FieldSamples } from './FieldSamples';
 import { IconSamples } from './IconSamples';
 import { ListSamples } from './ListSamples';
 import { LongListSamples } from './LongListSamples';
+import { MediaSamples } from './MediaSamples';
 import { NoteSamples } from './NoteSamples';
 import { PeopleSamples } from './PeopleSamples';
 import { SheetSamples } from './SheetSamples';
@@ -27,6 +28,7 @@ export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Channels', component: ChannelSamples },
   { title: 'Tags', component: TagSamples },
   { title: 'People', component: PeopleSamples },
+  { title: 'Media', component: MediaSamples },
   { title: 'Notes', component: NoteSamples },
   { title: 'Activity', component: ActivitySamples },
 ];

@@ -1,0 +1,65 @@
+import { delay, map, mergeMap, type Observable, of, throwError, timer } from 'rxjs';
+import { AssetManagerApiService } from '@/api/assetManagerServices';
+import { ScrapperApiService } from '@/api/commonServices';
+import { FileUploaderApiService, MediaApiService, MediaLibraryApiService } from '@/api/mediaServices';
+import type { MediaEntity } from '@/shared/records/media';
+
+const COLORS = ['4989f5', 'd9534f', '3a9d6e', 'e0a030', '7a5cc0'];
+const picture = (index: number) =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="300" height="200"><rect width="300" height="200" fill="#${COLORS[index % COLORS.length]}"/><text x="20" y="120" font-size="80" fill="white">${index + 1}</text></svg>`,
+  )}`;
+
+const toMedia = (index: number): MediaEntity => ({
+  id: `m${index + 1}`,
+  mediaType: 'photo',
+  url: picture(index),
+  altText: `Picture ${index + 1}`,
+});
+const pictures = (count: number, from = 0) =>
+  Array.from({ length: count }, (_, index) => toMedia(from + index));
+
+let uploads = 0;
+const arrive = (): Observable<MediaEntity> => timer(3000).pipe(map(() => toMedia(100 + uploads++)));
+
+/** Stands for the service: slow, and it refuses each picture on the web the first time. */
+const services = new Map<unknown, object>([
+  [
+    AssetManagerApiService,
+    {
+      getAssets: (_spaceId: string, { skip, limit }: { skip: number; limit: number }) =>
+        of(
+          pictures(Math.min(limit, 25 - skip), skip).map((media) => ({ id: media.id, type: 'photo', media })),
+        ).pipe(delay(300)),
+    },
+  ],
+  [
+    ScrapperApiService,
+    { getScrapperByUrl: () => of({ additionalImages: [1, 2, 2].map((index) => ({ url: picture(index) })) }) },
+  ],
+  [
+    MediaLibraryApiService,
+    {
+      getMedia: ({ query, source }: { query: string; source: string }) =>
+        of(
+          pictures(7).map(({ url }, index) => ({
+            mediaType: 'photo',
+            name: `${query} ${index + 1}, ${source}`,
+            thumbnail: { url },
+            original: { url: `${url}#${index}` },
+          })),
+        ).pipe(delay(300)),
+    },
+  ],
+  [FileUploaderApiService, { uploadAsset: () => of({ url: '', fields: {} }) }],
+  [
+    MediaApiService,
+    {
+      registerMedia: arrive,
+      uploadMediaByUrl: () =>
+        timer(1000).pipe(mergeMap(() => (uploads++ % 2 ? arrive() : throwError(() => new Error('Refused'))))),
+    },
+  ],
+]);
+/** Answers the components that ask the service themselves. */
+export const sampleServices = { get: (service: unknown) => services.get(service) } as never;

@@ -1,0 +1,88 @@
+import { Subject } from 'rxjs';
+import type { MediaEntity } from '@/shared/records/media';
+import { mediaUploadQueues } from './MediaUploadQueue';
+
+const photo = (name: string) => ({
+  asset: { fileName: name, uri: `file:///${name}`, type: 'image/jpeg' },
+  mediaType: 'photo' as const,
+});
+const media = (id: string): MediaEntity => ({ id, mediaType: 'photo' });
+
+const setUp = (recordId = 'c1') => {
+  const uploads: Subject<MediaEntity>[] = [];
+  const sessionEnd = new Subject<void>();
+  const report = jest.fn();
+  const queue = mediaUploadQueues.of(recordId, () => ({
+    upload: () => {
+      uploads.push(new Subject());
+      return uploads[uploads.length - 1];
+    },
+    startSession: () => ({ isCurrent: () => true, ended$: sessionEnd }),
+    report,
+  }));
+  /** What the record's screen receives as long as it is open. */
+  const listen = () => {
+    const received: string[] = [];
+    const listening = queue.events.mediaSelected$.subscribe(({ id }) => received.push(id));
+    return { received, leave: () => listening.unsubscribe() };
+  };
+  return { queue, uploads, sessionEnd, report, listen };
+};
+
+afterEach(() => mediaUploadQueues.endAll());
+
+it('goes on when the screen is left, and hands each picture to its own record once', () => {
+  const { queue, uploads, listen } = setUp('c1');
+  const other = setUp('c2').listen();
+  const first = listen();
+  for (const name of ['a', 'b', 'c']) queue.add(photo(name), 's1');
+  uploads[1].next(media('b'));
+  first.leave();
+  uploads[0].next(media('a'));
+  expect(setUp('c1').queue).toBe(queue);
+
+  const again = listen();
+  uploads[2].next(media('c'));
+  queue.add({ media: media('known') }, 's1');
+  expect(first.received).toEqual(['b']);
+  expect(again.received).toEqual(['a', 'c', 'known']);
+  expect(other.received).toEqual([]);
+  expect(queue.items).toEqual([]);
+});
+
+it('a failed upload stays until it is tried again or called off, and never runs twice at once', () => {
+  const { queue, uploads, report, listen } = setUp();
+  const { received } = listen();
+  queue.add(photo('a'), 's1');
+  const [item] = queue.items;
+  queue.retry(item, 's1');
+  expect(uploads).toHaveLength(1);
+  item.progress = 40;
+  uploads[0].error(new Error('offline'));
+  expect(report).toHaveBeenCalledTimes(1);
+  expect(item).toMatchObject({ failed: true, uploading: false, progress: 0 });
+
+  queue.retry(item, 's1');
+  expect(item).toMatchObject({ failed: false, uploading: true });
+  queue.add(photo('b'), 's1');
+  queue.cancel(item);
+  expect(uploads[1].observed).toBe(false);
+  uploads[2].next(media('b'));
+  expect(received).toEqual(['b']);
+});
+
+it.each([
+  ['the organization is left', ({ sessionEnd }: ReturnType<typeof setUp>) => sessionEnd.next()],
+  ['the member signs out', () => mediaUploadQueues.endAll()],
+])('drops everything when %s', (_when, end) => {
+  const setting = setUp();
+  const { queue, uploads, listen } = setting;
+  const { received } = listen();
+  queue.add(photo('a'), 's1');
+  queue.add(photo('b'), 's1');
+  uploads[1].error(new Error('offline'));
+  end(setting);
+  expect(queue.items).toEqual([]);
+  expect(uploads[0].observed).toBe(false);
+  expect(received).toEqual([]);
+});

@@ -1,0 +1,118 @@
+import { defer, filter, finalize, merge, type Observable, type Subscription, takeUntil } from 'rxjs';
+import type { MediaEntity } from '@/shared/records/media';
+import { MediaUploadQueueItem } from '@/shared/utils/media/MediaUploadQueueItem';
+import type { MediaSession } from '@/store/publish/medias/useMediaSession';
+import type { PickedMedia } from '../mediaPicker/PickedMedia';
+import { MediaUploadQueueEvents } from './MediaUploadQueueEvents';
+
+export interface UploadServices {
+  upload: (item: MediaUploadQueueItem, spaceId: string | undefined) => Observable<MediaEntity>;
+  startSession: () => MediaSession;
+  report: (item: MediaUploadQueueItem, error: unknown) => void;
+}
+
+/** The uploads for one record. They go on when its screen is left, and end up nowhere else. */
+export class MediaUploadQueue {
+  readonly events = new MediaUploadQueueEvents();
+  /** In the order in which they were picked. */
+  items: readonly MediaUploadQueueItem[] = [];
+  private session?: Subscription;
+
+  constructor(private readonly services: UploadServices) {}
+
+  add(picked: PickedMedia, spaceId: string | undefined) {
+    if ('media' in picked) {
+      this.events.mediaSelected(picked.media);
+      return;
+    }
+    const item = new MediaUploadQueueItem(picked);
+    this.setItems([...this.items, item]);
+    this.upload(item, spaceId);
+  }
+
+  cancel(item: MediaUploadQueueItem) {
+    this.events.uploadCancelled(item);
+    this.remove(item);
+  }
+
+  retry(item: MediaUploadQueueItem, spaceId: string | undefined) {
+    if (item.uploading) return;
+    item.failed = false;
+    item.progress = 0;
+    this.upload(item, spaceId);
+  }
+
+  end() {
+    for (const item of this.items) item.complete();
+    this.setItems([]);
+    this.events.complete();
+  }
+
+  private upload(item: MediaUploadQueueItem, spaceId: string | undefined) {
+    const { events, services } = this;
+    const isCancelled$ = events.uploadCancelled$.pipe(filter((cancelled) => cancelled === item));
+    item.uploading = true;
+    defer(() => services.upload(item, spaceId))
+      .pipe(
+        takeUntil(merge(isCancelled$, events.completed$)),
+        finalize(() => {
+          item.uploading = false;
+        }),
+      )
+      .subscribe({
+        next: (media) => {
+          item.media = media;
+          item.uploaded = true;
+          events.mediaSelected(media);
+          this.remove(item);
+        },
+        error: (error: unknown) => {
+          services.report(item, error);
+          item.uploaded = false;
+          item.failed = true;
+          item.progress = 0;
+        },
+      });
+  }
+
+  private remove(item: MediaUploadQueueItem) {
+    item.complete();
+    this.setItems(this.items.filter((other) => other !== item));
+  }
+
+  /** The member has left the organization, or the app: nothing of this may reach what they do next. */
+  private retire() {
+    for (const item of this.items) {
+      this.events.uploadCancelled(item);
+      item.complete();
+    }
+    this.setItems([]);
+  }
+
+  private setItems(items: readonly MediaUploadQueueItem[]) {
+    this.items = items;
+    this.events.queue(items);
+    if (items.length === 0) {
+      this.session?.unsubscribe();
+      this.session = undefined;
+    } else {
+      this.session ??= this.services.startSession().ended$.subscribe(() => this.retire());
+    }
+  }
+}
+
+const queues = new Map<string, MediaUploadQueue>();
+
+/** The upload queue of each record that had one since the member signed in. */
+export const mediaUploadQueues = {
+  of: (recordId: string, getServices: () => UploadServices) => {
+    const queue = queues.get(recordId) ?? new MediaUploadQueue(getServices());
+    queues.set(recordId, queue);
+    return queue;
+  },
+  endAll: () => {
+    const ended = [...queues.values()];
+    queues.clear();
+    for (const queue of ended) queue.end();
+  },
+};
