@@ -8,6 +8,7 @@ import { families } from './families';
 import { addHttpRules } from './http';
 import { wakeLater } from './inbox/changes';
 import { addPages } from './pages';
+import { sendLater } from './publish/life';
 import { Realtime } from './realtime';
 import { slowBody } from './slowBody';
 import { createDemoWorld } from './world/demo';
@@ -102,6 +103,10 @@ export const startService = async (port = 0) => {
   Object.assign(world, createDemoWorld(origin(), clock));
   for (const conversation of world.conversations.where(({ state }) => state === 'SNOOZED')) {
     wakeLater({ clock, realtime }, conversation);
+  }
+
+  for (const post of world.posts.where(({ state }) => state === 'SCHEDULED')) {
+    sendLater({ world, clock, realtime }, post);
   }
 
   return {

@@ -202,6 +202,21 @@ const newestFirst = (id: string): Order<Message> => ({
   isDescending: true,
 });
 
+export const threadRequest = z.strictObject({
+  limit: z.number().int().min(1).max(100),
+  before: z.string().optional(),
+  after: z.string().optional(),
+});
+
+export const threadPage = (
+  { world, me, body }: Visit<z.infer<typeof threadRequest>>,
+  { id, messageIds }: Conversation,
+) => {
+  const messages = messageIds.flatMap((messageId) => world.messages.get(messageId) ?? []);
+  const { data, meta } = toPage(messages, newestFirst(id), body);
+  return { data: data.map((message) => shownMessage(world, me, message)), meta };
+};
+
 const TRANSFORMS: Record<string, (text: string) => string> = {
   rephrase: (text) => `In other words: ${text}`,
   moreConcise: (text) => text.split(/(?<=[.!?。！？])/)[0].trim(),
@@ -248,21 +263,8 @@ export const conversations = [
       return {};
     },
   ),
-  on(
-    'POST /v1/conversations/:id/associated_messages',
-    {
-      body: z.strictObject({
-        limit: z.number().int().min(1).max(100),
-        before: z.string().optional(),
-        after: z.string().optional(),
-      }),
-    },
-    ({ world, me, params, body }) => {
-      const { id, messageIds } = openConversation(world, me, params.id);
-      const messages = messageIds.flatMap((messageId) => world.messages.get(messageId) ?? []);
-      const { data, meta } = toPage(messages, newestFirst(id), body);
-      return { data: data.map((message) => shownMessage(world, me, message)), meta };
-    },
+  on('POST /v1/conversations/:id/associated_messages', { body: threadRequest }, (visit) =>
+    threadPage(visit, openConversation(visit.world, visit.me, visit.params.id)),
   ),
   on('GET /v1/conversations/:id/ai/transform/summarize', {}, ({ world, me, params }) => {
     const { contactIds, messageIds } = openConversation(world, me, params.id);

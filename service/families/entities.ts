@@ -7,7 +7,14 @@ import { openSpace } from './spaces';
 export const entityOf = (world: World, id: string): Entity => {
   const held = world.entities.get(id);
   if (held) return held;
-  const owners = { conversation: world.conversations, message: world.messages, contact: world.contacts };
+  const owners = {
+    conversation: world.conversations,
+    message: world.messages,
+    contact: world.contacts,
+    publishPost: world.posts,
+    postGroup: world.postGroups,
+    asset: world.assets,
+  };
   const [entityType, table] = found(Object.entries(owners).find(([, one]) => one.get(id)));
   const { spaceId } = table.get(id)!;
   return world.entities.add({ id, entityType, spaceId, taggings: [], watchers: [], stories: [] });

@@ -58,15 +58,21 @@ const textOf = ({ world }: Here, { title, contactIds, messageIds }: Conversation
     .join(' ')
     .toLowerCase();
 
+/** The first and last moment of a listing, which asks in seconds. */
+const momentsOf = ({ startDate, endDate }: Pick<Listing, 'startDate' | 'endDate'>) => ({
+  from: startDate ? new Date(startDate * 1000).toISOString() : '',
+  to: endDate ? new Date(endDate * 1000 + 999).toISOString() : LATER,
+});
+
+type Wanted = Pick<Listing, 'state' | 'q'> & { from: string; to: string };
+
 const matching = (
   here: Here,
   spaceId: string,
-  { state, startDate, endDate, q }: Listing,
-  folder?: InboxFolder,
+  { state, from, to, q }: Wanted,
+  holds?: InboxFolder['holds'],
 ) => {
   const { world, me } = here;
-  const from = startDate ? new Date(startDate * 1000).toISOString() : '';
-  const to = endDate ? new Date(endDate * 1000 + 999).toISOString() : LATER;
   const isWatched = (id: string) => !!world.entities.get(id)?.watchers.includes(me.id);
   return world.conversations.where(
     (conversation) =>
@@ -74,7 +80,7 @@ const matching = (
       (!state || conversation.state === state) &&
       conversation.updatedAt >= from &&
       conversation.updatedAt <= to &&
-      (!folder || folder.holds(conversation, me.id, isWatched)) &&
+      (!holds || holds(conversation, me.id, isWatched)) &&
       (!q || textOf(here, conversation).includes(q.toLowerCase())),
   );
 };
@@ -88,10 +94,41 @@ const openFolder = ({ world, me, params }: Here & Pick<Visit, 'params'>) => {
 };
 
 const listed = (visit: Visit<z.infer<typeof pageRequest>>, place: string, folder?: InboxFolder) => {
-  const { world, me, params, body } = visit;
-  const rows = matching(visit, params.spaceId, body, folder);
-  const { data, meta } = toPage(rows, orderOf(`${params.spaceId} ${place}`, body), body);
+  const { params, body } = visit;
+  const rows = matching(visit, params.spaceId, { ...body, ...momentsOf(body) }, folder?.holds);
+  return pageOf(visit, rows, `${params.spaceId} ${place}`, body);
+};
+
+const pageOf = (
+  { world, me }: Here,
+  rows: Conversation[],
+  place: string,
+  request: Listing & { limit: number; before?: string; after?: string },
+) => {
+  const { data, meta } = toPage(rows, orderOf(place, request), request);
   return { data: data.map((conversation) => shownConversation(world, me, conversation)), meta };
+};
+
+/** How the inbox section of a project asks: with moments instead of seconds, and only for what is older. */
+export const sectionListing = z.strictObject({
+  state: STATE,
+  sortDir: listing.sortDir,
+  sortBy: listing.sortBy,
+  startDate: z.iso.datetime(),
+  endDate: z.iso.datetime(),
+  limit: z.number().int().min(1).max(100),
+  after: z.string().optional(),
+  format: z.literal('detailed'),
+});
+
+export const listSection = (
+  visit: Visit<z.infer<typeof sectionListing>>,
+  { id, spaceId }: { id: string; spaceId: string },
+  holds: InboxFolder['holds'],
+) => {
+  const { startDate, endDate, ...request } = visit.body;
+  const rows = matching(visit, spaceId, { state: request.state, from: startDate, to: endDate }, holds);
+  return pageOf(visit, rows, id, request);
 };
 
 const counted = z
@@ -185,7 +222,7 @@ export const inbox = [
       openSpace(world, me, params.spaceId);
       const { isUnread, ...dates } = query ?? {};
       const isWatched = (id: string) => !!world.entities.get(id)?.watchers.includes(me.id);
-      const open = matching(visit, params.spaceId, { state: 'OPEN', ...dates }).filter(
+      const open = matching(visit, params.spaceId, { state: 'OPEN', ...momentsOf(dates) }).filter(
         ({ readBy }) => !isUnread || !readBy.has(me.id),
       );
       const folders = world.inboxFolders.filter(({ spaceId }) => spaceId === params.spaceId);
@@ -211,7 +248,12 @@ export const inbox = [
       const { conversationIds, state, sortDir, sortBy, q, startDate, endDate, limit, ...change } = visit.body;
       const chosen = conversationIds
         ? conversationIds.map((id) => openConversation(visit.world, visit.me, id))
-        : matching(visit, visit.params.spaceId, { state, q, startDate, endDate }, folder);
+        : matching(
+            visit,
+            visit.params.spaceId,
+            { state, q, ...momentsOf({ startDate, endDate }) },
+            folder.holds,
+          );
       return changeMany(visit as Visit, chosen, change);
     },
   ),

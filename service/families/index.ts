@@ -1,8 +1,9 @@
 import type { Endpoint } from '../contract';
-import { approvalWorkflows } from './approvalWorkflows';
 import { appVersion } from './appVersion';
+import { assets } from './assets';
 import { channelGroups } from './channelGroups';
 import { channels } from './channels';
+import { compose } from './compose';
 import { contacts } from './contacts';
 import { conversations } from './conversations';
 import { entities } from './entities';
@@ -12,6 +13,9 @@ import { media } from './media';
 import { members } from './members';
 import { messages } from './messages';
 import { organizations } from './organizations';
+import { postGroups } from './postGroups';
+import { posts } from './posts';
+import { projects } from './projects';
 import { realtimeAuth } from './realtimeAuth';
 import { signIn } from './signIn';
 import { spaces } from './spaces';
@@ -23,9 +27,10 @@ import { userGroups } from './userGroups';
 /** Every request that the service knows, one file for each family. */
 export const families: Endpoint[] = [
   ...appVersion,
-  ...approvalWorkflows,
+  ...assets,
   ...channelGroups,
   ...channels,
+  ...compose,
   ...contacts,
   ...conversations,
   ...entities,
@@ -35,6 +40,9 @@ export const families: Endpoint[] = [
   ...members,
   ...messages,
   ...organizations,
+  ...postGroups,
+  ...posts,
+  ...projects,
   ...realtimeAuth,
   ...signIn,
   ...spaces,

@@ -2,6 +2,7 @@ import type { Clock } from '../clock';
 import { Table } from '../table';
 import { createCustomFolders, createInboxFolders, createMacros } from './folders';
 import { createInbox } from './inbox';
+import { createPublishing } from './publish';
 import type {
   Channel,
   ChannelGroup,
@@ -417,19 +418,7 @@ export const createDemoWorld = (origin: string, clock: Clock): World => {
     macros: new Table(createMacros()),
     inboxFolders: createInboxFolders(),
     customFolders: new Table(createCustomFolders()),
-    approvalWorkflows: [
-      ['workflow_campaigns', 'space_world', 'Campaigns', true],
-      ['workflow_legal', 'space_world', 'Prices and offers', true],
-      ['workflow_old', 'space_world', 'Before 2025', false],
-      ['workflow_tokyo', 'space_tokyo', '店長の確認', true],
-    ].map(([workflowId, spaceId, workflowName, isActive]) => ({
-      id: workflowId as string,
-      organizationId: 'org_hoshino',
-      spaceId: spaceId as string,
-      name: workflowName as string,
-      isActive: isActive as boolean,
-    })),
-    medias: [],
+    ...createPublishing({ origin, clock, channels }),
     files: new Map(),
     sessions: [],
     tokens: [],

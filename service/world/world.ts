@@ -1,5 +1,15 @@
 import type { Table } from '../table';
 import type { Contact, Conversation, CustomFolder, InboxFolder, Macro, Message } from './inboxRecords';
+import type {
+  Asset,
+  AssetFolder,
+  Category,
+  Post,
+  PostGroup,
+  Project,
+  RejectionReason,
+  Workflow,
+} from './publishRecords';
 
 /** What the service holds. Everything lies in memory and may be changed by a test. */
 export type World = {
@@ -19,7 +29,14 @@ export type World = {
   macros: Table<Macro>;
   inboxFolders: InboxFolder[];
   customFolders: Table<CustomFolder>;
-  approvalWorkflows: ApprovalWorkflow[];
+  posts: Table<Post>;
+  postGroups: Table<PostGroup>;
+  approvalWorkflows: Table<Workflow>;
+  rejectionReasons: Table<RejectionReason>;
+  categories: Table<Category>;
+  projects: Table<Project>;
+  assets: Table<Asset>;
+  assetFolders: Table<AssetFolder>;
   medias: Media[];
   /** What was uploaded, by its key. */
   files: Map<string, { type: string; bytes: Buffer }>;
@@ -29,15 +46,6 @@ export type World = {
   pins: { userId: string; spaceId: string }[];
   pushTokens: { userId: string; token: string }[];
   appVersion: { updateStatus: string; latestVersion: { version: string }; updateUrl: string };
-};
-
-/** The steps that posts of a space pass before they go out. */
-export type ApprovalWorkflow = {
-  id: string;
-  organizationId: string;
-  spaceId: string;
-  name: string;
-  isActive: boolean;
 };
 
 export type Session = { token: string; userId: string; owesCode: boolean };
@@ -165,6 +173,13 @@ export type Story = {
   attachments?: unknown[];
   external?: boolean;
   reactions?: Record<string, string>[];
+  publishPostRejected?: { rejectionReason: string };
+  publishPostAprWorkStepApproved?: {
+    workflowName: string;
+    stepName: string;
+    stepNumber: number;
+    stepsCount: number;
+  };
 };
 
 export type Entity = {
