@@ -6,6 +6,7 @@ import { PUSHER_KEY } from '../service/realtime';
 import { startService } from '../service/server';
 import { ACCOUNT } from '../service/world/demo';
 import { measureEntities } from './entityBench';
+import { measureInbox } from './inboxBench';
 import { measureLists } from './kitBench';
 import { startPageServer } from './pageServer';
 import { measurePlanner } from './plannerBench';
@@ -171,6 +172,7 @@ const main = async () => {
   printSizes(builds);
   measureEntities(row);
   measureStore(row);
+  measureInbox(row);
   measurePlanner(row);
   measureShared(row);
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });

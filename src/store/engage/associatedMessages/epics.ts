@@ -5,10 +5,10 @@ import { isActionOf, type RequestCreator } from '@/store/core/actions';
 import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
 import { whenSliceResets, write } from '@/store/core/requests';
 import { createSpacelessIdReader } from '@/store/core/spacelessReads';
+import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from './actions';
 import type { AssociatedMessagesState } from './reducer';
 import { rereadOverlapping } from './rereadOverlapping';
-import { storeTaggings } from './storeTaggings';
 
 type State$ = Observable<AssociatedMessagesState>;
 
@@ -21,6 +21,10 @@ const {
   updateItem,
   updateSentiment,
 } = associatedMessagesActions;
+
+/** The tags of a message are kept with those of all other records. */
+const tagsOf = ({ id, taggings = [] }: AssociatedMessage) =>
+  entityTaggingsActions.upsertOne({ id, taggings });
 
 /** Writes run side by side: one on another message must never drop them. */
 const writeEachMessage = <P>(
@@ -57,7 +61,7 @@ export const associatedMessagesEpics = {
       ),
       concatMap((answer) => [
         answer,
-        ...(isActionOf(fetchItemSuccess, answer) ? [storeTaggings(answer.payload)] : []),
+        ...(isActionOf(fetchItemSuccess, answer) ? [tagsOf(answer.payload)] : []),
       ]),
     );
   },

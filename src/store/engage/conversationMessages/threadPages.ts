@@ -4,8 +4,8 @@ import type { AssociatedMessage, ConversationThread } from '@/shared/records/mes
 import { metaToPaging } from '@/shared/utils/paging';
 import type { StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from '../associatedMessages/actions';
-import { storeTaggings } from '../associatedMessages/storeTaggings';
 import type { ThreadDirection } from './actions';
 
 export type ThreadPage = ApiListResponse<AssociatedMessage>;
@@ -64,19 +64,24 @@ export const mergeThreadPage = (
   return { item: { ...item, messageIds: joinIds(sentMeanwhile, item.messageIds) }, messages };
 };
 
-/** What a page brings beside its messages: their tags, and those that they answer, up to the first one held. */
+/**
+ * What a page brings beside its messages: their tags, and those that they answer, up to the first one held. One action
+ * for each kind, since every action costs a copy of all that is held.
+ */
 export const threadPageEntityActions = (
   messages: readonly AssociatedMessage[],
   stored: EntityMap<AssociatedMessage>,
   actions: StoreAction[] = [],
 ): StoreAction[] => {
+  const parents: AssociatedMessage[] = [];
   for (const message of messages) {
-    actions.push(storeTaggings(message));
-    const { parentMessage } = message;
-    if (parentMessage && !entityOf(stored, parentMessage.id)) {
-      actions.push(associatedMessagesActions.upsertOne(parentMessage));
-      threadPageEntityActions([parentMessage], stored, actions);
+    for (let { parentMessage } = message; parentMessage; { parentMessage } = parentMessage) {
+      if (entityOf(stored, parentMessage.id)) break;
+      parents.push(parentMessage);
     }
   }
+  const tagged = [...messages, ...parents].map(({ id, taggings = [] }) => ({ id, taggings }));
+  if (tagged.length > 0) actions.push(entityTaggingsActions.upsertMany(tagged));
+  if (parents.length > 0) actions.push(associatedMessagesActions.upsertMany(parents));
   return actions;
 };
