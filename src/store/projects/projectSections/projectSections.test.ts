@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/http/ApiError';
+import { refusal } from '@/api/testing/refusal';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
 import type { StoreAction } from '@/store/core/actions';
@@ -35,7 +35,6 @@ const ofSection = (sectionId = 'inbox') => ({ projectId: 'p', sectionId });
 const thread = { ...ofSection(), conversationId: 'c1' };
 const conversation = (id: string, state = 'OPEN') => ({ id, state }) as Conversation;
 const message = (id: string) => ({ id }) as AssociatedMessage;
-const refusal = (status: number) => Object.assign(new ApiError(new Error('no')), { httpStatusCode: status });
 const list = (more?: { after?: string; query?: SectionInboxQuery }) =>
   fetchSectionConversations({ ...ofSection(), query, limit: 2, ...more });
 

@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/http/ApiError';
+import { refusal } from '@/api/testing/refusal';
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import type { StoreAction } from '@/store/core/actions';
 import { epicBindings } from '@/store/root/rootEpic';
@@ -23,7 +23,6 @@ const workflow = (id: string, more?: Partial<ApprovalWorkflow>): ApprovalWorkflo
   isActive: true,
   ...more,
 });
-const refusal = (status: number) => Object.assign(new ApiError(new Error('no')), { httpStatusCode: status });
 
 const open = (...actions: StoreAction[]) => {
   const workspace = createTestWorkspace(epicBindings);

@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/http/ApiError';
+import { refusal } from '@/api/testing/refusal';
 import type { MediaEntity } from '@/shared/records/media';
 import type { StoreAction } from '@/store/core/actions';
 import type { RootState } from '@/store/core/rootState';
@@ -16,11 +16,10 @@ const { addMany, getById, getByIdFail, requestStarted, upsertManyForSession } = 
 const photo = (id: string, more?: Partial<MediaEntity>): MediaEntity => ({ id, mediaType: 'photo', ...more });
 const after = (...actions: StoreAction[]) =>
   actions.reduce(mediasReducer, mediasReducer(undefined, { type: '' }));
-const refusal = Object.assign(new ApiError(new Error('gone')), { httpStatusCode: 404 });
 
 const withdraw = (mediaId: string) => {
   const start = getById({ mediaId });
-  return [requestStarted({ action: start, revision: 0 }), getByIdFail(refusal, start)];
+  return [requestStarted({ action: start, revision: 0 }), getByIdFail(refusal(404), start)];
 };
 
 it('keeps a withdrawn medium out, whatever posts still name it', () => {

@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/http/ApiError';
+import { refusal } from '@/api/testing/refusal';
 import type { MediaEntity } from '@/shared/records/media';
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
 import type { StoreAction } from '@/store/core/actions';
@@ -25,7 +25,6 @@ const stored = (id: string, more?: Partial<StoredPublishPost>): StoredPublishPos
   ...more,
 });
 const photo = (id: string): MediaEntity => ({ id, mediaType: 'photo' });
-const refusal = (status: number) => Object.assign(new ApiError(new Error('no')), { httpStatusCode: status });
 
 const open = (...actions: StoreAction[]) => {
   const workspace = createTestWorkspace(epicBindings);

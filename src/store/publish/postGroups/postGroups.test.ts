@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/http/ApiError';
+import { refusal } from '@/api/testing/refusal';
 import type { MediaEntity } from '@/shared/records/media';
 import type { PostGroup } from '@/shared/records/postGroup';
 import type { PublishPost } from '@/shared/records/publishPost';
@@ -31,7 +31,6 @@ const post = (id: string, more?: Partial<PublishPost>): PublishPost => ({
   ...more,
 });
 const group = (more?: Partial<PostGroup>): PostGroup => ({ id: 'g', organizationId: 'o', ...more });
-const refusal = (status?: number) => Object.assign(new ApiError(new Error('no')), { httpStatusCode: status });
 
 const open = (...actions: StoreAction[]) => {
   const workspace = createTestWorkspace(epicBindings);

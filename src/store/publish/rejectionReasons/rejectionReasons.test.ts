@@ -1,4 +1,5 @@
 import { ApiError } from '@/api/http/ApiError';
+import { refusal } from '@/api/testing/refusal';
 import type { StoreAction } from '@/store/core/actions';
 import { epicBindings } from '@/store/root/rootEpic';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
@@ -16,7 +17,6 @@ const { createItem, createItemSuccess, deleteItem, fetchActiveSpaceItems, fetchS
 const READ = 'RejectionReasonApiService.getOrgReasons';
 
 const reason = (id: string, spaceId = 's') => ({ id, spaceId, text: id });
-const refusal = (status: number) => Object.assign(new ApiError(new Error('no')), { httpStatusCode: status });
 
 const open = (...actions: StoreAction[]) => {
   const workspace = createTestWorkspace(epicBindings);

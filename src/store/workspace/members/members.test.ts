@@ -1,6 +1,6 @@
 import { map } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
 import { SpaceMemberApiService } from '@/api/spaceServices';
+import { refusal } from '@/api/testing/refusal';
 import type { Member } from '@/shared/records/member';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { organizationsActions } from '../organizations/actions';
@@ -23,8 +23,6 @@ const member = (id: string, changes: Partial<Member> = {}): Member => ({
   isActive: true,
   ...changes,
 });
-const refusal = (httpStatusCode: number) =>
-  Object.assign(new ApiError(new Error('refused')), { httpStatusCode });
 
 const createWorkspace = () => {
   const workspace = createTestWorkspace({

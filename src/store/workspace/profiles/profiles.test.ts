@@ -1,6 +1,6 @@
 import { map } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
 import { SocialProfileApiService } from '@/api/spaceServices';
+import { refusal } from '@/api/testing/refusal';
 import type { SocialProfile } from '@/shared/records/profile';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { organizationsActions } from '../organizations/actions';
@@ -26,8 +26,6 @@ const channel = (id: string, fields: Partial<SocialProfile> = {}): SocialProfile
   spaceIds: null,
   ...fields,
 });
-const refusal = (httpStatusCode: number) =>
-  Object.assign(new ApiError(new Error('refused')), { httpStatusCode });
 
 const createWorkspace = () => {
   const workspace = createTestWorkspace({
