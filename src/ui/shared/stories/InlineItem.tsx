@@ -1,11 +1,11 @@
 import type { Member } from '@/shared/records/member';
 import type { Story } from '@/shared/records/story';
+import { getNotificationStoryNotifiedMembers } from '@/shared/utils/posts/postStories';
 import { deepMemo } from '../deepMemo';
 import { StoryHeader } from './StoryHeader';
-import { getMemberNames } from './storyValues';
 
 /** Something that happened by itself. */
 export const InlineItem = deepMemo(({ value, users = [] }: { value: Story; users?: readonly Member[] }) => {
-  const notified = value.publishPostDeliveryTypeNotification?.userIds ?? [];
-  return <StoryHeader value={value} meta={getMemberNames(notified, users).join(', ')} isImpersonal />;
+  const notified = getNotificationStoryNotifiedMembers(value, users);
+  return <StoryHeader value={value} meta={notified.join(', ')} isImpersonal />;
 });

@@ -1,11 +1,6 @@
 import type { Member } from '@/shared/records/member';
 import type { StoryChange } from '@/shared/records/story';
-
-/** Names of the members with these user ids, in the order of the ids. */
-export const getMemberNames = (userIds: readonly unknown[], users: readonly Member[]) => {
-  const names = new Map<unknown, string | undefined>(users.map(({ user }) => [user.id, user.name]));
-  return userIds.map((id) => names.get(id)).filter((name) => !!name);
-};
+import { mapApproversDiffValue } from '@/shared/utils/posts/postStories';
 
 const toText = (value: unknown): string => {
   if (value === null || value === undefined) return '';
@@ -19,5 +14,5 @@ export const getChangeText = (
   users: readonly Member[],
 ) => {
   if (!Array.isArray(value)) return toText(value);
-  return (fieldName === 'approvers' ? getMemberNames(value, users) : value.map(toText)).join(', ');
+  return (fieldName === 'approvers' ? mapApproversDiffValue(users, value) : value.map(toText)).join(', ');
 };
