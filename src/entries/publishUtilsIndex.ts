@@ -1,5 +1,6 @@
 export * from '@/shared/compose/approval';
 export * from '@/shared/compose/composeNetworks';
+export * from '@/shared/compose/draftMedias';
 export * from '@/shared/compose/formConverters';
 export * from '@/shared/compose/groupedPosts';
 export * from '@/shared/compose/initialForm';
@@ -21,6 +22,7 @@ export * from '@/shared/compose/oldestDrafts';
 export * from '@/shared/compose/postBodies';
 export * from '@/shared/compose/scheduler';
 export * from '@/shared/compose/storedDrafts';
+export { composeExtractValueFromContent, composeFormExtractSnExtras } from '@/shared/compose/storedPosts';
 export * from '@/shared/utils/calendarForms';
 export * from '@/shared/utils/linkInBioPages';
 export * from '@/shared/utils/manageTaskForm';

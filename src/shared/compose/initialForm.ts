@@ -1,35 +1,20 @@
-import { EntityConstants } from '@/shared/constants/EntityConstants';
 import { PublishPostConstants } from '@/shared/constants/PublishPostConstants';
 import type { Asset } from '@/shared/records/asset';
 import type { AttachedPost } from '@/shared/records/attachedPost';
 import type { CalendarEvent } from '@/shared/records/calendarEvent';
-import type {
-  ComposeFormValue,
-  ComposePageValueV1,
-  LinkSettingsItem,
-  SchedulerExtras,
-  TwitterThreadItem,
-} from '@/shared/records/composeValue';
+import type { ComposeFormValue, ComposePageValueV1, SchedulerExtras } from '@/shared/records/composeValue';
 import type { MediaEntity } from '@/shared/records/media';
 import type { PostGroup } from '@/shared/records/postGroup';
 import type { PublishFeedItem } from '@/shared/records/publishFeedItem';
-import type { PostContentOf, PublishPost, PublishPostOf } from '@/shared/records/publishPost';
+import type { PublishPost } from '@/shared/records/publishPost';
 import { dayjs } from '@/shared/utils/dayjs';
-import { pageIconColorRandom } from '@/shared/utils/pageIcon';
-import { isGroupedPost } from '@/shared/utils/posts/postGroups';
 import { definedFields } from '@/shared/utils/presentFields';
-import { toComposePostApproval } from './approval';
-import { createComposeForm } from './initialValues';
-import { extractFacebookExtras, FACEBOOK_EXTRAS_V1_INITIAL_VALUE } from './networks/facebook';
-import { extractGmbExtras } from './networks/gmb';
-import { extractInstagramExtras } from './networks/instagram';
-import { extractLinkedInExtras, LINKEDIN_EXTRAS_V1_INITIAL_VALUE } from './networks/linkedIn';
-import { extractPinterestExtras } from './networks/pinterest';
-import { extractThreadsExtras } from './networks/threads';
-import { extractTikTokExtras } from './networks/tikTok';
-import { extractTwitterExtras, TWITTER_EXTRAS_V1_INITIAL_VALUE } from './networks/twitter';
-import { extractYouTubeExtras } from './networks/youTube';
-import { composeFormExtractSchedulerExtras, inOneDay } from './scheduler';
+import { migratePageValueV1ToV2 } from './draftMedias';
+import { FACEBOOK_EXTRAS_V1_INITIAL_VALUE } from './networks/facebook';
+import { LINKEDIN_EXTRAS_V1_INITIAL_VALUE } from './networks/linkedIn';
+import { TWITTER_EXTRAS_V1_INITIAL_VALUE } from './networks/twitter';
+import { inOneDay } from './scheduler';
+import { toComposeValue } from './storedPosts';
 
 /** A post or message that the new post refers to, and the channel that will do so. */
 export type AttachedPostValue = {
@@ -66,123 +51,12 @@ export type ComposeInitializerValue =
 /** The fields that the mode sets, and the media that the store must learn so that their ids lead somewhere. */
 export type ComposeInitialForm = Partial<ComposePageValueV1> & { mediasToNormalize?: MediaEntity[] };
 
-const idsOf = (medias: readonly MediaEntity[] | null | undefined) => medias?.map(({ id }) => id);
-
 const earliestTime = () => dayjs().add(PublishPostConstants.MINIMUM_SCHEDULE_BUFFER, 'minute');
 
 const plannedFor = (scheduled: string): SchedulerExtras => ({ scheduler: { type: 'SCHEDULED', scheduled } });
 
 /** The channel of a new post; none when the member has no channel of its network. */
 const chosen = (channelId: string | undefined) => (channelId ? [channelId] : []);
-
-/** The options of a stored post's network, as the composer keeps them. */
-export const composeFormExtractSnExtras = (
-  post: PublishPostOf<unknown>,
-  network: string | undefined,
-): Partial<ComposePageValueV1> & Pick<ComposeFormValue, 'textEntities'> => {
-  const content = post.content ?? {};
-  const entities = () => ({
-    textEntities: (content.textEntities ?? []).filter((entity) => entity.network === network),
-  });
-  switch (network) {
-    case 'facebook':
-      return { ...extractFacebookExtras(content), ...entities() };
-    case 'gmb':
-      return extractGmbExtras(content);
-    case 'instagram':
-      return extractInstagramExtras(post);
-    case 'linkedin':
-      return { ...extractLinkedInExtras(content), ...entities() };
-    case 'pinterest':
-      return extractPinterestExtras(post);
-    case 'twitter':
-      return extractTwitterExtras(content);
-    case 'youtube':
-      return extractYouTubeExtras(content);
-    case 'tiktok':
-      return extractTikTokExtras(post);
-    case 'threads':
-      return extractThreadsExtras(content);
-    default:
-      return {};
-  }
-};
-
-/** What a form takes from a stored post. */
-export const composeExtractValueFromContent = <Media>(content: PostContentOf<Media>) =>
-  definedFields({
-    text: content.text,
-    formattedText: content.formattedText,
-    medias: content.medias,
-    fComment: content.fComment,
-    link: content.link,
-    linkTrackingContext: content.linkTrackingContext,
-    title: content.title,
-    videoDescription: content.videoDescription,
-    defaultSubtitleId: content.defaultSubtitleId ?? content.defaultSubtitleMediaId,
-  });
-
-const toForm = (content: PostContentOf<MediaEntity> | undefined): ComposeFormValue => {
-  const { medias, ...fields } = composeExtractValueFromContent(content ?? {});
-  return { ...fields, medias: idsOf(medias) ?? [] };
-};
-
-const toThreadItem = ({ content }: { content: PostContentOf<MediaEntity> }): TwitterThreadItem => ({
-  composeBase: toForm(content),
-  ...extractTwitterExtras(content),
-});
-
-/**
- * The link's preview as it is stored. A copy is a new post: without its own edits in the baseline they go out
- * again, else the service would replace them by its own preview.
- */
-const toLinkSettings = (post: PublishPost, isCopy: boolean): LinkSettingsItem[] => {
-  const linkSettings = post.content?.linkSettings;
-  if (!linkSettings || !post.channel) return [];
-  const baseline =
-    isCopy && linkSettings.source === 'custom'
-      ? { ...linkSettings, title: null, description: null, medias: [] }
-      : linkSettings;
-  return [{ socialProfileId: post.channel.id, linkSettings, baseline }];
-};
-
-const fromPost = (
-  post: PublishPost,
-  isCopy: boolean,
-  globalForm: ComposeFormValue,
-  snForms: ComposePageValueV1['composeFormSn'],
-): ComposeInitialForm => {
-  const { channel, content } = post;
-  const type = post.type === 'twitterThreads' ? 'twitterThreads' : 'post';
-  const parts = type === 'twitterThreads' ? (post.twitterThreads?.posts ?? []) : [];
-  const form = toForm(content);
-  const { textEntities, ...extras } = composeFormExtractSnExtras(post, channel?.network);
-  const snForm: ComposeFormValue = {
-    ...(channel && snForms[channel.network]),
-    ...form,
-    textEntities,
-    linkSettingsExtras: toLinkSettings(post, isCopy),
-  };
-  const keepsNoIcon = !isCopy && isGroupedPost({ type, postGroupId: post.postGroupId });
-  return definedFields({
-    socialProfiles: chosen(channel?.id),
-    composeFormGlobal: { ...globalForm, ...form, text: content?.formattedText ?? content?.text },
-    composeFormSn: channel ? { [channel.network]: definedFields(snForm) } : {},
-    tags: post.tags,
-    draft: post.isDraft,
-    visibility: post.visibility,
-    icon: post.icon ?? (keepsNoIcon ? null : pageIconColorRandom()),
-    schedulerExtras: composeFormExtractSchedulerExtras(post),
-    watchers: post.watchers,
-    type,
-    name: post.name,
-    customFields: post.customFields,
-    twitterThreads: parts.map(toThreadItem),
-    approval: toComposePostApproval(post.approval),
-    ...extras,
-    mediasToNormalize: [...parts.flatMap((part) => part.content.medias ?? []), ...(content?.medias ?? [])],
-  });
-};
 
 const fromAssets = (assets: readonly Asset[], globalForm: ComposeFormValue): ComposeInitialForm => {
   const medias = assets.flatMap(({ media }) => media ?? []);
@@ -211,7 +85,7 @@ const fromCalendarEvent = (event: CalendarEvent, globalForm: ComposeFormValue): 
     composeFormGlobal: {
       ...globalForm,
       text: event.description ?? '',
-      medias: idsOf(event.medias) ?? [],
+      medias: (event.medias ?? []).map(({ id }) => id),
     },
     name: event.name,
     schedulerExtras: plannedFor(scheduled.toISOString()),
@@ -244,41 +118,6 @@ const fromAttachedPost = ({ post, network, channelId, tweetType }: AttachedPostV
     default:
       return {};
   }
-};
-
-const isMedia = (entry: MediaEntity | string): entry is MediaEntity =>
-  typeof entry === 'object' && entry !== null && Boolean(entry.id);
-
-/** Older drafts hold whole media, today's hold ids. */
-export const normalizeStoredComposeMedias = (
-  medias: readonly (MediaEntity | string)[] | null | undefined,
-) => ({
-  mediaIds: (medias ?? []).map((entry) => (isMedia(entry) ? entry.id : entry)),
-  mediasToNormalize: (medias ?? []).filter(isMedia),
-});
-
-export const migratePageValueV1ToV2 = (stored: ComposePageValueV1) => {
-  const mediasToNormalize: MediaEntity[] = [];
-  const withIds = (form: ComposeFormValue): ComposeFormValue => {
-    const medias = normalizeStoredComposeMedias(form.medias);
-    mediasToNormalize.push(...medias.mediasToNormalize);
-    return { ...form, medias: medias.mediaIds };
-  };
-  const value: ComposePageValueV1 = {
-    ...stored,
-    composeFormGlobal: withIds(stored.composeFormGlobal ?? createComposeForm()),
-    composeFormSn: Object.fromEntries(
-      EntityConstants.SOCIAL_NETWORKS.map((network) => [
-        network,
-        withIds(stored.composeFormSn?.[network] ?? createComposeForm()),
-      ]),
-    ),
-    twitterThreads: (stored.twitterThreads ?? []).map((item) => ({
-      ...item,
-      composeBase: withIds(item.composeBase),
-    })),
-  };
-  return { value, mediasToNormalize };
 };
 
 /** A draft whose time has come meanwhile is planned anew, so that it does not go out by surprise. */
@@ -322,7 +161,7 @@ export const composeExtractInitializeFormValue = (
       return fromCalendarEvent(initializer.value, globalForm);
     case 'postId':
     case 'duplicatePost':
-      return fromPost(initializer.value, initializer.mode === 'duplicatePost', globalForm, snForms);
+      return toComposeValue(initializer.value, initializer.mode === 'duplicatePost', globalForm, snForms);
     case 'twitterThreads': {
       const { time, twitterThreads, board } = initializer.value;
       return {

@@ -16,7 +16,7 @@ import type {
   YouTubeExtras,
 } from '@/shared/records/networkOptions';
 import { definedFields } from '@/shared/utils/presentFields';
-import { migratePageValueV1ToV2 } from './initialForm';
+import { migratePageValueV1ToV2 } from './draftMedias';
 import {
   COMPOSE_V1_INITIAL_VALUE,
   createComposeBase,

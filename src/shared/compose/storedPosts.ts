@@ -1,0 +1,132 @@
+import type {
+  ComposeFormValue,
+  ComposePageValueV1,
+  LinkSettingsItem,
+  TwitterThreadItem,
+} from '@/shared/records/composeValue';
+import type { MediaEntity } from '@/shared/records/media';
+import type { PostContentOf, PublishPost, PublishPostOf } from '@/shared/records/publishPost';
+import { pageIconColorRandom } from '@/shared/utils/pageIcon';
+import { isGroupedPost } from '@/shared/utils/posts/postGroups';
+import { definedFields } from '@/shared/utils/presentFields';
+import { toComposePostApproval } from './approval';
+import { extractFacebookExtras } from './networks/facebook';
+import { extractGmbExtras } from './networks/gmb';
+import { extractInstagramExtras } from './networks/instagram';
+import { extractLinkedInExtras } from './networks/linkedIn';
+import { extractPinterestExtras } from './networks/pinterest';
+import { extractThreadsExtras } from './networks/threads';
+import { extractTikTokExtras } from './networks/tikTok';
+import { extractTwitterExtras } from './networks/twitter';
+import { extractYouTubeExtras } from './networks/youTube';
+import { composeFormExtractSchedulerExtras } from './scheduler';
+
+/** The options of a stored post's network, as the composer keeps them. */
+export const composeFormExtractSnExtras = (
+  post: PublishPostOf<unknown>,
+  network: string | undefined,
+): Partial<ComposePageValueV1> & Pick<ComposeFormValue, 'textEntities'> => {
+  const content = post.content ?? {};
+  const entities = () => ({
+    textEntities: (content.textEntities ?? []).filter((entity) => entity.network === network),
+  });
+  switch (network) {
+    case 'facebook':
+      return { ...extractFacebookExtras(content), ...entities() };
+    case 'gmb':
+      return extractGmbExtras(content);
+    case 'instagram':
+      return extractInstagramExtras(post);
+    case 'linkedin':
+      return { ...extractLinkedInExtras(content), ...entities() };
+    case 'pinterest':
+      return extractPinterestExtras(post);
+    case 'twitter':
+      return extractTwitterExtras(content);
+    case 'youtube':
+      return extractYouTubeExtras(content);
+    case 'tiktok':
+      return extractTikTokExtras(post);
+    case 'threads':
+      return extractThreadsExtras(content);
+    default:
+      return {};
+  }
+};
+
+/** What a form takes from a stored post. */
+export const composeExtractValueFromContent = <Media>(content: PostContentOf<Media>) =>
+  definedFields({
+    text: content.text,
+    formattedText: content.formattedText,
+    medias: content.medias,
+    fComment: content.fComment,
+    link: content.link,
+    linkTrackingContext: content.linkTrackingContext,
+    title: content.title,
+    videoDescription: content.videoDescription,
+    defaultSubtitleId: content.defaultSubtitleId ?? content.defaultSubtitleMediaId,
+  });
+
+const toForm = (content: PostContentOf<MediaEntity> | undefined): ComposeFormValue => {
+  const { medias, ...fields } = composeExtractValueFromContent(content ?? {});
+  return { ...fields, medias: (medias ?? []).map(({ id }) => id) };
+};
+
+const toThreadItem = ({ content }: { content: PostContentOf<MediaEntity> }): TwitterThreadItem => ({
+  composeBase: toForm(content),
+  ...extractTwitterExtras(content),
+});
+
+/**
+ * The link's preview as it is stored. A copy is a new post: without its own edits in the baseline they go out
+ * again, else the service would replace them by its own preview.
+ */
+const toLinkSettings = (post: PublishPost, isCopy: boolean): LinkSettingsItem[] => {
+  const linkSettings = post.content?.linkSettings;
+  if (!linkSettings || !post.channel) return [];
+  const baseline =
+    isCopy && linkSettings.source === 'custom'
+      ? { ...linkSettings, title: null, description: null, medias: [] }
+      : linkSettings;
+  return [{ socialProfileId: post.channel.id, linkSettings, baseline }];
+};
+
+/** A stored post as the composer opens it, to be edited or copied. */
+export const toComposeValue = (
+  post: PublishPost,
+  isCopy: boolean,
+  globalForm: ComposeFormValue,
+  snForms: ComposePageValueV1['composeFormSn'],
+): Partial<ComposePageValueV1> & { mediasToNormalize: MediaEntity[] } => {
+  const { channel, content } = post;
+  const type = post.type === 'twitterThreads' ? 'twitterThreads' : 'post';
+  const parts = type === 'twitterThreads' ? (post.twitterThreads?.posts ?? []) : [];
+  const form = toForm(content);
+  const { textEntities, ...extras } = composeFormExtractSnExtras(post, channel?.network);
+  const snForm: ComposeFormValue = {
+    ...(channel && snForms[channel.network]),
+    ...form,
+    textEntities,
+    linkSettingsExtras: toLinkSettings(post, isCopy),
+  };
+  const keepsNoIcon = !isCopy && isGroupedPost({ type, postGroupId: post.postGroupId });
+  return definedFields({
+    socialProfiles: channel ? [channel.id] : [],
+    composeFormGlobal: { ...globalForm, ...form, text: content?.formattedText ?? content?.text },
+    composeFormSn: channel ? { [channel.network]: definedFields(snForm) } : {},
+    tags: post.tags,
+    draft: post.isDraft,
+    visibility: post.visibility,
+    icon: post.icon ?? (keepsNoIcon ? null : pageIconColorRandom()),
+    schedulerExtras: composeFormExtractSchedulerExtras(post),
+    watchers: post.watchers,
+    type,
+    name: post.name,
+    customFields: post.customFields,
+    twitterThreads: parts.map(toThreadItem),
+    approval: toComposePostApproval(post.approval),
+    ...extras,
+    mediasToNormalize: [...parts.flatMap((part) => part.content.medias ?? []), ...(content?.medias ?? [])],
+  });
+};
