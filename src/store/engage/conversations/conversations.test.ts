@@ -1,4 +1,5 @@
 import { ApiError } from '@/api/http/ApiError';
+import { drafts } from '@/core/drafts/drafts';
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, spaceEntityActions } from '@/store/core/contextActions';
 import { epicBindings } from '@/store/root/rootEpic';
@@ -104,4 +105,16 @@ it('tells the outcome of a reply after the organization was left, and stores not
   answer('ConversationApiService.sendReply', { conversation: { id: 'a' }, newMessages: [{ id: 'm' }] });
   expect(answersTo(reply)).toMatchObject([{ type: '@conversations/sendReply/success', isLate: true }]);
   expect([state().conversations.ids, state().associatedMessages.ids]).toEqual([[], []]);
+});
+
+it('empties the draft of a reply that arrived, although the member has signed out meanwhile', () => {
+  const { answer, dispatch, stop } = start();
+  const draft = drafts.of('a', 'reply');
+  const reply = { channelId: 'x', type: 'comment' as const, text: 'On its way' };
+  draft.write({ ...reply, prependContacts: [], excludeReplyUserIds: [], actions: [], medias: [] });
+  dispatch(conversationsActions.sendReply({ id: 'a', reply }));
+  expect(draft.isSending).toBe(true);
+  stop();
+  answer('ConversationApiService.sendReply', { conversation: { id: 'a' }, newMessages: [] });
+  expect([draft.isSending, draft.value?.text]).toEqual([false, '']);
 });

@@ -11,6 +11,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { ConversationApiService, ReplyAnswer } from '@/api/engageServices';
+import { drafts } from '@/core/drafts/drafts';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
@@ -119,10 +120,14 @@ export const conversationsEpics = {
     ),
 
   sendReply: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
-    writeEach(action$, sendReply, ({ payload }) => conversationApi.sendReply(payload.id, payload.reply), {
-      until: whenSliceResets(state$),
-      results: storeReply,
-    }),
+    writeEach(
+      action$,
+      sendReply,
+      // The draft hears how it ended also when nobody else does any more: a sent text must never be found as unsent.
+      ({ payload: { id, reply } }) =>
+        drafts.of(id, 'reply').deliver(reply.text, conversationApi.sendReply(id, reply)),
+      { until: whenSliceResets(state$), results: storeReply },
+    ),
 
   /** One lane for each field: an edit replaces only the one of the same field that still waits. */
   updateCustomProperty: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
