@@ -83,28 +83,30 @@ it('takes uploads slowly, cuts them halfway, and gives the storage no token', as
   expect(service.control.mistakes).toEqual([expect.stringContaining('token of a member')]);
 });
 
-it('lets members meet in a presence channel, speak there, and hear what others change', async () => {
-  const connect = (mail: string) =>
-    new Pusher(PUSHER_KEY, {
-      cluster: '',
-      wsHost: 'localhost',
-      wsPort: service.port,
-      forceTLS: false,
-      enabledTransports: ['ws'],
-      channelAuthorization: {
-        transport: 'ajax',
-        endpoint: '',
-        customHandler: ({ socketId, channelName }, done) => {
-          void ask('POST /pusher/auth', { socket_id: socketId, channel_name: channelName }, as(mail)).then(
-            ({ status, body }) => (status === 200 ? done(null, body) : done(new Error(body.title), null)),
-          );
-        },
+const connect = (mail: string) =>
+  new Pusher(PUSHER_KEY, {
+    cluster: '',
+    wsHost: 'localhost',
+    wsPort: service.port,
+    forceTLS: false,
+    enabledTransports: ['ws'],
+    channelAuthorization: {
+      transport: 'ajax',
+      endpoint: '',
+      customHandler: ({ socketId, channelName }, done) => {
+        void ask('POST /pusher/auth', { socket_id: socketId, channel_name: channelName }, as(mail)).then(
+          ({ status, body }) => (status === 200 ? done(null, body) : done(new Error(body.title), null)),
+        );
       },
-    });
-  const once = (pusher: Pusher, channel: string, event: string) =>
-    new Promise<[any, any]>((resolve) => {
-      pusher.subscribe(channel).bind(event, (data: unknown, metadata: unknown) => resolve([data, metadata]));
-    });
+    },
+  });
+
+const once = (pusher: Pusher, channel: string, event: string) =>
+  new Promise<[any, any]>((resolve) => {
+    pusher.subscribe(channel).bind(event, (data: unknown, metadata: unknown) => resolve([data, metadata]));
+  });
+
+it('lets members meet in a presence channel, speak there, and hear what others change', async () => {
   const channel = 'presence-s_space_world';
   const [aiko, nora] = [connect('aiko@hoshino.example'), connect('nora@hoshino.example')];
   try {
@@ -130,5 +132,30 @@ it('lets members meet in a presence channel, speak there, and hear what others c
   } finally {
     aiko.disconnect();
     nora.disconnect();
+  }
+});
+
+it('loses, doubles, holds and overtakes events as it is told', async () => {
+  const emma = connect('emma@hoshino.example');
+  const heard: string[] = [];
+  try {
+    await once(emma, 'presence-s_space_world_engage', 'pusher:subscription_succeeded');
+    emma.bind_global((event: string, data: { id?: string }) => {
+      if (event === 'engageConversationUpdated') heard.push(data.id!);
+    });
+    const { control, realtime } = service;
+    const tell = (id: string) => realtime.tell('conversation', { id, spaceId: 'space_world' });
+    const event = 'engage*';
+    for (const fate of ['lost', 'doubled', 'overtaken', 'held'] as const) {
+      control.eventFault({ event, fate, times: 1 });
+    }
+    for (const id of ['lost', 'doubled', 'overtaken', 'held', 'next']) tell(id);
+    control.releaseEvents();
+    const last = once(emma, 'presence-s_space_world_engage', 'messageUpdated');
+    realtime.tell('message', { id: 'end', spaceId: 'space_world' });
+    await last;
+    expect(heard).toEqual(['doubled', 'doubled', 'next', 'overtaken', 'held']);
+  } finally {
+    emma.disconnect();
   }
 });
