@@ -3,20 +3,9 @@ import path from 'node:path';
 import type { FastifyInstance } from 'fastify';
 import { Mistake } from './contract';
 import type { Control } from './control';
+import { drawFace, drawScene } from './drawings';
 import { PUSHER_KEY } from './realtime';
 import { ACCOUNT } from './world/demo';
-
-const COLORS = ['#7a9e7e', '#c08497', '#6d8fb3', '#d9a566', '#8f7bb0', '#5f9ea0'];
-
-/** A plain picture that differs by its name. */
-const draw = (name: string) => {
-  const sum = [...name].reduce((total, letter) => total + letter.codePointAt(0)!, 0);
-  const [back, front] = [COLORS[sum % COLORS.length], COLORS[(sum + 1) % COLORS.length]];
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="320" height="320" viewBox="0 0 32 32">
-    <rect width="32" height="32" fill="${back}"/>
-    <circle cx="${8 + (sum % 16)}" cy="${20 + (sum % 7)}" r="12" fill="${front}"/>
-  </svg>`;
-};
 
 /** Two seconds, without sound. */
 const film = fs.readFileSync(path.join(__dirname, 'world/film.webm'));
@@ -25,7 +14,8 @@ const film = fs.readFileSync(path.join(__dirname, 'world/film.webm'));
 export const addPages = (app: FastifyInstance, control: Control) => {
   const { world } = control;
 
-  for (const path of ['/pictures/:name', '/icons/:name'] as const) {
+  const drawings = { '/pictures/:name': drawScene, '/icons/:name': drawScene, '/faces/:name': drawFace };
+  for (const [path, draw] of Object.entries(drawings)) {
     app.get<{ Params: { name: string } }>(path, (request, reply) =>
       reply.header('cache-control', 'max-age=3600').type('image/svg+xml').send(draw(request.params.name)),
     );

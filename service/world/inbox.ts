@@ -138,6 +138,7 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
       });
     };
 
+    const regulars = new Map<string, Contact[]>();
     const posts = new Map<string, Message[]>();
     const postOf = (channel: Channel) => {
       if (!posts.has(channel.id)) {
@@ -175,8 +176,17 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
           : chance.pick(offered.filter(({ network }) => network === kind.network));
       const speaks: Language = chance.is(0.88) ? language : language === 'en' ? 'ja' : 'en';
       const talks: Talk[] = speaks === 'en' ? ENGLISH : JAPANESE;
-      const talk = chance.pick(talks.filter(({ families }) => families.includes(kind.family)));
-      const contact = addContact(index, speaks, kind.network, channel);
+      const fitting = talks.filter(({ families }) => families.includes(kind.family));
+      const own = fitting.filter(({ network }) => network === kind.network);
+      const talk = chance.pick(own.length > 0 ? own : fitting.filter(({ network }) => !network));
+      // Some customers come back.
+      const place = `${channel?.id} ${speaks}`;
+      const known = regulars.get(place) ?? [];
+      const contact =
+        known.length > 0 && chance.is(0.25)
+          ? chance.pick(known)
+          : addContact(index, speaks, kind.network, channel);
+      if (!known.includes(contact)) regulars.set(place, [...known.slice(-20), contact]);
       const words: Record<string, string> = {
         product: chance.pick(PRODUCTS[speaks]),
         city: chance.pick(CITIES[speaks]),
@@ -227,6 +237,20 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
           isCommentEnabled: true,
         });
       }
+      const friend =
+        index % 19 === 5 && ['comment', 'mention'].includes(kind.family)
+          ? addContact(10_000 + index, speaks, kind.network, channel)
+          : undefined;
+      if (friend) {
+        const text = speaks === 'en' ? 'I would like to know that too!' : '私も気になっています！';
+        messages.push({
+          ...messages[0],
+          id: `${id}_friend`,
+          createdAt: iso(updatedAt),
+          contactId: friend.id,
+          text,
+        });
+      }
       const last = messages[messages.length - 1];
       const waiting = last.userId ? null : last.createdAt;
       const replies = messages.filter(({ userId }) => userId);
@@ -236,7 +260,7 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
         spaceId,
         type,
         channelId: channel?.id,
-        contactIds: [contact.id],
+        contactIds: [contact.id, ...(friend ? [friend.id] : [])],
         messageIds: messages.map((message) => message.id),
         state,
         snoozedUntil: state === 'SNOOZED' ? iso(now + (1 + (index % 20)) * DAY) : null,

@@ -9,6 +9,8 @@ export type Talk = {
   stars?: number;
   title?: string;
   picture?: boolean;
+  /** For this network only. */
+  network?: string;
 };
 
 const talk = (families: Family[], sentiment: Sentiment, lines: string[], more: Partial<Talk> = {}): Talk => ({
