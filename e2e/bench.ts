@@ -11,7 +11,9 @@ import { measureLists } from './kitBench';
 import { startPageServer } from './pageServer';
 import { measurePlanner } from './plannerBench';
 import { measureShared } from './sharedBench';
+import { countSpaceRows } from './spaceRowsBench';
 import { measureStore } from './storeBench';
+import { installPageTools, type PageTools } from './storeOfPage';
 
 // Machines differ, and one machine differs from minute to minute. So each time is the median of several runs, and
 // stands beside its ratio to a fixed piece of work that the same browser did in between.
@@ -72,24 +74,10 @@ const countModules = () => {
 /** Milliseconds for one action that concerns nobody, through reducers, epics and every subscriber. */
 const measureAction = (page: Page) =>
   page.evaluate((count) => {
-    type Fiber = {
-      memoizedProps?: { store?: { dispatch?: (action: object) => void } };
-      child?: Fiber;
-      sibling?: Fiber;
-    };
-    const container = document.getElementById('root') as unknown as Record<string, Fiber>;
-    const waiting = [container[Object.keys(container).find((key) => key.startsWith('__reactContainer'))!]];
-    while (waiting.length > 0) {
-      const fiber = waiting.pop()!;
-      const dispatch = fiber.memoizedProps?.store?.dispatch;
-      if (dispatch) {
-        const start = performance.now();
-        for (let i = 0; i < count; i++) dispatch({ type: '@bench/nothing' });
-        return (performance.now() - start) / count;
-      }
-      for (const next of [fiber.sibling, fiber.child]) if (next) waiting.push(next);
-    }
-    throw new Error('The page has no store.');
+    const dispatch = (globalThis as unknown as PageTools).findDispatch();
+    const start = performance.now();
+    for (let i = 0; i < count; i++) dispatch({ type: '@bench/nothing' });
+    return (performance.now() - start) / count;
   }, ACTIONS);
 
 /** What a start with a stored session asks the service for, with the time at which each request goes out. */
@@ -129,6 +117,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
     results.reference.push(await measureReference(page));
     // The compiler that runs this file wraps functions in a helper of its own, which the page lacks.
     await page.addInitScript('globalThis.__name = (it) => it');
+    await installPageTools(page);
     if (i === 0) await page.addInitScript(countModules);
 
     let start = performance.now();
@@ -147,7 +136,10 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
     await page.getByRole('tab').first().waitFor();
     if (i > 0) results.home.push(performance.now() - start);
     results.action.push(await measureAction(page));
-    if (i === RUNS - 1) await listRequests(page, settings.BASE_DOMAIN);
+    if (i === RUNS - 1) {
+      row('rows drawn again for one of 50 spaces', String(await countSpaceRows(page)), 'goal: 1');
+      await listRequests(page, settings.BASE_DOMAIN);
+    }
     await context.close();
   }
   await site.close();

@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test';
+
+interface Fiber {
+  flags: number;
+  memoizedProps?: Record<string, unknown> & { store?: { dispatch?: (action: object) => void } };
+  child?: Fiber;
+  sibling?: Fiber;
+  alternate?: Fiber;
+}
+
+export interface PageTools {
+  findDispatch: () => (action: object) => void;
+  /** Asked about the properties of each component that is drawn. */
+  onDraw?: (props: Record<string, unknown>) => void;
+}
+
+const install = () => {
+  const tools = globalThis as unknown as PageTools & { __REACT_DEVTOOLS_GLOBAL_HOOK__: object };
+  tools.findDispatch = () => {
+    const container = document.getElementById('root') as unknown as Record<string, Fiber>;
+    const waiting = [container[Object.keys(container).find((key) => key.startsWith('__reactContainer'))!]];
+    while (waiting.length > 0) {
+      const fiber = waiting.pop()!;
+      const dispatch = fiber.memoizedProps?.store?.dispatch;
+      if (dispatch) return dispatch;
+      for (const next of [fiber.sibling, fiber.child]) if (next) waiting.push(next);
+    }
+    throw new Error('The page has no store.');
+  };
+
+  const PERFORMED_WORK = 1;
+  const visit = (fiber: Fiber) => {
+    if (fiber.flags & PERFORMED_WORK && fiber.memoizedProps) tools.onDraw?.(fiber.memoizedProps);
+    // The same children as before: nothing below was drawn.
+    if (fiber.child === fiber.alternate?.child) return;
+    for (let child = fiber.child; child; child = child.sibling) visit(child);
+  };
+  tools.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
+    supportsFiber: true,
+    inject: () => 1,
+    onCommitFiberRoot: (_renderer: number, { current }: { current: Fiber }) => tools.onDraw && visit(current),
+    onCommitFiberUnmount: () => {},
+    onPostCommitFiberRoot: () => {},
+  };
+};
+
+/** Before the page loads: lets a measurement dispatch to its store and see what is drawn. */
+export const installPageTools = (page: Page) => page.addInitScript(install);
