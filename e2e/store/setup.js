@@ -7,3 +7,5 @@ jest.mock('@/platform/deviceFacts', () => ({
 }));
 jest.mock('@/platform/locale', () => ({}));
 jest.mock('@/platform/secureStore', () => ({}));
+// As members run it: the toolkit's checks of every action cost more than all else here, and unit tests have them.
+process.env.NODE_ENV = 'production';
