@@ -631,6 +631,7 @@ export const mobileEn = {
   'spaceHome.spaceSelected': '{spaceName} selected',
   'spaceHome.spaceSelector.title': 'Select space',
   'spaceHome.tabs.engage': 'Engage',
+  'spaceHome.tabs.spoken': '{title}, tab, {position} of {count}',
   'spaceHome.tabs.publish': 'Publish',
   'spaceLocked.switchSpace': 'Switch Space',
   'spaceSettings.appVersion': 'App version',

@@ -558,6 +558,7 @@ export const mobileJa: MessageCatalog = {
   'spaceHome.spaceSelected': '「{spaceName}」を選択しました',
   'spaceHome.spaceSelector.title': 'スペースを選択',
   'spaceHome.tabs.engage': '会話',
+  'spaceHome.tabs.spoken': '{title}、タブ、{count}個中{position}個目',
   'spaceHome.tabs.publish': '投稿',
   'spaceLocked.switchSpace': 'スペースを切り替え',
   'spaceSettings.appVersion': 'アプリのバージョン',

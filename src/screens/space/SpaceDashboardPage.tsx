@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useIntl } from '@/i18n/useIntl';
 import { triggerLightHaptic } from '@/platform/haptics';
+import { knowsTabs } from '@/platform/screenReader';
 import { useAppSelector } from '@/store/core/hooks';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { deepMemo } from '@/ui/shared/deepMemo';
@@ -61,6 +62,8 @@ const SpaceTabIcon = ({ focused, color, size }: TabIconProps) => {
   );
 };
 
+const TAB_COUNT = 3;
+
 const drawEngageIcon: TabIcon = (props) => <GlyphTabIcon {...props} name="engage" />;
 const drawPublishIcon: TabIcon = (props) => <GlyphTabIcon {...props} name="publish" />;
 const drawSpaceIcon: TabIcon = (props) => <SpaceTabIcon {...props} />;
@@ -97,6 +100,12 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
   );
 
   if (!space) return null;
+  const nameTab = (title: string, position: number) => ({
+    title,
+    tabBarAccessibilityLabel: knowsTabs
+      ? undefined
+      : formatMessage({ id: 'spaceHome.tabs.spoken' }, { title, position, count: TAB_COUNT }),
+  });
   return (
     <>
       <Tab.Navigator
@@ -115,17 +124,23 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
         <Tab.Screen
           name="ConversationListTab"
           component={ConversationListTabPage}
-          options={{ title: formatMessage({ id: 'spaceHome.tabs.engage' }), tabBarIcon: drawEngageIcon }}
+          options={{
+            ...nameTab(formatMessage({ id: 'spaceHome.tabs.engage' }), 1),
+            tabBarIcon: drawEngageIcon,
+          }}
         />
         <Tab.Screen
           name="PlannerTab"
           component={PlannerTabPage}
-          options={{ title: formatMessage({ id: 'spaceHome.tabs.publish' }), tabBarIcon: drawPublishIcon }}
+          options={{
+            ...nameTab(formatMessage({ id: 'spaceHome.tabs.publish' }), 2),
+            tabBarIcon: drawPublishIcon,
+          }}
         />
         <Tab.Screen
           name="SettingsTab"
           component={SettingsTabPage}
-          options={{ title: space.name, tabBarIcon: drawSpaceIcon }}
+          options={{ ...nameTab(space.name, 3), tabBarIcon: drawSpaceIcon }}
           listeners={{
             tabPress: () => trackChooser('Settings tab'),
             tabLongPress: () => {
