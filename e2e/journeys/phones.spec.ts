@@ -1,5 +1,5 @@
 import { ACCOUNT } from '../../service/world/demo';
-import { expect, onAndroid, onPhones } from '../phoneJourney';
+import { expect, onAndroid, onIos, onPhones } from '../phoneJourney';
 
 const EMMA = 'emma@hoshino.example';
 /** Initials and name, as a screen reader has them. */
@@ -30,11 +30,11 @@ onAndroid('the back button closes a sheet, then leaves the app', async (phone) =
 });
 
 onPhones('without a network the start says so, and goes on when the network is back', async (phone) => {
-  phone.change({ isOnline: false });
+  await phone.change({ isOnline: false });
   await phone.openAs(ACCOUNT.mail);
   await phone.tap('Try again');
   await phone.expectToSee('Try again');
-  phone.change({ isOnline: true });
+  await phone.change({ isOnline: true });
   await phone.tap('Try again');
   await phone.expectHome();
 });
@@ -53,3 +53,30 @@ onPhones(
     expect(service.control.requests('PUT *')).toHaveLength(1);
   },
 );
+
+onPhones(
+  'what was typed stays when the phone turns dark, or the field is off for a while',
+  async (phone, service) => {
+    await phone.open();
+    await phone.type('Email', 'aiko@hoshino');
+    await phone.tap('Forgot password?');
+    await phone.expectField('Email', 'aiko@hoshino');
+    await phone.type('Email', ACCOUNT.mail);
+    await phone.change({ isDark: true });
+    await phone.expectField('Email', ACCOUNT.mail);
+
+    await phone.type('Email', 'emma@hoshino.example');
+    service.control.fault({ request: 'POST /password_reset', wait: true, status: 500 });
+    await phone.tap('Send reset instructions');
+    await expect.poll(() => service.control.requests('POST /password_reset')).toHaveLength(1);
+    service.control.release();
+    await phone.expectToSee('Something went wrong.');
+    await phone.expectField('Email', 'emma@hoshino.example');
+  },
+);
+
+onIos('a Japanese member hears in Japanese which tab they are at', async (phone) => {
+  await phone.change({ language: 'ja-JP' });
+  await phone.openAs(ACCOUNT.mail);
+  await phone.tap('会話、タブ、3個中1個目');
+});

@@ -184,9 +184,15 @@ export class PhoneMember extends Member {
     await this.settle();
   }
 
-  change(surroundings: Partial<Surroundings>) {
-    if (this.phone) this.phone.setSurroundings(surroundings);
-    else Object.assign(this.surroundings, surroundings);
+  /** The phone turns dark, loses its network, goes to the background... */
+  async change(surroundings: Partial<Surroundings>) {
+    if (!this.phone) {
+      Object.assign(this.surroundings, surroundings);
+      return;
+    }
+    this.phone.setSurroundings(surroundings);
+    await this.settle();
+    await this.rest();
   }
 
   /** Addresses that the app handed to the system. */

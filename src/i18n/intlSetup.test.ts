@@ -49,3 +49,19 @@ it('ranges of days are those of a browser', () => {
   require('./intlSetup.ios');
   expect(ranges()).toEqual(expected);
 });
+
+it('Android names both ends of a range of days', () => {
+  const { prototype } = Intl.DateTimeFormat;
+  const known = Object.getOwnPropertyDescriptor(prototype, 'formatRange')!;
+  Reflect.deleteProperty(prototype, 'formatRange');
+  try {
+    require('./intlSetup');
+    const range = (language: string, end: string) =>
+      new Intl.DateTimeFormat(language, { timeZone: 'UTC' }).formatRange(evening, new Date(end));
+    expect(range('en', '2025-04-08T18:30:00Z')).toBe('3/5/2025\u2009–\u20094/8/2025');
+    expect(range('ja', '2025-04-08T18:30:00Z')).toBe('2025/3/5～2025/4/8');
+    expect(range('ja', '2025-03-05T20:00:00Z')).toBe('2025/3/5');
+  } finally {
+    Object.defineProperty(prototype, 'formatRange', known);
+  }
+});

@@ -1,3 +1,5 @@
+import { installDateRanges } from './dateRanges';
 import { installCommonServices } from './polyfills';
 
 installCommonServices();
+installDateRanges();

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useApiHeaders } from '@/api/http/apiHeaders';
+import { findFinalUrl } from '@/api/http/findFinalUrl';
 import type { VideoComponentProps } from '@/core/bridges/videoComponent';
 import { makeVideoStill, toStillSource } from '@/platform/videoStills';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
@@ -23,10 +24,8 @@ export const makeStill = async ({ source, ...options }: Still, getHeaders: GetHe
     return await makeVideoStill(toStillSource(source, isRemote), { ...options, headers });
   } catch (error) {
     if (!isRemote) throw error;
-    const answer = await fetch(source, { headers });
-    if (answer.status !== 200) throw new Error(`Failed to fetch media. Status: ${answer.status}`);
     // The final host may not be the service's own: it gets headers of its own, without the token.
-    const url = answer.url || source;
+    const url = await findFinalUrl(source, headers);
     return await makeVideoStill(url, { ...options, headers: getHeaders(url) });
   }
 };

@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { TextInput } from 'react-native';
+import { AppState, StyleSheet, TextInput } from 'react-native';
 import type { WritableTextInputProps } from './WritableTextInput';
 
 interface Written {
@@ -16,10 +16,12 @@ export const WritableTextInput = ({
   ref,
   firstText,
   onChangeText,
+  onBlur,
   onComposed: _phonesDoNotTell,
   ...rest
 }: WritableTextInputProps) => {
   const input = useRef<TextInput>(null);
+  const shownText = useRef(firstText);
   // The toolkit writes a `value` that differs from the native text. It is there only until the next change,
   // and the default text stays equal to it, so that nothing is set again while someone types.
   const [written, setWritten] = useState<Written>({ text: firstText, isFresh: false });
@@ -27,15 +29,38 @@ export const WritableTextInput = ({
   useEffect(() => {
     if (written.caret !== undefined) input.current?.setSelection(written.caret, written.caret);
   }, [written]);
+
+  // When its looks change, a native input takes the default text again: from then on it has to be what was typed.
+  const looks = JSON.stringify([StyleSheet.flatten(rest.style), rest.maxFontSizeMultiplier]);
+  const [shownLooks, setShownLooks] = useState(looks);
+  if (looks !== shownLooks) {
+    setShownLooks(looks);
+    setWritten(({ isFresh }) => ({ text: shownText.current, isFresh }));
+  }
+  // The text size of the device changes without a word to the app, but never while someone types here.
+  const keepTyped = () => {
+    if (shownText.current !== written.text) setWritten({ text: shownText.current, isFresh: false });
+  };
+  const latestKeepTyped = useRef(keepTyped);
+  latestKeepTyped.current = keepTyped;
+  useEffect(() => {
+    const listener = AppState.addEventListener('change', () => latestKeepTyped.current());
+    return () => listener.remove();
+  }, []);
+
   useImperativeHandle(ref, () => ({
     focus: () => input.current?.focus(),
     blur: () => input.current?.blur(),
     isFocused: () => input.current?.isFocused() ?? false,
     setSelection: (start, end) => input.current?.setSelection(start, end),
-    writeText: (text, caret) => setWritten({ text, caret, isFresh: true }),
+    writeText: (text, caret) => {
+      shownText.current = text;
+      setWritten({ text, caret, isFresh: true });
+    },
     isComposing: () => false,
   }));
   const handleChangeText = (text: string) => {
+    shownText.current = text;
     if (written.isFresh) setWritten({ text: written.text, isFresh: false });
     onChangeText?.(text);
   };
@@ -46,6 +71,10 @@ export const WritableTextInput = ({
       defaultValue={written.text}
       value={written.isFresh ? written.text : undefined}
       onChangeText={handleChangeText}
+      onBlur={(event) => {
+        keepTyped();
+        onBlur?.(event);
+      }}
     />
   );
 };

@@ -69,7 +69,8 @@ const styles = StyleSheet.create({
   input: { flexGrow: 1, flexShrink: 1 },
   // Browsers let a field grow with its text only when told to, and frame the focused one by themselves.
   growing: { flexGrow: 1, flexShrink: 1, fieldSizing: 'content', outlineStyle: 'none' } as object,
-  behind: { ...StyleSheet.absoluteFill, opacity: 0 },
+  // Covered by its copy. An iPhone gives no touch to what is fainter than 0.01.
+  behind: { ...StyleSheet.absoluteFill, opacity: 0.02 },
   copy: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
   mention: { fontWeight: 'bold' },
 });
