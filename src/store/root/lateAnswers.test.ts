@@ -354,19 +354,28 @@ const cases = Object.entries(LATE_ANSWERS).flatMap(([slice, late]) =>
 );
 
 it.each(cases)('%s takes the answer of %s in time, and none that comes too late', (slice, _request, late) => {
-  const landsAfter = (...switches: StoreAction[]) => {
-    const { dispatch, state, waiting, answer, stop } = createTestWorkspace(epicBindings);
+  const answerAfter = (...switches: StoreAction[]) => {
+    const { dispatch, state, waiting, answer, actions, stop } = createTestWorkspace(epicBindings);
     dispatch(spacesActions.setAll(spaces), spacesActions.setCurrentItemId('a'));
     if (late.held) dispatch(late.held);
-    if (late.start) dispatch(...[late.start].flat());
+    const starts = [late.start ?? []].flat();
+    dispatch(...starts);
     const [own] = waiting(late.request);
     dispatch(...switches);
+    const isOpen = waiting(late.request).includes(own);
     // The new organization may have asked the same; its request is not the one that answers here.
     while (waiting(late.request).includes(own)) answer(late.request, late.answer);
     stop();
-    return JSON.stringify(state()[slice]).includes('late');
+    return {
+      isOpen,
+      hasLanded: JSON.stringify(state()[slice]).includes('late'),
+      isHeard: actions.some(({ type, meta }) => type.endsWith('/success') && meta && meta === starts.at(-1)),
+    };
   };
-  expect(landsAfter()).toBe(true);
-  expect(landsAfter(spacesActions.setCurrentItemId('a2'))).toBe(!late.isOfSpace);
-  expect(landsAfter(spacesActions.setCurrentItemId('b'))).toBe(false);
+  expect(answerAfter().hasLanded).toBe(true);
+  expect(answerAfter(spacesActions.setCurrentItemId('a2')).hasLanded).toBe(!late.isOfSpace);
+  const { isOpen, hasLanded, isHeard } = answerAfter(spacesActions.setCurrentItemId('b'));
+  expect(hasLanded).toBe(false);
+  // Only a write is still open in another organization, and whoever sent it hears how it ended.
+  expect(isHeard).toBe(isOpen);
 });
