@@ -3,6 +3,8 @@ import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import type { StoreAction } from '@/store/core/actions';
+import { useSyncEngageFolderOpenCounts } from '../engage/inbox/useSyncEngageFolderOpenCounts';
+import { useSyncEngageInboxConversations } from '../engage/inbox/useSyncEngageInboxConversations';
 import { useSpacesLoading } from './useSpacesLoading';
 import { useSyncSpace } from './useSyncSpace';
 import { useSyncSpaceEntities } from './useSyncSpaceEntities';
@@ -95,4 +97,29 @@ it('follows tags, watchers and stories in this order', () => {
   expect(sent).toEqual(
     ['syncInit', 'syncCancel'].flatMap((verb) => slices.map((slice) => `${slice}/${verb}`)),
   );
+});
+
+it('follows the inbox of the space, and counts its folders each minute', () => {
+  const { sent, wrapper, pass } = createStore({ currentItemId: 'a' });
+  const inbox = (verb: string) => [`@inboxConversations/${verb} a`, `@conversations/${verb}`];
+  renderHook(useSyncEngageInboxConversations, { wrapper }).unmount();
+  expect(sent).toEqual(inbox('syncCancel'));
+
+  sent.length = 0;
+  renderHook(() => useSyncEngageInboxConversations(false), { wrapper });
+  const screen = renderHook(
+    () => {
+      useSyncEngageInboxConversations();
+      useSyncEngageFolderOpenCounts();
+    },
+    { wrapper },
+  );
+  pass(2_000);
+  expect(sent).toEqual(inbox('syncInit'));
+  sent.length = 0;
+  pass(118_000);
+  screen.unmount();
+  pass(60_000);
+  const counts = '@engageFolders/fetchOpenCounts';
+  expect(sent).toEqual([counts, counts, ...inbox('syncCancel')]);
 });

@@ -1,25 +1,13 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
-import { useAppDispatch } from '@/store/core/hooks';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
-import { SYNC_DELAY } from './useSyncSpace';
+import { useFocusSync } from './useFocusSync';
 
 const SYNCED = [entityTaggingsActions, entityWatchersActions, entityStoriesActions];
+const SYNC = {
+  start: SYNCED.map(({ syncInit }) => syncInit()),
+  end: SYNCED.map(({ syncCancel }) => syncCancel()),
+};
 
 /** Follows the tags, watchers and stories of records while the calling screen is in front. */
-export const useSyncSpaceEntities = () => {
-  const dispatch = useAppDispatch();
-  useFocusEffect(
-    useCallback(() => {
-      const timer = setTimeout(() => {
-        for (const { syncInit } of SYNCED) dispatch(syncInit());
-      }, SYNC_DELAY);
-      return () => {
-        clearTimeout(timer);
-        for (const { syncCancel } of SYNCED) dispatch(syncCancel());
-      };
-    }, [dispatch]),
-  );
-};
+export const useSyncSpaceEntities = () => useFocusSync(SYNC);

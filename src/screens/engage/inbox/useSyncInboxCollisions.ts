@@ -1,0 +1,18 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { useAppDispatch } from '@/store/core/hooks';
+import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
+
+/** Listens to who reads and types in conversations, at once, while the calling screen is in front. */
+export const useSyncInboxCollisions = (isEnabled = true) => {
+  const dispatch = useAppDispatch();
+  useFocusEffect(
+    useCallback(() => {
+      if (!isEnabled) return;
+      dispatch(inboxCollisionsActions.syncInit());
+      return () => {
+        dispatch(inboxCollisionsActions.syncCancel());
+      };
+    }, [dispatch, isEnabled]),
+  );
+};
