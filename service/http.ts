@@ -11,7 +11,10 @@ export const addHttpRules = (app: FastifyInstance, onMistake: (text: string) => 
       done(new Mistake(400, 'The body is no JSON.'));
     }
   });
-  app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, bytes, done) => done(null, bytes));
+  // A request without a body may still name the type of one.
+  app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, bytes, done) =>
+    done(null, bytes.length > 0 ? bytes : undefined),
+  );
 
   app.addHook('onRequest', async (request, reply) => {
     reply.header('access-control-allow-origin', '*');

@@ -1,0 +1,109 @@
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
+import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
+import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
+import { postGroupsActions } from '@/store/publish/postGroups/actions';
+import { postGroupsSelectors } from '@/store/publish/postGroups/slice';
+import { type Live, startLive } from './live';
+import { atPlanner } from './planner';
+
+const AIKO = 'aiko@hoshino.example';
+const PRIYA = 'priya@hoshino.example';
+
+jest.setTimeout(60_000);
+
+let live: Live;
+beforeEach(async () => {
+  live = await startLive();
+});
+afterEach(() => live.end());
+
+const enterPlanner = async (mail = AIKO) => {
+  const member = live.signIn(mail);
+  await member.enter('space_world');
+  return atPlanner(live, mail, member);
+};
+
+it('holds what the service holds while colleagues decide on the same posts', async () => {
+  const planner = await enterPlanner(PRIYA);
+  const { approveItem, deleteItem, recallItem, rejectItem } = plannerPostsActions;
+  await planner.open('draft');
+  await planner.scroll();
+  const may = (right: 'canDelete' | 'canRecall') =>
+    planner.read(plannerPostsSelectors.all).find(({ permission }) => permission?.[right])!.id;
+  const deleted = may('canDelete');
+  await planner.open('approval');
+  await planner.scroll();
+  const waiting = planner.view().postIds;
+  expect(waiting).toEqual(await planner.listed());
+
+  const [approved, rejected, contested, decided, gone] = waiting.filter((id) => id.startsWith('post'));
+  const rejection = { rejectionReason: 'Wrong price', text: '' };
+  planner.dispatch(
+    approveItem(approved),
+    rejectItem({ id: rejected, ...rejection }),
+    approveItem(contested),
+    recallItem(may('canRecall')),
+    deleteItem(deleted),
+  );
+  await Promise.allSettled([
+    live.control.act(AIKO, `POST /v1/publish_posts/${contested}/reject`, rejection),
+    live.control.act(AIKO, `POST /v1/publish_posts/${decided}/approve`),
+    live.control.act(AIKO, `DELETE /v1/publish_posts/${gone}`),
+  ]);
+  await live.settle();
+
+  await planner.compare();
+  expect(planner.view().postIds).toEqual(await planner.listed());
+  expect(planner.view().postIds.length).toBeLessThan(waiting.length);
+  expect(live.control.mistakes).toEqual([]);
+});
+
+it('follows a post that is sent at once, until it is out', async () => {
+  const planner = await enterPlanner();
+  await planner.open('failed');
+  const ids = planner.view().postIds;
+  planner.dispatch(...ids.map((id) => plannerPostsActions.sendNowItem(id)));
+  await live.settle();
+  const states = () => new Set(ids.map((id) => planner.read(plannerPostsSelectors.itemById(id))?.state));
+  expect(states()).toEqual(new Set(['QUEUED']));
+  await live.pass(6_000);
+  expect(states()).not.toContain('QUEUED');
+  await planner.compare();
+});
+
+it('keeps a group and its posts as the service has them, whoever changes them', async () => {
+  const planner = await enterPlanner();
+  const id = 'group_en_2';
+  planner.dispatch(postGroupsActions.fetchItem(id));
+  await planner.open('approval');
+  planner.dispatch(postGroupsActions.approve(id));
+  await live.settle();
+  const group = planner.read(postGroupsSelectors.itemById(id));
+  expect(group).toMatchObject((await live.control.act(AIKO, `GET /v1/post_groups/${id}`)) as object);
+  await planner.compare();
+
+  const [child] = planner.read(plannerPostsSelectors.byPostGroupId(id));
+  planner.dispatch(postGroupsActions.evictPosts({ postGroupId: id, postIds: [child.id] }));
+  await live.settle();
+  expect(planner.read(plannerPostsSelectors.itemById(child.id))?.postGroupId).toBeNull();
+  planner.dispatch(postGroupsActions.delete(id));
+  await live.settle();
+  await planner.compare();
+});
+
+it('shows the posts of a month, and none of them in another space', async () => {
+  const planner = await enterPlanner();
+  await planner.open('all');
+  const month = { startDate: '2026-12-20', endDate: '2027-01-20', timezone: 'UTC', paginate: false };
+  planner.dispatch(plannerViewsActions.fetchAllPosts({ spaceId: 'space_world', params: month }));
+  live.control.fault({ request: 'POST /v1/spaces/*/publish_posts_query', wait: 2_000, isCarriedOut: true });
+  planner.dispatch(plannerViewsActions.fetchAllPosts({ spaceId: 'space_world', params: month }));
+  await live.settle();
+  await planner.enter('space_tokyo');
+  await planner.open('all');
+  await live.pass(3_000);
+  const posts = planner.read(plannerPostsSelectors.entities);
+  const shown = planner.read(plannerViewsSelectors.currentViewPostIds).map((id) => posts[id].spaceId);
+  expect(new Set(shown)).toEqual(new Set(['space_tokyo']));
+});

@@ -1,0 +1,114 @@
+import { PlannerConstants } from '@/shared/constants/PlannerConstants';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
+import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
+import { postGroupsActions } from '@/store/publish/postGroups/actions';
+import { Chance } from '../../service/world/chance';
+import { type Live, startLive } from './live';
+import { type AtPlanner, atPlanner } from './planner';
+
+// `RUNS=300 npx jest e2e/store/plannerRuns --selectProjects live` draws many more; SEED=17 repeats one.
+const RUNS = Number(process.env.RUNS ?? 2);
+const SEED = Number(process.env.SEED ?? 1);
+const STEPS = 30;
+const AIKO = 'aiko@hoshino.example';
+const PRIYA = 'priya@hoshino.example';
+const REJECTION = { rejectionReason: 'Wrong price', text: '' };
+jest.setTimeout(RUNS * 60_000);
+
+let live: Live;
+beforeAll(async () => {
+  live = await startLive();
+});
+afterAll(() => live.end());
+
+const run = async (seed: number) => {
+  const chance = new Chance(seed);
+  const member = live.signIn(AIKO);
+  const planner: AtPlanner = atPlanner(live, AIKO, member);
+  await planner.enter('space_world');
+  await planner.open('approval');
+
+  const post = () => chance.pick(planner.view()?.postIds ?? []);
+  const grouped = () =>
+    chance.pick(planner.read(plannerPostsSelectors.all).flatMap(({ postGroupId }) => postGroupId ?? []));
+  const onPost = (toAction: (id: string) => Parameters<typeof planner.dispatch>[0]) => () => {
+    const id = post();
+    if (id) planner.dispatch(toAction(id));
+  };
+  const colleague = (verb: 'POST' | 'DELETE', what: string, body?: object) => () => {
+    const id = post();
+    if (id) return live.control.act(PRIYA, `${verb} /v1/publish_posts/${id}${what}`, body).catch(() => {});
+  };
+
+  const steps: Record<string, () => unknown> = {
+    approve: onPost((id) => plannerPostsActions.approveItem(id)),
+    reject: onPost((id) => plannerPostsActions.rejectItem({ id, ...REJECTION })),
+    recall: onPost((id) => plannerPostsActions.recallItem(id)),
+    sendNow: onPost((id) => plannerPostsActions.sendNowItem(id)),
+    remove: onPost((id) => plannerPostsActions.deleteItem(id)),
+    read: onPost((id) => plannerPostsActions.fetchItem(id)),
+    approveSome: () => planner.dispatch(plannerPostsActions.bulkApprove([post(), post()].filter(Boolean))),
+    approveGroup: () => {
+      const id = grouped();
+      if (id) planner.dispatch(postGroupsActions.approve(id));
+    },
+    recallGroup: () => {
+      const id = grouped();
+      if (id) planner.dispatch(postGroupsActions.recall(id));
+    },
+    view: () => planner.open(chance.pick([...PlannerConstants.PLANNER_MY_VIEWS])),
+    sort: () =>
+      planner.view() &&
+      planner.dispatch(
+        plannerViewsActions.updateSortOption({
+          viewId: planner.view().id,
+          sortOption: chance.pick([...PlannerConstants.SORT_OPTIONS]),
+        }),
+      ),
+    more: () => planner.dispatch(plannerViewsActions.fetchPostsByView({})),
+    refresh: () => planner.view() && planner.refresh(),
+    space: async () => {
+      await planner.enter(chance.pick(['space_world', 'space_tokyo']));
+      await planner.open('all');
+    },
+    colleagueApproves: colleague('POST', '/approve'),
+    colleagueRejects: colleague('POST', '/reject', REJECTION),
+    colleagueSends: colleague('POST', '/send_now'),
+    colleagueDeletes: colleague('DELETE', ''),
+  };
+
+  live.control.weather = () => {
+    if (chance.is(0.05)) return { request: '*', status: 500 };
+    if (chance.is(0.4)) return { request: '*', wait: chance.below(6_000), isCarriedOut: chance.is(0.7) };
+    return undefined;
+  };
+  const names = Object.keys(steps);
+  const taken: string[] = [];
+  for (let i = 0; i < STEPS; i++) {
+    const name = chance.pick(names);
+    taken.push(name);
+    await steps[name]();
+    if (chance.is(0.6)) await live.pass(chance.below(3_000));
+  }
+  live.control.weather = undefined;
+  live.control.release();
+  await live.pass(20_000);
+
+  try {
+    await planner.compare();
+    planner.refresh();
+    await live.settle();
+    await planner.scroll();
+    expect(planner.view().postIds).toEqual(await planner.listed());
+    expect(planner.logger.error).not.toHaveBeenCalled();
+    expect(live.control.mistakes).toEqual([]);
+  } catch (error) {
+    (error as Error).message = `Seed ${seed}: ${taken.join(' ')}\n${(error as Error).message}`;
+    throw error;
+  } finally {
+    planner.leave();
+  }
+};
+
+it.each(Array.from({ length: RUNS }, (_, i) => SEED + i))('ends with the truth, whatever happens (%s)', run);
