@@ -1,31 +1,10 @@
 import { z } from 'zod';
-import { found, Mistake, on } from '../contract';
-import { CITIES } from '../world/talk';
+import { found, Mistake, on, Refusal } from '../contract';
 import { openOrganization } from './organizations';
 import { openPost } from './posts';
 import { openSpace } from './spaces';
 
-/** What the composer offers: categories, workflows, reasons, places, boards, and posts to refer to. */
-
-const search = z.strictObject({
-  q: z.string(),
-  channels: z.union([z.string(), z.array(z.string())]).optional(),
-});
-
-const places = (q: string) =>
-  [...CITIES.en, ...CITIES.ja]
-    .filter((city) => city.toLowerCase().includes(q.toLowerCase()))
-    .map((name) => ({ id: `place_${name}`, name, singleLineLocation: `${name}, Hoshino Tea` }));
-
-const locationSearch = (network: string) =>
-  on(
-    `GET /v1/spaces/:spaceId/${network}_location_search`,
-    { query: search },
-    ({ world, me, params, query }) => {
-      openSpace(world, me, params.spaceId);
-      return { data: places(query.q) };
-    },
-  );
+/** What the composer offers: categories, workflows, reasons, and what a post can start from. */
 
 export const compose = [
   on('GET /v1/spaces/:spaceId/publish_categories', {}, ({ world, me, params }) => {
@@ -57,15 +36,31 @@ export const compose = [
       return { data: Object.fromEntries(lists) };
     },
   ),
-  locationSearch('facebook'),
-  locationSearch('threads'),
-  locationSearch('tiktok'),
-  on('GET /v1/pinterest/:channelId/boards', {}, ({ params }) => ({
-    data: ['Tea tables', 'Recipes', 'Ceramics'].map((name, index) => ({
-      id: `${params.channelId}_board_${index}`,
-      name,
-    })),
-  })),
+  on('GET /v1/calendar_events/:eventId', {}, ({ world, params, clock }) => {
+    if (params.eventId !== 'event_tea_day') throw new Refusal(404, 'This event does not exist.');
+    const { id, name } = world.users[1];
+    return {
+      id: params.eventId,
+      calendarId: 'calendar_world',
+      name: 'International Tea Day',
+      description: 'One bowl for everybody who comes in.',
+      start: { date: clock.iso().slice(0, 10) },
+      medias: world.medias.slice(0, 1),
+      tags: [],
+      taggings: [],
+      createdBy: { id, name },
+    };
+  }),
+  on('GET /v1/publish_feed_items/:itemId', {}, ({ params }) => {
+    if (params.itemId !== 'feed_news') throw new Refusal(404, 'This article does not exist.');
+    return {
+      id: params.itemId,
+      link: 'https://news.example/tea-houses',
+      title: 'Seven tea houses worth a detour',
+      description: 'From Uji to Bristol.',
+      author: 'The Kettle',
+    };
+  }),
   on(
     'GET /v1/spaces/:spaceId/publish_post_attached_post',
     { query: z.strictObject({ messageId: z.string(), postId: z.string(), tweetLink: z.string() }).partial() },

@@ -12,6 +12,7 @@ import { macros } from './macros';
 import { media } from './media';
 import { members } from './members';
 import { messages } from './messages';
+import { networkSearch } from './networkSearch';
 import { organizations } from './organizations';
 import { postGroups } from './postGroups';
 import { posts } from './posts';
@@ -39,6 +40,7 @@ export const families: Endpoint[] = [
   ...media,
   ...members,
   ...messages,
+  ...networkSearch,
   ...organizations,
   ...postGroups,
   ...posts,
