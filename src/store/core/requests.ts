@@ -83,6 +83,13 @@ export const withCurrentId = <C extends ActionCreator>(
 ): Observable<[ActionOf<C>, EntityId]> =>
   action$.pipe(isOfType(creators), withLatestFrom(id$), filter(hasIdSecond));
 
+/** When records of the current organization are due: at its choice, and whenever a slice's own action asks. */
+export const whenOrganizationIsCurrent = <C extends ActionCreator>(
+  action$: Action$,
+  creator: C,
+  organizationId$: Observable<EntityId | undefined>,
+) => withCurrentId(action$, [creator, organizationEntityActions.setCurrentItemId], organizationId$);
+
 type StartOf<R extends RequestCreator> = ActionOf<R['success']>['meta'];
 
 export type AnswerOf<R extends RequestCreator> = R extends RequestCreator<infer Answer> ? Answer : never;

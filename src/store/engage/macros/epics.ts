@@ -3,11 +3,10 @@ import type { MacrosApiService } from '@/api/engageServices';
 import { ApiError } from '@/api/http/ApiError';
 import type { Macro, StoredMacro } from '@/shared/records/macro';
 import type { ActionOf, RequestCreator, StoreAction } from '@/store/core/actions';
-import { organizationEntityActions } from '@/store/core/contextActions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { isSameOrganization } from '@/store/core/keyedRequests';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenNotAwaited, withCurrentId, write } from '@/store/core/requests';
+import { read, whenNotAwaited, whenOrganizationIsCurrent, write } from '@/store/core/requests';
 import { navFoldersActions } from '../navFolders/actions';
 import { macrosActions } from './actions';
 import { isAwaited } from './macroRequests';
@@ -61,11 +60,9 @@ const startsOf = <R extends RequestCreator>(
 
 export const macrosEpics = {
   fetchActiveSpaceItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
-    withCurrentId(
-      action$,
-      [fetchActiveSpaceItems, organizationEntityActions.setCurrentItemId],
-      organizationId$,
-    ).pipe(map(([, organizationId]) => fetchOrganizationItems({ organizationId }))),
+    whenOrganizationIsCurrent(action$, fetchActiveSpaceItems, organizationId$).pipe(
+      map(([, organizationId]) => fetchOrganizationItems({ organizationId })),
+    ),
 
   fetchItems: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
     startsOf(action$, state$, fetchItems).pipe(

@@ -4,6 +4,7 @@ import { ApiError } from '@/api/http/ApiError';
 import type { ActionOf, RequestCreator, StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, spaceEntityActions } from '@/store/core/contextActions';
 import { type Action$, isOfType } from '@/store/core/operators';
+import { ownedDirectory } from '@/store/core/ownedDirectory';
 import { readEach, whenNotAwaited, withCurrentId, write } from '@/store/core/requests';
 import { approvalWorkflowsActions } from './actions';
 import {
@@ -11,7 +12,6 @@ import {
   DIRECTORY_MISMATCH,
   isAwaitedCreation,
   isAwaitedMutation,
-  isAwaitedWorkflow,
 } from './reducer';
 
 const {
@@ -76,14 +76,14 @@ export const approvalWorkflowsEpics = {
     return merge(
       restart$,
       readEach(action$, fetchItems, ({ payload: organizationId }) => readDirectory(organizationId), {
-        until: whenNotAwaited(state$, ({ collectionRequest }, action) => collectionRequest === action),
+        until: whenNotAwaited(state$, ownedDirectory.isAwaited),
       }),
     );
   },
 
   fetchItem: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>
     readEach(action$, fetchItem, ({ payload: id }) => workflowApi.getById(id), {
-      until: whenNotAwaited(state$, isAwaitedWorkflow),
+      until: whenNotAwaited(state$, ownedDirectory.isItemAwaited),
     }),
 
   createItem: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>

@@ -3,31 +3,25 @@ import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
+import { type OwnedDirectory, ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
 import { approvalWorkflowsActions, type DirectoryRestart } from './actions';
 
-/** Stays after the read has ended, so that its outcome can be shown. */
-type WorkflowRead = { action: StoreAction; loading: boolean; error?: ApiError };
+export type ApprovalWorkflowsState = EntityState<ApprovalWorkflow> &
+  OwnedDirectory & {
+    /** What lists show, in this order; further workflows may be held that were read by their id. */
+    directoryIds: string[];
+    collectionRestart?: DirectoryRestart;
+    /** The change or deletion of each workflow that runs, by `mutationKey`. */
+    mutations: Record<string, StoreAction>;
+    createRequests: StoreAction[];
+    /** How often each workflow was dropped. */
+    entityRevisions: Record<string, number>;
+    /** Raised whenever everything is dropped. */
+    sessionRevision: number;
+  };
 
-export type ApprovalWorkflowsState = EntityState<ApprovalWorkflow> & {
-  /** The organization whose workflows these are. */
-  organizationId?: string;
-  /** What lists show, in this order; further workflows may be held that were read by their id. */
-  directoryIds: string[];
-  /** The directory read that the slice waits for. */
-  collectionRequest?: StoreAction;
-  collectionError?: ApiError;
-  collectionRestart?: DirectoryRestart;
-  /** By workflow id. */
-  requests: Record<string, WorkflowRead>;
-  /** The change or deletion of each workflow that runs, by `mutationKey`. */
-  mutations: Record<string, StoreAction>;
-  createRequests: StoreAction[];
-  /** How often each workflow was dropped. */
-  entityRevisions: Record<string, number>;
-  /** Raised whenever everything is dropped. */
-  sessionRevision: number;
-};
+const { end, endItem, forgetItems, isAwaited, isItemAwaited, start, startItem } = ownedDirectory;
 
 const {
   addOne,
@@ -66,19 +60,6 @@ const without = <T>(record: Record<string, T>, keys: readonly string[]) => {
   return Object.fromEntries(Object.entries(record).filter(([key]) => !dropped.has(key)));
 };
 
-/** A change here is newer than what a running directory read will bring. */
-const abandonDirectoryRead = (state: ApprovalWorkflowsState): ApprovalWorkflowsState => ({
-  ...state,
-  loading: false,
-  collectionRequest: undefined,
-});
-
-/** Whether the slice still waits for this read of one workflow. */
-export const isAwaitedWorkflow = ({ requests }: ApprovalWorkflowsState, start: StoreAction<string>) => {
-  const read = entityOf(requests, start.payload);
-  return read?.action === start && read.loading;
-};
-
 /** Whether the slice still waits for this change or deletion: a newer one, or the end of the workflow, ends it. */
 export const isAwaitedMutation = ({ mutations }: ApprovalWorkflowsState, start: StoreAction) =>
   entityOf(mutations, mutationKey(start)) === start;
@@ -112,9 +93,8 @@ export const createApprovalWorkflowsReducer = (
   });
 
   const drop = (state: ApprovalWorkflowsState, ids: readonly string[]): ApprovalWorkflowsState => ({
-    ...adapter.removeMany(ids, abandonDirectoryRead(state)),
+    ...adapter.removeMany(ids, forgetItems(end(state), ids)),
     directoryIds: state.directoryIds.filter((id) => !ids.includes(id)),
-    requests: without(state.requests, ids),
     mutations: without(
       state.mutations,
       ids.flatMap((id) => [`update:${id}`, `delete:${id}`]),
@@ -123,9 +103,8 @@ export const createApprovalWorkflowsReducer = (
   });
 
   const list = (state: ApprovalWorkflowsState, id: string): ApprovalWorkflowsState => ({
-    ...abandonDirectoryRead(state),
+    ...forgetItems(end(state), [id]),
     directoryIds: state.directoryIds.includes(id) ? state.directoryIds : [...state.directoryIds, id],
-    requests: without(state.requests, [id]),
   });
 
   const acceptMutation = (state: ApprovalWorkflowsState, workflow: ApprovalWorkflow) =>
@@ -142,18 +121,13 @@ export const createApprovalWorkflowsReducer = (
   });
 
   const failDirectory = (state: ApprovalWorkflowsState, error: ApiError): ApprovalWorkflowsState => {
-    const failed = { ...abandonDirectoryRead(state), collectionError: error };
+    const failed = end(state, error);
     if (!isGone(error)) return failed;
     return { ...reset(state, state.organizationId), collectionError: error };
   };
 
-  const endRead = (state: ApprovalWorkflowsState, action: StoreAction<string>, error?: ApiError) => ({
-    ...state,
-    requests: { ...state.requests, [action.payload]: { action, loading: false, ...(error && { error }) } },
-  });
-
   const failRead = (state: ApprovalWorkflowsState, action: StoreAction<string>, error: ApiError) =>
-    endRead(isGone(error) ? drop(state, [action.payload]) : state, action, error);
+    endItem(isGone(error) ? drop(state, [action.payload]) : state, action, error);
 
   const reduce = createEntityReducer(initialState, adapter, approvalWorkflowsActions)
     .handleAction(fetchItems, (state, action) => {
@@ -161,17 +135,10 @@ export const createApprovalWorkflowsReducer = (
       const isOutdated = meta?.collectionRestart && meta.collectionRestart !== state.collectionRestart;
       const isForeign = state.organizationId !== undefined && state.organizationId !== organizationId;
       if (isOutdated || isForeign || state.loading || (state.loaded && !meta?.refetch)) return state;
-      return {
-        ...state,
-        organizationId,
-        loading: true,
-        collectionError: undefined,
-        collectionRequest: action,
-        collectionRestart: undefined,
-      };
+      return { ...start(state, action), collectionRestart: undefined };
     })
     .handleAction(fetchItemsSuccess, (state, { payload: workflows, meta }) => {
-      if (state.collectionRequest !== meta) return state;
+      if (!isAwaited(state, meta)) return state;
       if (workflows.some(({ organizationId }) => organizationId !== state.organizationId)) {
         return failDirectory(state, new ApiError(new Error(DIRECTORY_MISMATCH)));
       }
@@ -185,24 +152,24 @@ export const createApprovalWorkflowsReducer = (
       };
     })
     .handleAction(fetchItemsFail, (state, { payload: error, meta }) =>
-      state.collectionRequest === meta ? failDirectory(state, error) : state,
+      isAwaited(state, meta) ? failDirectory(state, error) : state,
     )
     .handleAction(fetchItem, (state, action) => {
       const { payload: id, meta } = action;
       const isHeld = entityOf(state.entities, id) && !meta?.refetch;
       if (!state.organizationId || entityOf(state.requests, id)?.loading || isHeld) return state;
-      return { ...state, requests: { ...state.requests, [id]: { action, loading: true } } };
+      return startItem(state, action);
     })
     .handleAction(fetchItemSuccess, (state, { payload: workflow, meta }) => {
-      if (!isAwaitedWorkflow(state, meta)) return state;
+      if (!isItemAwaited(state, meta)) return state;
       const isForeign = state.organizationId && workflow.organizationId !== state.organizationId;
       if (workflow.id !== meta.payload || isForeign) {
         return failRead(state, meta, new ApiError(new Error(WORKFLOW_MISMATCH)));
       }
-      return adapter.upsertOne(workflow, endRead(state, meta));
+      return adapter.upsertOne(workflow, endItem(state, meta));
     })
     .handleAction(fetchItemFail, (state, { payload: error, meta }) =>
-      isAwaitedWorkflow(state, meta) ? failRead(state, meta, error) : state,
+      isItemAwaited(state, meta) ? failRead(state, meta, error) : state,
     )
     .handleAction(createItem, (state, action) => ({
       ...state,
@@ -252,14 +219,13 @@ export const createApprovalWorkflowsReducer = (
         ? state
         : adapter.addOne(entity, list(state, entity.id)),
     )
-    .handleAction(updateOne, (state, { payload: update }) => ({
-      ...adapter.updateOne(update, abandonDirectoryRead(state)),
-      requests: without(state.requests, [update.id]),
-    }))
+    .handleAction(updateOne, (state, { payload: update }) =>
+      adapter.updateOne(update, forgetItems(end(state), [update.id])),
+    )
     .handleAction(setAll, (state, { payload: workflows }) => {
       const directoryIds = [...new Set(workflows.map(({ id }) => id))];
       return {
-        ...adapter.setAll(workflows, abandonDirectoryRead(state)),
+        ...adapter.setAll(workflows, end(state)),
         directoryIds,
         entityRevisions: invalidateEntities(
           state,

@@ -3,11 +3,10 @@ import { ApiError } from '@/api/http/ApiError';
 import type { SocialProfileApiService } from '@/api/spaceServices';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { StoreAction } from '@/store/core/actions';
-import { organizationEntityActions } from '@/store/core/contextActions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { isCurrentResult, isSameOrganization } from '@/store/core/keyedRequests';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenNotAwaited, withCurrentId, write } from '@/store/core/requests';
+import { read, whenNotAwaited, whenOrganizationIsCurrent, write } from '@/store/core/requests';
 import { profileGroupsActions } from '../profileGroups/actions';
 import { spacesActions } from '../spaces/actions';
 import { profilesActions } from './actions';
@@ -61,11 +60,9 @@ const updateKey = ({ payload }: Update) => profileRequestKeys.update(payload.id)
 
 export const profilesEpics = {
   fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
-    withCurrentId(
-      action$,
-      [fetchActiveOrgItems, organizationEntityActions.setCurrentItemId],
-      organizationId$,
-    ).pipe(map(([action, organizationId]) => fetchItems({ organizationId }, action))),
+    whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
+      map(([action, organizationId]) => fetchItems({ organizationId }, action)),
+    ),
 
   fetchItems: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) => {
     const ask = read(

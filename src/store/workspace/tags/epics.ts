@@ -1,8 +1,7 @@
 import { map, type Observable } from 'rxjs';
 import type { TagApiService } from '@/api/commonServices';
-import { organizationEntityActions } from '@/store/core/contextActions';
 import type { Action$ } from '@/store/core/operators';
-import { readList, whenOrganizationEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { readList, whenOrganizationEnds, whenOrganizationIsCurrent, writeEach } from '@/store/core/requests';
 import { tagsActions } from './actions';
 import type { TagsState } from './reducer';
 
@@ -12,11 +11,9 @@ const saving = (action$: Action$) => ({ until: whenOrganizationEnds(action$), lo
 
 export const tagsEpics = {
   fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
-    withCurrentId(
-      action$,
-      [fetchActiveOrgItems, organizationEntityActions.setCurrentItemId],
-      organizationId$,
-    ).pipe(map(([, organizationId]) => fetchItems(organizationId))),
+    whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
+      map(([, organizationId]) => fetchItems(organizationId)),
+    ),
 
   fetchItems: (action$: Action$, state$: Observable<TagsState>, tagApi: TagApiService) =>
     readList(action$, state$, tagsActions, ({ payload }) => tagApi.getTags(payload), {

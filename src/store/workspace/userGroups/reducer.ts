@@ -2,25 +2,19 @@ import { ApiError } from '@/api/http/ApiError';
 import type { UserGroup } from '@/shared/records/userGroup';
 import type { StoreAction } from '@/store/core/actions';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
+import { type OwnedDirectory, ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
 import { isDeniedApiError, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
 import { userGroupsActions } from './actions';
 
-/** Stays after the read has ended, so that its outcome can be shown. */
-type GroupReadRecord = { action: StoreAction; loading: boolean; error?: ApiError };
+export type UserGroupsState = EntityState<UserGroup> &
+  OwnedDirectory & {
+    /** The last stored directory, in the server's order. */
+    directoryIds: string[];
+  };
 
-export type UserGroupsState = EntityState<UserGroup> & {
-  /** The organization whose groups these are. */
-  organizationId?: string;
-  /** The directory read that the slice waits for. */
-  collectionRequest?: StoreAction;
-  collectionError?: ApiError;
-  /** By group id. */
-  requests: Record<string, GroupReadRecord>;
-  /** The last stored directory, in the server's order. */
-  directoryIds: string[];
-};
+const { end, endItem, forgetItems, isAwaited, isItemAwaited, start, startItem } = ownedDirectory;
 
 const {
   addOne,
@@ -40,24 +34,6 @@ const {
 const DIRECTORY_MISMATCH = 'User group directory does not match the requested organization.';
 const GROUP_MISMATCH = 'User group response does not match the requested context.';
 
-const withoutRequests = (state: UserGroupsState, ids: readonly string[]) => {
-  const dropped = new Set(ids);
-  return Object.fromEntries(Object.entries(state.requests).filter(([id]) => !dropped.has(id)));
-};
-
-/** A write is newer than what a running directory read will bring. */
-const abandonDirectoryRead = (state: UserGroupsState): UserGroupsState => ({
-  ...state,
-  collectionRequest: undefined,
-  loading: false,
-});
-
-/** Whether the slice still waits for this read of one group. */
-export const isAwaitedGroup = (state: UserGroupsState, startAction: StoreAction<string>) => {
-  const read = entityOf(state.requests, startAction.payload);
-  return read?.action === startAction && read.loading;
-};
-
 export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: EntityAdapter<UserGroup>) => {
   const remove = (state: UserGroupsState, ids: readonly string[]): UserGroupsState => ({
     ...adapter.removeMany(ids, state),
@@ -65,19 +41,14 @@ export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: 
   });
 
   const failDirectory = (state: UserGroupsState, error: ApiError): UserGroupsState => {
-    const next = { ...abandonDirectoryRead(state), collectionError: error };
+    const next = end(state, error);
     return isDeniedApiError(error)
       ? { ...adapter.removeAll(next), loaded: false, directoryIds: [], requests: {} }
       : next;
   };
 
-  const endGroupRead = (state: UserGroupsState, action: StoreAction<string>, error?: ApiError) => ({
-    ...state,
-    requests: { ...state.requests, [action.payload]: { action, loading: false, error } },
-  });
-
   const failGroup = (state: UserGroupsState, action: StoreAction<string>, error: ApiError) => {
-    const next = endGroupRead(state, action, error);
+    const next = endItem(state, action, error);
     // A directory read that runs goes on: its answer is newer, and nothing would start it again.
     return isDeniedApiError(error) ? remove(next, [action.payload]) : next;
   };
@@ -87,16 +58,10 @@ export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: 
       const { payload: organizationId, meta } = action;
       if (state.organizationId !== undefined && state.organizationId !== organizationId) return state;
       if ((state.loading || state.loaded) && !meta?.refetch) return state;
-      return {
-        ...state,
-        organizationId,
-        loading: true,
-        collectionError: undefined,
-        collectionRequest: action,
-      };
+      return start(state, action);
     })
     .handleAction(fetchItemsSuccess, (state, { payload: groups, meta }) => {
-      if (state.collectionRequest !== meta) return state;
+      if (!isAwaited(state, meta)) return state;
       if (groups.some(({ organizationId }) => organizationId !== state.organizationId)) {
         return failDirectory(state, new ApiError(new Error(DIRECTORY_MISMATCH)));
       }
@@ -104,54 +69,46 @@ export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: 
       const listed = new Set(directoryIds);
       const gone = state.directoryIds.filter((id) => !listed.has(id));
       const next: UserGroupsState = {
-        ...abandonDirectoryRead(state),
+        ...forgetItems(end(state), [...directoryIds, ...gone]),
         loaded: true,
         directoryIds,
         collectionError: undefined,
-        requests: withoutRequests(state, [...directoryIds, ...gone]),
       };
       return adapter.upsertMany(groups, adapter.removeMany(gone, next));
     })
     .handleAction(fetchItemsFail, (state, { payload: error, meta }) =>
-      state.collectionRequest === meta ? failDirectory(state, error) : state,
+      isAwaited(state, meta) ? failDirectory(state, error) : state,
     )
     .handleAction(fetchItem, (state, action) => {
       const { payload: id, meta } = action;
       if (state.organizationId === undefined) return state;
       if (entityOf(state.requests, id)?.loading && !(meta?.refetch && meta.restartPending)) return state;
       if (entityOf(state.entities, id) && !meta?.refetch) return state;
-      return { ...state, requests: { ...state.requests, [id]: { action, loading: true } } };
+      return startItem(state, action);
     })
     .handleAction(fetchItemSuccess, (state, { payload: group, meta }) => {
-      if (!isAwaitedGroup(state, meta)) return state;
+      if (!isItemAwaited(state, meta)) return state;
       const isOfAnotherOrganization =
         state.organizationId && group.organizationId && state.organizationId !== group.organizationId;
       if (group.id !== meta.payload || isOfAnotherOrganization) {
         return failGroup(state, meta, new ApiError(new Error(GROUP_MISMATCH)));
       }
-      return adapter.upsertOne(group, endGroupRead(state, meta));
+      return adapter.upsertOne(group, endItem(state, meta));
     })
     .handleAction(fetchItemFail, (state, { payload: error, meta }) =>
-      isAwaitedGroup(state, meta) ? failGroup(state, meta, error) : state,
+      isItemAwaited(state, meta) ? failGroup(state, meta, error) : state,
     )
-    .handleAction(removeOne, (state, { payload: { id } }) => ({
-      ...remove(abandonDirectoryRead(state), [id]),
-      requests: withoutRequests(state, [id]),
-    }))
+    .handleAction(removeOne, (state, { payload: { id } }) => remove(forgetItems(end(state), [id]), [id]))
     .handleAction(addOne, (state, { payload: { entity } }) => {
       if (state.organizationId !== undefined && entity.organizationId !== state.organizationId) return state;
       return {
-        ...adapter.addOne(entity, abandonDirectoryRead(state)),
+        ...adapter.addOne(entity, forgetItems(end(state), [entity.id])),
         directoryIds: [...new Set([...state.directoryIds, entity.id])],
-        requests: withoutRequests(state, [entity.id]),
       };
     })
     .handleAction(updateOne, (state, { payload }) => {
       if (!entityOf(state.entities, payload.id)) return state;
-      return {
-        ...adapter.updateOne(payload, abandonDirectoryRead(state)),
-        requests: withoutRequests(state, [payload.id]),
-      };
+      return adapter.updateOne(payload, forgetItems(end(state), [payload.id]));
     })
     .handleAction(removeMany, (state, { payload }) => {
       const ids =
@@ -160,10 +117,10 @@ export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: 
               .filter(payload)
               .map(({ id }) => id)
           : payload;
-      return { ...remove(abandonDirectoryRead(state), ids), requests: withoutRequests(state, ids) };
+      return remove(forgetItems(end(state), ids), ids);
     })
     .handleAction(setAll, (state, { payload: groups }) => ({
-      ...adapter.setAll(groups, abandonDirectoryRead(state)),
+      ...adapter.setAll(groups, end(state)),
       directoryIds: [...new Set(groups.map(({ id }) => id))],
       requests: {},
     }))
