@@ -12,6 +12,8 @@ export type PostGroupChannelCustomizationOf<Media> = {
   posts?: { postId: string; scheduled: string | null }[];
 };
 
+export type PostGroupChannelCustomization = PostGroupChannelCustomizationOf<MediaEntity>;
+
 /** One submission that becomes one post for each channel. Further fields are kept as the server sends them. */
 type PostGroupOf<Media> = {
   id: string;

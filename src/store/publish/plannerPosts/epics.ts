@@ -1,4 +1,13 @@
-import { merge, mergeMap, type Observable, switchMap, takeUntil, withLatestFrom } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  merge,
+  mergeMap,
+  type Observable,
+  switchMap,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
 import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } from '@/api/publishServices';
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
 import { timerOp } from '@/shared/utils/timerOp';
@@ -107,6 +116,7 @@ export const plannerPostsEpics = {
         currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
           mergeMap((channel) => merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? []))),
           takeUntil(action$.pipe(isOfType(syncCancel))),
+          catchError(() => EMPTY),
         ),
       ),
       withLatestFrom(posts$),

@@ -1,4 +1,4 @@
-import type { StoredPostGroup } from '@/shared/records/postGroup';
+import type { PostGroupSnapshot, StoredPostGroup } from '@/shared/records/postGroup';
 import {
   organizationEntityActions,
   spaceEntityActions,
@@ -22,14 +22,20 @@ const withLoadState = (
 const countPosts = ({ channelCustomizations }: Pick<StoredPostGroup, 'channelCustomizations'>) =>
   channelCustomizations.reduce((sum, { posts = [] }) => sum + posts.length, 0);
 
-/** The group without these posts, and without the channels that are left with none. */
+type Customization = StoredPostGroup['channelCustomizations'][number];
+
+const detachPostRefs = (customization: Customization, postIds: readonly string[]): Customization => ({
+  ...customization,
+  posts: (customization.posts ?? []).filter(({ postId }) => !postIds.includes(postId)),
+});
+
+const hasPostRefs = ({ posts = [] }: Customization) => posts.length > 0;
+
+/** What changes in a group without these posts: channels that are left with none go too. */
 const removePostRefsFromGroup = (postGroup: StoredPostGroup, postIds: readonly string[]) => {
   const channelCustomizations = postGroup.channelCustomizations
-    .map((customization) => ({
-      ...customization,
-      posts: (customization.posts ?? []).filter(({ postId }) => !postIds.includes(postId)),
-    }))
-    .filter(({ posts }) => posts.length > 0);
+    .map((customization) => detachPostRefs(customization, postIds))
+    .filter(hasPostRefs);
   const removedCount = countPosts(postGroup) - countPosts({ channelCustomizations });
   return {
     channelCustomizations,
@@ -41,21 +47,28 @@ const removePostRefsFromGroup = (postGroup: StoredPostGroup, postIds: readonly s
 export const createPostGroupsReducer = (
   initialState: PostGroupsState,
   adapter: EntityAdapter<StoredPostGroup>,
-) =>
-  createEntityReducer(initialState, adapter, postGroupsActions)
+) => {
+  /** The whole group in place of the one that is held, unless it belongs to another organization. */
+  const applySnapshot = (state: PostGroupsState, { postGroup }: PostGroupSnapshot) => {
+    const { id, organizationId } = postGroup;
+    const isForeign = state.organizationId && organizationId && state.organizationId !== organizationId;
+    if (isForeign) return state;
+    return withLoadState(adapter.addOne(postGroup, adapter.removeOne(id, state)), id, { status: 'ready' });
+  };
+
+  const removePostRefs = (state: PostGroupsState, id: string, postIds: readonly string[]) => {
+    const postGroup = entityOf(state.entities, id);
+    if (!postGroup || postIds.length === 0) return state;
+    return adapter.updateOne({ id, changes: removePostRefsFromGroup(postGroup, postIds) }, state);
+  };
+
+  return createEntityReducer(initialState, adapter, postGroupsActions)
     .handleAction(postGroupsActions.fetchItem, (state, { payload: id }) =>
       withLoadState(state, id, { status: 'loading' }),
     )
     .handleAction(
       [postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile],
-      (state, { payload: { postGroup } }) => {
-        const { id, organizationId } = postGroup;
-        const isForeign = state.organizationId && organizationId && state.organizationId !== organizationId;
-        if (isForeign) return state;
-        return withLoadState(adapter.addOne(postGroup, adapter.removeOne(id, state)), id, {
-          status: 'ready',
-        });
-      },
+      (state, { payload: snapshot }) => applySnapshot(state, snapshot),
     )
     .handleAction(postGroupsActions.fetchItemFail, (state, { payload: error, meta: { payload: id } }) => {
       const loadState = classifyPostGroupLoadFailure(error);
@@ -77,14 +90,11 @@ export const createPostGroupsReducer = (
     .handleAction(postGroupsActions.deleteSuccess, (state, { payload: id }) => adapter.removeOne(id, state))
     .handleAction(
       [postGroupsActions.deletePostsSuccess, postGroupsActions.evictPostsSuccess],
-      (state, { payload: { postGroupId: id, postIds } }) => {
-        const postGroup = entityOf(state.entities, id);
-        if (!postGroup || postIds.length === 0) return state;
-        return adapter.updateOne({ id, changes: removePostRefsFromGroup(postGroup, postIds) }, state);
-      },
+      (state, { payload: { postGroupId, postIds } }) => removePostRefs(state, postGroupId, postIds),
     )
     .handleAction(spaceEntityActions.setCurrentItemId, (state) => ({ ...state, currentItemId: undefined }))
     .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload }) =>
       spacelessIdReads.setOrganization(state, initialState, payload.id),
     )
     .handleAction(workspaceEndActions, (state) => spacelessIdReads.reset(state, initialState));
+};
