@@ -1,5 +1,5 @@
 import { BaseEntitySelectors, createEmptyItemsArray } from '@/store/core/selectors';
-import type { ProjectSectionsState } from './reducer';
+import type { ProjectSectionsState } from './sectionChanges';
 import { isPostSectionEntity, type ProjectSectionEntity } from './sectionEntities';
 
 const NO_IDS = createEmptyItemsArray<string>();

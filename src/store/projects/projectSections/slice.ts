@@ -6,7 +6,8 @@ import { currentSpaceId$ } from '@/store/core/operators';
 import type { RootState } from '@/store/core/rootState';
 import { whenMediasEnd } from '@/store/publish/medias/slice';
 import { projectSectionsEpics } from './epics';
-import { createProjectSectionsReducer, type ProjectSectionsState } from './reducer';
+import { createProjectSectionsReducer } from './reducer';
+import type { ProjectSectionsState } from './sectionChanges';
 import type { ProjectSectionEntity } from './sectionEntities';
 import { ProjectSectionsSelectors } from './selectors';
 
