@@ -31,12 +31,15 @@ const readForm = async ({ headers, body }: FastifyRequest) => {
   return [...((await answer.formData()) as unknown as Iterable<[string, string | File]>)];
 };
 
-const findSession = (world: World, { headers }: FastifyRequest, access: Endpoint['access']) => {
+const ENDED = 'Your session has ended. Please sign in again.';
+
+const findSession = (world: World, { headers, url }: FastifyRequest, access: Endpoint['access']) => {
   const token = /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1];
   const session = world.sessions.find((one) => one.token === token);
   if (access === 'anyone') return session;
-  if (!session) throw new Refusal(401, 'Your session has ended. Please sign in again.');
+  if (!session) throw new Refusal(401, ENDED);
   if (session.owesCode && access === 'member') {
+    if (session.isStranger && url !== '/v1/me') throw new Refusal(401, ENDED);
     throw new Refusal(403, 'Enter the code of your authenticator app.', {
       type: 'TFARequired',
       login: false,

@@ -55,6 +55,18 @@ test('a notification moves the member only when they open it', async ({ app, pag
   expect(service.control.requests('POST /fcm_register')).toEqual([]);
 });
 
+test('a notification that is opened while the start has failed is kept', async ({ app, page, service }) => {
+  await playPhone(page, { permissions: { notifications: 'denied' } });
+  service.control.fault({ request: '*', drop: true });
+  await app.openAs(ACCOUNT.mail);
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  await notify(page, 'tallowmere:push-opened', post);
+  service.control.release();
+  await tryAgain.click();
+  await expect(page).toHaveURL(/\/space_world\/posts\/p1$/);
+});
+
 test('a link into a space waits for the sign-in, and is forgotten after the sign-out', async ({
   app,
   page,

@@ -63,8 +63,8 @@ test('a signed-in member who owes a code gives it, or leaves without a word to t
   service,
 }) => {
   const { control, world } = service;
-  const owe = () => {
-    for (const session of world.sessions) session.owesCode = true;
+  const owe = (isStranger = false) => {
+    for (const session of world.sessions) Object.assign(session, { owesCode: true, isStranger });
   };
   await app.openAs(TORU);
   await app.expectHome(TORU);
@@ -81,8 +81,10 @@ test('a signed-in member who owes a code gives it, or leaves without a word to t
   await expect(boxes(page)).toHaveCount(0);
   expect(control.requests('POST /user_tfa_verify')).toHaveLength(2);
 
-  owe();
+  owe(true);
   await page.reload();
+  await expect.poll(() => control.requests('GET /v1/spaces').length).toBeGreaterThan(2);
+  await expect(boxes(page).first()).toBeFocused();
   await page.getByRole('button', { name: 'Logout' }).click();
   await app.expectSignedOut();
   expect(control.requests('POST /logout')).toEqual([]);

@@ -128,6 +128,21 @@ test('a member without a space reads how to get one', async ({ app, page, servic
   expect(service.control.requests('POST /logout')).toHaveLength(1);
 });
 
+test('a member without a space is in as soon as somebody lets them in', async ({ app, page, service }) => {
+  const nora = 'nora@hoshino.example';
+  await app.openAs(nora);
+  await expect(page.getByText('Need Access')).toBeVisible();
+  await app.pass(11_000);
+  await expect.poll(() => service.control.requests('GET /v1/spaces').length).toBeGreaterThan(1);
+  await expect(page.getByText('Need Access')).toBeVisible();
+
+  const [member] = service.world.members.filter(({ userId }) => userId === 'nora');
+  member!.spaceMemberships.push({ spaceId: 'space_world', isAdmin: false });
+  await app.pass(11_000);
+  await app.expectHome(nora);
+  await expectSpace(page, 'World Shop');
+});
+
 test('a member whose session ends in the middle of their work signs in again', async ({
   app,
   page,

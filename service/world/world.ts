@@ -48,7 +48,13 @@ export type World = {
   appVersion: { updateStatus: string; latestVersion: { version: string }; updateUrl: string };
 };
 
-export type Session = { token: string; userId: string; owesCode: boolean };
+export type Session = {
+  token: string;
+  userId: string;
+  owesCode: boolean;
+  /** As long as the code is owed, only the member's own record says so; everything else is refused like a stranger. */
+  isStranger?: boolean;
+};
 
 export type Icon =
   | { type: 'emoji'; emoji: string }

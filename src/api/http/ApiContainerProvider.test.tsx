@@ -63,19 +63,26 @@ it('keeps client and container until the access token changes', () => {
 it('signs out only when the service refuses the token that is still in use', () => {
   token = 'a';
   const { rerender } = render(tree());
-  const { onRefused } = jest.mocked(createHttpClient).mock.calls[0][0];
+  const { watch } = jest.mocked(createHttpClient).mock.calls[0][0];
   const api = 'https://api.tallowmere.example';
-  onRefused?.(refusal(`${api}/v1/me`, 'Bearer a', { type: 'TFARequired' }));
-  onRefused?.(refusal(`${api}/v1/me`, 'Bearer a', {}, 403));
-  onRefused?.(refusal(`${api}/user_tfa_verify`, 'Bearer a'));
-  onRefused?.(refusal(`${api}/v1/me`, 'Bearer provisional'));
+  const refuse = (path: string, authorization: string, body?: object, status?: number) =>
+    watch?.(api + path).onRefused(refusal(api + path, authorization, body, status));
+
+  const beforeTheCode = watch?.(`${api}/v1/spaces`);
+  refuse('/v1/me', 'Bearer a', { type: 'TFARequired' });
+  refuse('/v1/spaces', 'Bearer a');
+  watch?.(`${api}/v1/me`).onAnswered();
+  beforeTheCode?.onRefused(refusal(`${api}/v1/spaces`, 'Bearer a'));
+  refuse('/v1/me', 'Bearer a', {}, 403);
+  refuse('/user_tfa_verify', 'Bearer a');
+  refuse('/v1/me', 'Bearer provisional');
   expect(logout).not.toHaveBeenCalled();
-  onRefused?.(refusal(`${api}/v1/me`, 'Bearer a'));
+  refuse('/v1/spaces', 'Bearer a');
   expect(logout).toHaveBeenCalledTimes(1);
 
   token = 'b';
   rerender(tree());
-  onRefused?.(refusal(`${api}/v1/me`, 'Bearer a'));
+  refuse('/v1/me', 'Bearer a');
   expect(logout).toHaveBeenCalledTimes(1);
 });
 

@@ -2,7 +2,7 @@ import { createContext, type PropsWithChildren, useContext, useMemo, useRef } fr
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useApiHeaders } from './apiHeaders';
 import { createHttpClient, type HttpClient } from './httpClient';
-import { isSessionInvalidError } from './isSessionInvalidError';
+import { isMemberRequest, isSessionInvalidError } from './isSessionInvalidError';
 
 export const AxiosContext = createContext<HttpClient>(createHttpClient({ getHeaders: () => ({}) }));
 
@@ -19,18 +19,28 @@ export const AxiosProvider = ({ children }: PropsWithChildren) => {
   latestAuth.current = auth;
   const { accessToken } = auth.authState;
 
-  const client = useMemo(
-    () =>
-      createHttpClient({
-        getHeaders,
-        onRefused: (failure) => {
-          const { getAccessToken, logout } = latestAuth.current;
-          if (!accessToken || accessToken !== getAccessToken()) return;
-          if (isSessionInvalidError(failure, accessToken)) logout();
-        },
-      }),
-    [accessToken, getHeaders],
-  );
+  const client = useMemo(() => {
+    let isMemberKnown = false;
+    return createHttpClient({
+      getHeaders,
+      watch: (url) => {
+        const isAboutMember = isMemberRequest(url);
+        // While the second factor is due the service may refuse everything but the member's own record.
+        const canEndSession = isMemberKnown || isAboutMember;
+        return {
+          onAnswered: () => {
+            isMemberKnown ||= isAboutMember;
+          },
+          onRefused: (failure) => {
+            const { getAccessToken, logout } = latestAuth.current;
+            if (!accessToken || accessToken !== getAccessToken()) return;
+            if (failure.response?.data.type === 'TFARequired') isMemberKnown = false;
+            if (canEndSession && isSessionInvalidError(failure, accessToken)) logout();
+          },
+        };
+      },
+    });
+  }, [accessToken, getHeaders]);
 
   return <AxiosContext.Provider value={client}>{children}</AxiosContext.Provider>;
 };

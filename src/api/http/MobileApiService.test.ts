@@ -42,14 +42,12 @@ beforeEach(() => {
   send(200, '{}');
 });
 
-const onRefused = jest.fn();
 const createApi = (host = `localhost:${port}`, longestReadMs?: number) =>
   new MobileApiService(
     new ApiConfig(host, 'api'),
     new AxiosApiService(
       createHttpClient({
         getHeaders: () => ({ Authorization: 'Bearer app', Own: '1' }),
-        onRefused,
         longestReadMs,
       }),
     ),

@@ -35,11 +35,17 @@ export interface HttpClient {
   post<Body>(url: string, data?: unknown): Observable<HttpResponse<Body>>;
 }
 
+export interface RequestWatch {
+  onAnswered: () => void;
+  /** An answer that refuses the request. */
+  onRefused: (failure: AxiosError<ApiErrorBody>) => void;
+}
+
 interface HttpClientOptions {
   /** Headers of the app for this address; those of the request win. */
   getHeaders: (url?: string) => Record<string, string>;
-  /** Told of every answer that refuses a request. */
-  onRefused?: (failure: AxiosError<ApiErrorBody>) => void;
+  /** Asked for each request as it goes out, to hear how it ends. */
+  watch?: (url?: string) => RequestWatch;
   longestReadMs?: number;
 }
 
@@ -61,7 +67,7 @@ const LONGEST_READ_MS = 30_000;
 // A captive portal or a proxy answers every request with a page of its own, and with a status of success.
 const isWebPage = (data: unknown) => typeof data === 'string' && /^\s*<(!doctype\s+html|html)\b/i.test(data);
 
-const toApiError = async (failure: unknown, onRefused: HttpClientOptions['onRefused']) => {
+const toApiError = async (failure: unknown, watch?: RequestWatch) => {
   const error = new ApiError(failure);
   if (!isAxiosError<ApiErrorBody>(failure)) return error;
   const { response, request } = failure;
@@ -71,7 +77,7 @@ const toApiError = async (failure: unknown, onRefused: HttpClientOptions['onRefu
     if (response.data) {
       error.errorType = ApiErrorType.SERVER;
       error.error = response.data;
-      onRefused?.(failure);
+      watch?.onRefused(failure);
     }
   } else if (request && !isCancel(failure)) {
     error.errorType = ApiErrorType.NETWORK;
@@ -81,7 +87,7 @@ const toApiError = async (failure: unknown, onRefused: HttpClientOptions['onRefu
 
 export const createHttpClient = ({
   getHeaders,
-  onRefused,
+  watch,
   longestReadMs = LONGEST_READ_MS,
 }: HttpClientOptions): HttpClient => {
   // On phones cookies travel by default; the token goes in its header only.
@@ -93,6 +99,7 @@ export const createHttpClient = ({
   const request = <Body>({ isAbortable, ...settings }: HttpRequest) =>
     new Observable<HttpResponse<Body>>((subscriber) => {
       const leaving = new AbortController();
+      const watching = watch?.(settings.url);
       const isForm = typeof FormData !== 'undefined' && settings.data instanceof FormData;
       const headers = AxiosHeaders.concat(
         // Phones need the type to find the form's boundary; browsers write the header themselves.
@@ -119,11 +126,12 @@ export const createHttpClient = ({
             subscriber.error(new ApiError(new Error('The answer cannot be read.')));
             return;
           }
+          watching?.onAnswered();
           subscriber.next({ data, status, headers });
           subscriber.complete();
         },
         (failure) =>
-          toApiError(failure, onRefused)
+          toApiError(failure, watching)
             // Whatever goes wrong on the way to the error, the caller's stream has to end.
             .catch(() => new ApiError(failure))
             .then((error) => subscriber.error(error)),

@@ -12,6 +12,9 @@ const SIGN_IN_PATHS = [
   '/user_tfa_verify',
 ];
 
+/** Whether a request asks for the member's own record, which tells whether they are wholly signed in. */
+export const isMemberRequest = (url = '') => /\/v1\/me(\?|$)/.test(url);
+
 /** Whether an answer with a body says that this token no longer opens the service. */
 export const isSessionInvalidError = (
   { config, response }: AxiosError<ApiErrorBody>,

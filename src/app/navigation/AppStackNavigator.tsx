@@ -67,7 +67,7 @@ export const AppStackNavigator = ({ navigation }: Props) => {
   const { isSecondFactorDue, endSecondFactor, hasFailed, tryAgain } = useUserRefresh();
   useEarlySpaces();
   useMemberSetup();
-  usePushRouting(navigation, isSignedIn && isLoaded);
+  usePushRouting(navigation, isSignedIn, isLoaded);
 
   const isReady = !isSignedIn || isLoaded;
   return (

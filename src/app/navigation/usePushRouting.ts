@@ -1,6 +1,6 @@
 import type { NavigationContainerRef } from '@react-navigation/native';
-import { useEffect } from 'react';
-import { merge } from 'rxjs';
+import { useEffect, useState } from 'react';
+import { BehaviorSubject, filter, first, map, merge, switchMap } from 'rxjs';
 import { useMessaging } from '@/core/bridges/messaging';
 import type { RootStackParamList } from '@/screens/routes';
 import { launchNotification } from './launchNotification';
@@ -8,24 +8,34 @@ import { getNotificationState } from './notificationState';
 
 /**
  * Leads the member to what an opened notification speaks of. A message that arrives while they use the app
- * moves nothing. `isActive` says that they are signed in and their record is there.
+ * moves nothing. One that is opened while their record is missing is kept, and leads there once it has come.
  */
 export const usePushRouting = (
   navigation: Pick<NavigationContainerRef<RootStackParamList>, 'resetRoot'>,
-  isActive: boolean,
+  isSignedIn: boolean,
+  isLoaded: boolean,
 ) => {
   const messaging = useMessaging();
+  const [isLoaded$] = useState(() => new BehaviorSubject(isLoaded));
   useEffect(() => {
-    if (!isActive) return;
-    const opened$ = merge(launchNotification.take(messaging), messaging.onNotificationOpenedApp());
-    const routing = opened$.subscribe({
-      next: (data) => {
-        const state = getNotificationState(data);
-        if (state) navigation.resetRoot(state);
-      },
-      // A build or phone without push messages has none to open.
-      error: () => {},
-    });
+    if (!isSignedIn) return;
+    const routing = merge(launchNotification.take(messaging), messaging.onNotificationOpenedApp())
+      .pipe(
+        map(getNotificationState),
+        filter((state) => state !== undefined),
+        switchMap((state) =>
+          isLoaded$.pipe(
+            first(Boolean),
+            map(() => state),
+          ),
+        ),
+      )
+      .subscribe({
+        next: (state) => navigation.resetRoot(state),
+        // A build or phone without push messages has none to open.
+        error: () => {},
+      });
     return () => routing.unsubscribe();
-  }, [isActive, messaging, navigation]);
+  }, [isLoaded$, isSignedIn, messaging, navigation]);
+  useEffect(() => isLoaded$.next(isLoaded), [isLoaded$, isLoaded]);
 };

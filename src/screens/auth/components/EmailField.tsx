@@ -9,6 +9,14 @@ const ERRORS = {
   pattern: <FormattedMessage id="input.validations.pattern-mail" />,
 };
 
+// Phone keyboards leave a blank after a suggested address. Whoever sends the address trims it too.
+const RULES = {
+  validate: {
+    required: (mail: string) => mail.trim() !== '',
+    pattern: (mail: string) => CommonConstants.EMAIL_REGEX.test(mail.trim()),
+  },
+};
+
 interface Props<Values extends FieldValues> extends TextInputProps {
   control: Control<Values>;
   name: FieldPath<Values>;
@@ -24,7 +32,7 @@ export const EmailField = <Values extends FieldValues>({
   const { field, fieldState } = useController({
     control,
     name,
-    rules: { required: true, pattern: CommonConstants.EMAIL_REGEX },
+    rules: RULES,
   });
   return (
     <EmailInput

@@ -33,7 +33,7 @@ export const EmailForm = ({
         mode="contained"
         loading={loading}
         disabled={disabled || !!formState.errors.mail}
-        onPress={handleSubmit(({ mail }) => onSubmit(mail))}
+        onPress={handleSubmit(({ mail }) => onSubmit(mail.trim()))}
       >
         {submitLabel}
       </SubmitButton>

@@ -39,7 +39,7 @@ export const LoginForm = ({
   const { control, formState, getValues, handleSubmit, setFocus, setValue } = useForm<LoginRequest>({
     defaultValues: { mail, pass: defaultValues?.pass ?? '' },
   });
-  const submit = handleSubmit((request) => onSubmit(request));
+  const submit = handleSubmit(({ mail, pass }) => onSubmit({ mail: mail.trim(), pass }));
 
   // Only another address is written, never an echo of what is being typed.
   const showMail = useEffectEvent(() => {
