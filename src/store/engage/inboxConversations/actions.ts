@@ -20,6 +20,8 @@ export const inboxConversationsActions = {
 
   // Each takes the id of the current space.
   ...requestActions('@inboxConversations/fetchItems')<string, InboxPage>(),
+  /** Reads the list anew from its top. Its rows stay until the answer is there, and when it is refused. */
+  ...requestActions('@inboxConversations/refresh')<string, InboxPage>(),
   ...requestActions('@inboxConversations/sync')<string, InboxPage>(),
   syncInit: createActionFactory('@inboxConversations/syncInit')<string>(),
   syncCancel: createActionFactory('@inboxConversations/syncCancel')<string>(),

@@ -28,7 +28,7 @@ import { conversationsActions } from '../conversations/actions';
 import { conversationsUtils } from '../conversations/conversationsUtils';
 import { isOutdated } from '../conversations/reducer';
 import { engageFoldersActions } from '../engageFolders/actions';
-import { inboxConversationsActions } from './actions';
+import { type InboxPage, inboxConversationsActions } from './actions';
 import { type InboxConversationsState, isLeaving } from './reducer';
 
 /** What the inbox looks at: its own state, and that of its neighbours. */
@@ -48,6 +48,7 @@ const {
   bulkStateChange,
   bulkUpdate,
   fetchItems,
+  refresh,
   removeMany,
   removeOne,
   stateLoaded,
@@ -66,7 +67,7 @@ const { API_SYNC_DELAY } = CommonConstants;
 const listingOf = ({ inbox, dateRange }: InboxContext, cursor?: Paging['cursor']) =>
   inboxConversationsApiQuery(inbox.query, dateRange, cursor);
 
-/** When the list has been emptied: what was asked for before does not belong to it any more. */
+/** When the list has been emptied or is read anew: what was asked for before does not belong to it any more. */
 const whenEmptied = (context$: Context$) => whenSliceResets(context$.pipe(map(({ inbox }) => inbox)));
 
 /** The conversations of an answer that belong to the list by all that is known now. */
@@ -94,6 +95,57 @@ const toPage = (
     page: { items: stillListed(entities, context), count: meta?.count ?? 0, paging: { cursor: merged } },
   };
 };
+
+/** The next page of the list, where `mayAsk` tells whether there may be one; else the first page, for a list read anew. */
+const readPage =
+  (request: RequestCreator<InboxPage, string>, mayAsk?: (inbox: InboxConversationsState) => boolean) =>
+  (
+    action$: Action$,
+    context$: Context$,
+    /** When the conversations that are held have been dropped. */
+    conversationsDropped$: Observable<unknown>,
+    folderApi: EngageFolderApiService,
+  ) =>
+    action$.pipe(
+      isOfType(request),
+      withLatestFrom(context$),
+      filter(([, { inbox }]) => !mayAsk || mayAsk(inbox)),
+      mergeMap(([action, context]) => {
+        const { folder, inbox } = context;
+        const spaceId = action.payload;
+        const withPaging = (now: InboxContext) =>
+          mayAsk ? now : { ...now, inbox: { ...now.inbox, paging: undefined } };
+        const after = withPaging(context).inbox.paging?.cursor.after;
+        const listing = listingOf(context, after ? { after } : undefined);
+        const isSearch = Boolean(inbox.query.q);
+        if (!isSearch && !folder) return [stateLoading(true), stateLoading(false)];
+        const ask = () =>
+          isSearch || !folder
+            ? folderApi.searchConversations(spaceId, listing)
+            : folderApi.conversations(spaceId, folder.id, listing);
+        return rereadOverlapping(
+          action$,
+          read(request, () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)), {
+            until: whenEmptied(context$),
+            loading: stateLoading,
+            results: ([answer, now], succeed) => {
+              const { page, stored } = toPage(answer, withPaging(now), 'after');
+              const bringsNews = answer.data.some(({ id }) => !Object.hasOwn(now.inbox.entities, id));
+              const isCounted = !isSearch && inbox.query.state === 'OPEN' && folder;
+              return [
+                ...stored,
+                succeed(page),
+                // At the end the service may give the last page again, however often it is asked.
+                stateLoaded(answer.data.length < listing.limit || (mayAsk !== undefined && !bringsNews)),
+                isCounted
+                  ? engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count })
+                  : undefined,
+              ];
+            },
+          })(action),
+        );
+      }),
+    );
 
 type Selected = { spaceId: string; isAllInboxSelected?: boolean };
 
@@ -155,51 +207,9 @@ export const inboxConversationsEpics = {
       ),
     ),
 
-  fetchItems: (
-    action$: Action$,
-    context$: Context$,
-    /** When the conversations that are held have been dropped. */
-    conversationsDropped$: Observable<unknown>,
-    folderApi: EngageFolderApiService,
-  ) =>
-    action$.pipe(
-      isOfType(fetchItems),
-      withLatestFrom(context$),
-      filter(([, { inbox }]) => !inbox.loading && !inbox.loaded),
-      mergeMap(([action, context]) => {
-        const { folder, inbox } = context;
-        const spaceId = action.payload;
-        const after = inbox.paging?.cursor.after;
-        const listing = listingOf(context, after ? { after } : undefined);
-        const isSearch = Boolean(inbox.query.q);
-        if (!isSearch && !folder) return [stateLoading(true), stateLoading(false)];
-        const ask = () =>
-          isSearch || !folder
-            ? folderApi.searchConversations(spaceId, listing)
-            : folderApi.conversations(spaceId, folder.id, listing);
-        return rereadOverlapping(
-          action$,
-          read(fetchItems, () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)), {
-            until: whenEmptied(context$),
-            loading: stateLoading,
-            results: ([answer, now], succeed) => {
-              const { page, stored } = toPage(answer, now, 'after');
-              const bringsNews = answer.data.some(({ id }) => !Object.hasOwn(now.inbox.entities, id));
-              const isCounted = !isSearch && inbox.query.state === 'OPEN' && folder;
-              return [
-                ...stored,
-                succeed(page),
-                // At the end the service may give the last page again, however often it is asked.
-                stateLoaded(answer.data.length < listing.limit || !bringsNews),
-                isCounted
-                  ? engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count })
-                  : undefined,
-              ];
-            },
-          })(action),
-        );
-      }),
-    ),
+  fetchItems: readPage(fetchItems, ({ loaded, loading }) => !loading && !loaded),
+
+  refresh: readPage(refresh),
 
   /** Polls for what is new, where that is what the list shows first. */
   syncInit: (action$: Action$, context$: Context$) =>

@@ -19,7 +19,7 @@ export interface InboxConversationsState extends EntityState<StoredConversation>
   pendingIds: Record<string, true>;
   selectedConvIds: string[];
   stateChanges?: StateChanges;
-  /** Raised whenever the list is emptied. */
+  /** Raised whenever the list is emptied or read anew. */
   revision?: number;
   /** The folder that the list shows, once one was chosen. */
   folderId?: string;
@@ -29,6 +29,8 @@ const {
   clear,
   clearPendingIds,
   fetchItemsSuccess,
+  refresh,
+  refreshSuccess,
   syncCancel,
   syncSuccess,
   updatePaging,
@@ -91,6 +93,13 @@ export const createInboxConversationsReducer = (
       .handleAction(fetchItemsSuccess, (state, { payload }) => ({
         ...withPage(adapter.addMany(payload.items, state), payload),
         loadedOnce: true,
+      }))
+      // What was asked for before does not fit what comes now.
+      .handleAction(refresh, (state) => ({ ...state, loading: false, revision: (state.revision ?? 0) + 1 }))
+      .handleAction(refreshSuccess, (state, { payload }) => ({
+        ...withPage(adapter.setAll(payload.items, state), payload),
+        loadedOnce: true,
+        pendingIds: {},
       }))
       .handleAction(syncSuccess, (state, { payload }) => {
         const { items } = payload;

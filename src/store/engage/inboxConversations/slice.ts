@@ -88,6 +88,7 @@ export const inboxConversationsEpicBindings = {
   updateDateRange: (action$, state$) =>
     inboxConversationsEpics.updateDateRange(action$, state$.pipe(map(contextOf))),
   fetchItems: bind(inboxConversationsEpics.fetchItems),
+  refresh: bind(inboxConversationsEpics.refresh),
   sync: bind(inboxConversationsEpics.sync),
   syncInit: (action$, state$) => inboxConversationsEpics.syncInit(action$, state$.pipe(map(contextOf))),
   bulkAssign: bind(inboxConversationsEpics.bulkAssign),
