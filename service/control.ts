@@ -1,7 +1,7 @@
 import type { Clock } from './clock';
 import type { EventFault } from './events';
 import { openSession, signInLink } from './families/signIn';
-import { writeAgain, writeFirst } from './inbox/customers';
+import { takeBack, writeAgain, writeFirst } from './inbox/customers';
 import { matches } from './matches';
 import type { Realtime } from './realtime';
 import type { World } from './world/world';
@@ -112,6 +112,16 @@ export class Control {
   /** A new customer writes: {"spaceId": "space_world", "type": "ig_dm", "name": "Robin", "text": "Hello!"} */
   arrive(letter: Parameters<typeof writeFirst>[1]) {
     return writeFirst(this, letter).id;
+  }
+
+  /** The network reports that a message was deleted there. */
+  takeBack(messageId: string) {
+    takeBack(this, messageId);
+  }
+
+  /** A conversation is gone for good. */
+  forget(conversationId: string) {
+    this.world.conversations.remove(conversationId);
   }
 
   /** Sends a request as another member, by the same road and rules. */

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { found, Mistake, on } from '../contract';
+import { found, Mistake, on, Refusal } from '../contract';
 import { type Media, newId, type World } from '../world/world';
 import { openSpace } from './spaces';
 
@@ -36,6 +36,9 @@ const openMedia = (world: World, mediaId: string) =>
     'medium',
   );
 
+/** Pictures, films, and documents that networks take. */
+const TAKEN = /^(image|video)\/|^application\/(pdf|msword|vnd\.)/;
+
 export const media = [
   on('POST /storage', { access: 'storage' }, ({ world, body }) => {
     const parts = body as unknown as [string, string | File][];
@@ -55,6 +58,7 @@ export const media = [
     },
     ({ world, me, params, body, origin }) => {
       openSpace(world, me, params.spaceId);
+      if (!TAKEN.test(body.contentType)) throw new Refusal(400, 'This kind of file cannot be used.');
       const key = newId('upload');
       // By its number the storage is a stranger: the app must not send it the member's token.
       const storage = origin.replace('localhost', '127.0.0.1');

@@ -2,7 +2,7 @@ import { found, Refusal, type Visit } from '../contract';
 import { entityOf } from '../families/entities';
 import { KINDS } from '../networks';
 import type { Conversation, ConversationState, MacroAction, Message, Sentiment } from '../world/inboxRecords';
-import { newId } from '../world/world';
+import { actorOf, newId } from '../world/world';
 import { allowed } from './shown';
 
 export type Hand = Pick<Visit, 'world' | 'clock' | 'realtime' | 'me'>;
@@ -44,8 +44,24 @@ const checkChanges = ({ world, clock }: Hand, conversation: Conversation, change
   }
 };
 
+const LOGGED: Record<ConversationState, string> = {
+  OPEN: 'conversationReopened',
+  CLOSE: 'conversationClosed',
+  SNOOZED: 'conversationSnoozed',
+};
+
+/** What the activity of a conversation tells besides its notes. */
+const log = ({ world, clock, realtime, me }: Hand, { id, spaceId }: Conversation, type: string) => {
+  const story = { id: newId('story'), type, entity: id, actor: actorOf(me), createdAt: clock.iso() };
+  entityOf(world, id).stories.push(story);
+  realtime.tell('storyNew', { id, spaceId, story: story.id });
+};
+
 export const changeConversation = (hand: Hand, conversation: Conversation, changes: ConversationChanges) => {
   checkChanges(hand, conversation, changes);
+  if (changes.state && changes.state !== conversation.state) log(hand, conversation, LOGGED[changes.state]);
+  if (changes.assignedTo) log(hand, conversation, 'conversationAssigned');
+  if (changes.assignedTo === null) log(hand, conversation, 'conversationUnassigned');
   const { customFields, ...fields } = changes;
   Object.assign(conversation, fields);
   if (customFields) conversation.customFields = { ...conversation.customFields, ...customFields };

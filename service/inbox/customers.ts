@@ -56,3 +56,12 @@ export const writeFirst = (
   addMessage(hand, conversation, { contactId: contact.id, ...letter });
   return conversation;
 };
+
+/** A customer, or the network, takes a message back. */
+export const takeBack = ({ world, realtime }: Omit<Hand, 'me'>, messageId: string) => {
+  const message = found(world.messages.get(messageId), 'message');
+  message.isDeleted = true;
+  message.deletedBy = { isPurgeRequest: false, reasonCode: 'network_reported_deleted', reasonNote: null };
+  realtime.tell('messageGone', message);
+  realtime.tell('message', message);
+};

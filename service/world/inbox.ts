@@ -191,8 +191,8 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
         product: chance.pick(PRODUCTS[speaks]),
         city: chance.pick(CITIES[speaks]),
         number: String(40_000 + index * 7),
-        first: contact.name.split(' ')[speaks === 'ja' ? 1 : 0] ?? contact.name,
-        last: contact.name.split(' ')[speaks === 'ja' ? 0 : 1] ?? contact.name,
+        first: contact.name.split(' ')[speaks === 'ja' ? 1 : 0] || (speaks === 'ja' ? 'お客' : 'there'),
+        last: contact.name.split(' ')[speaks === 'ja' ? 0 : 1] || (speaks === 'ja' ? 'お客' : 'Smith'),
         friend: chance.pick(FIRST_NAMES[speaks]).toLowerCase(),
       };
       const fill = (text: string) => text.replace(/\{(\w+)\}/g, (_whole, word: string) => words[word]);

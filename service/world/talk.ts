@@ -288,6 +288,7 @@ export const ODD_NAMES = [
   '🌿 Green Tea Diaries 🍵',
   'Maximiliane Katharina von Hohenlohe-Langenburg zu Schillingsfürst',
   'm.',
+  '',
   'TeaTime with Uncle Bob & the Kettle Club of South Yorkshire',
   '茶々丸🐱',
 ];
