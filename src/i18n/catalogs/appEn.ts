@@ -9,6 +9,8 @@ export const appEn = {
   'kit.openMedia': 'Open media',
   'kit.openMenu': 'Open menu',
   'kit.previous': 'Previous',
+  'kit.rangeEnd': 'End',
+  'kit.rangeStart': 'Start',
   'page.conversation': 'Conversation',
   'page.post': 'Post',
   'page.postList': 'Posts on this day',

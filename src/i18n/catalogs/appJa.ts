@@ -20,6 +20,8 @@ export const appJa: MessageCatalog = {
   'kit.openMedia': 'メディアを開く',
   'kit.openMenu': 'メニューを開く',
   'kit.previous': '前へ',
+  'kit.rangeEnd': '終了日',
+  'kit.rangeStart': '開始日',
   'page.conversation': '会話',
   'page.post': '投稿',
   'page.postList': 'この日の投稿',

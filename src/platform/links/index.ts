@@ -1,5 +1,6 @@
 import { Linking } from 'react-native';
 import { isExternalUrl } from './isExternalUrl';
+import { oncePerTap } from './oncePerTap';
 
 /** The link that launched the app, if one did. The system names the same one for as long as the app runs. */
 export const getLaunchUrl = () => Linking.getInitialURL();
@@ -11,7 +12,7 @@ export const onLink = (listener: (url: string) => void) => {
 };
 
 /** Opens an address of the app's own choosing; fails when nothing on the device can. */
-export const openUrl = (url: string): Promise<unknown> => Linking.openURL(url);
+export const openUrl = oncePerTap((url): Promise<unknown> => Linking.openURL(url));
 
 /** Opens an address that others wrote, if it is one that may be. False when it was not opened. */
 export const openExternalUrl = async (url: string | undefined | null): Promise<boolean> => {

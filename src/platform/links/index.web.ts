@@ -1,5 +1,6 @@
 import { buildSettings } from '../settings';
 import { isExternalUrl } from './isExternalUrl';
+import { oncePerTap } from './oncePerTap';
 
 const OWN_SCHEME = `${buildSettings.LINK_URI_SCHEME ?? 'tallowmere'}://`;
 
@@ -11,7 +12,7 @@ export const getLaunchUrl = async (): Promise<string | null> => launchUrl;
 /** A link always loads the page anew. */
 export const onLink = (_listener: (url: string) => void) => () => {};
 
-export const openUrl = async (url: string): Promise<unknown> => {
+export const openUrl = oncePerTap(async (url): Promise<unknown> => {
   if (url.startsWith(OWN_SCHEME)) {
     // One slash: with two, the path would name another host.
     window.location.replace(`/${url.slice(OWN_SCHEME.length).replace(/^[/\\]+/, '')}`);
@@ -23,7 +24,7 @@ export const openUrl = async (url: string): Promise<unknown> => {
   link.rel = 'noopener noreferrer';
   link.click();
   return true;
-};
+});
 
 export const openExternalUrl = async (url: string | undefined | null): Promise<boolean> => {
   if (!isExternalUrl(url)) return false;

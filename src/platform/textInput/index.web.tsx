@@ -1,12 +1,12 @@
 import { type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { TextInput } from 'react-native';
+import { StyleSheet, TextInput } from 'react-native';
 import type { WritableTextInputProps } from './WritableTextInput';
 
 const getElement = (input: RefObject<TextInput | null>) =>
   input.current as unknown as HTMLInputElement | null;
 
 /** See the phones' file. A browser's input can be written to directly, and tells when someone composes. */
-export const WritableTextInput = ({ ref, firstText, onComposed, ...rest }: WritableTextInputProps) => {
+export const WritableTextInput = ({ ref, firstText, onComposed, style, ...rest }: WritableTextInputProps) => {
   const input = useRef<TextInput>(null);
   const isComposing = useRef(false);
   const reportComposed = useRef(onComposed);
@@ -41,5 +41,15 @@ export const WritableTextInput = ({ ref, firstText, onComposed, ...rest }: Writa
     },
     isComposing: () => isComposing.current,
   }));
-  return <TextInput {...rest} ref={input} defaultValue={defaultText} />;
+  return (
+    <TextInput
+      {...rest}
+      ref={input}
+      style={[style, !rest.multiline && styles.line]}
+      defaultValue={defaultText}
+    />
+  );
 };
+
+// A browser cuts a line at its width in the middle of a letter, and at its height through the feet of Japanese ones.
+const styles = StyleSheet.create({ line: { textOverflow: 'ellipsis', lineHeight: 'normal' } as object });

@@ -8,5 +8,11 @@ export type TextVariant =
 export type TextProps = Omit<ComponentProps<typeof PaperText>, 'variant'> & { variant?: TextVariant };
 
 export const Text = ({ variant = 'bodyMedium', ...rest }: TextProps) => (
-  <PaperText maxFontSizeMultiplier={getMaxTextScale(variant)} {...rest} variant={variant} />
+  <PaperText
+    maxFontSizeMultiplier={getMaxTextScale(variant)}
+    // As in the system's own labels: Japanese lines don't begin with the end of a word.
+    lineBreakStrategyIOS="standard"
+    {...rest}
+    variant={variant}
+  />
 );

@@ -42,12 +42,13 @@ export const SpacesSelectList = memo(
       [organizations, pinnedTitle, spaces],
     );
     const renderItem = useCallback(
+      // The same handlers for each row: only changed rows are drawn again.
       ({ item }: { item: Space }) => (
         <SwipeableSelectListItem
           item={item}
           activeSpaceId={activeSpaceId}
-          onSpaceSelected={() => onSpaceSelected(item.id)}
-          onSpacePinned={(isPinned) => onSpacePinned({ id: item.id, isPinned })}
+          onSpaceSelected={onSpaceSelected}
+          onSpacePinned={onSpacePinned}
         />
       ),
       [activeSpaceId, onSpacePinned, onSpaceSelected],

@@ -6,14 +6,41 @@ import { CheckboxItem } from '@/ui/shared/CheckboxItem';
 import { Divider } from '@/ui/shared/Divider';
 import { ListItem } from '@/ui/shared/list/ListItem';
 import { ListSection } from '@/ui/shared/list/ListSection';
+import { SwipeRow } from '@/ui/shared/list/SwipeRow';
 import { DrawerItem } from '@/ui/shared/page/DrawerItem';
 import { DrawerSection } from '@/ui/shared/page/DrawerSection';
 import { RadioButtonGroup, RadioButtonItem } from '@/ui/shared/RadioButton';
 import { SelectListItem } from '@/ui/shared/selectList/SelectListItem';
+import { useTheme } from '@/ui/shared/theme/useTheme';
 import { Sample, Samples } from '../Samples';
 import { Switcher } from '../Switcher';
 
 const doNothing = () => {};
+
+const SwipedRow = () => {
+  const { colors } = useTheme();
+  const [last, setLast] = useState('Nothing yet');
+  const actions = [
+    { icon: 'close-conversation', label: 'Close', color: colors.primaryContainer },
+    { icon: 'priority', label: 'Priority', color: colors.warnSecondaryContainer },
+  ].map((action) => ({
+    ...action,
+    accessibilityLabel: `${action.label}, Ann Smith`,
+    onPress: () => setLast(action.label),
+  }));
+  return (
+    <SwipeRow actions={actions} onPress={() => setLast('Pressed')} color={colors.background}>
+      {(handlers) => (
+        <ListItem
+          {...handlers}
+          title="Ann Smith"
+          description={last}
+          left={() => <Avatar text="Ann Smith" size={32} />}
+        />
+      )}
+    </SwipeRow>
+  );
+};
 
 export const ListSamples = () => {
   const [shared, setShared] = useState('all');
@@ -32,6 +59,9 @@ export const ListSamples = () => {
         <Divider />
         <SelectListItem title="Chosen" isChecked onPress={doNothing} />
         <SelectListItem title="Not chosen" description="With a second line" onPress={doNothing} />
+      </Sample>
+      <Sample title="A row to swipe">
+        <SwipedRow />
       </Sample>
       <Sample title="Checkboxes">
         <Switcher>

@@ -1,9 +1,20 @@
 import type { ComponentProps } from 'react';
 import { DatePickerModal } from 'react-native-paper-dates';
+import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '../deepMemo';
 import './pickerTexts';
 
 export type DatePickerProps = ComponentProps<typeof DatePickerModal>;
 
 /** The modal picker for one day or a range of days. */
-export const DatePicker = deepMemo((props: DatePickerProps) => <DatePickerModal {...props} />);
+export const DatePicker = deepMemo((props: DatePickerProps) => {
+  const { formatMessage } = useIntl();
+  const defaults = {
+    startLabel: formatMessage({ id: 'kit.rangeStart' }),
+    endLabel: formatMessage({ id: 'kit.rangeEnd' }),
+    headerSeparator: '–',
+    // A chosen day is its beginning. The toolkit's end of the day would leave 59.999 seconds in a time set on it.
+    dateMode: 'start',
+  };
+  return <DatePickerModal {...({ ...defaults, ...props } as DatePickerProps)} />;
+});

@@ -3,6 +3,7 @@ import { Controller, useForm } from 'react-hook-form';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { deepMemo } from '../deepMemo';
 import { extractReactFormControlFieldProps } from '../form/extractReactFormControlFieldProps';
+import { useTextScale } from '../theme/textScale';
 import type { DatePickerProps } from './DatePicker';
 import { DateSelect } from './DateSelect';
 import { type DateAndTime, fromDateAndTime, isSamePoint, manipulateDate, toDateAndTime } from './pointInTime';
@@ -37,6 +38,8 @@ export const Datetime = deepMemo(
       lastPoint.current = point;
       onChange?.(point);
     };
+    // Half of the row, or all of it where a date would not fit into a half.
+    const half = { flexGrow: 1, flexBasis: 0, minWidth: 52 + 100 * useTextScale() };
     return (
       <View style={[styles.row, style]}>
         <Controller
@@ -52,7 +55,7 @@ export const Datetime = deepMemo(
                   report();
                 }}
                 disabled={disabled}
-                containerStyle={styles.half}
+                containerStyle={half}
                 datepickerOptions={datePickerOptions}
               />
             );
@@ -71,7 +74,7 @@ export const Datetime = deepMemo(
                   report();
                 }}
                 disabled={disabled}
-                containerStyle={styles.half}
+                containerStyle={half}
                 timePickerOptions={timePickerOptions}
               />
             );
@@ -82,4 +85,4 @@ export const Datetime = deepMemo(
   },
 );
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 8 }, half: { flex: 1 } });
+const styles = StyleSheet.create({ row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 } });

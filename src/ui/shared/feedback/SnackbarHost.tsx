@@ -1,6 +1,7 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
+import { MAX_FONT_SIZE_MULTIPLIER } from '../theme/textScale';
 
 interface Message {
   owner: object;
@@ -51,6 +52,9 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
           <Snackbar
             key={count}
             visible
+            // Else a tap on its edge would press what it covers.
+            pointerEvents="auto"
+            maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
             duration={message.duration}
             onDismiss={() => snackbars.hide(message.owner)}
             wrapperStyle={[styles.wrapper, { bottom: barHeight }]}

@@ -7,6 +7,8 @@ import { filterRows, filterSections, type SearchRules } from './filterRows';
 interface FieldProps extends Omit<PaperSearchbarProps, 'value' | 'onChangeText'> {
   /** A non-empty text is the caller's: typed text must come back through it. */
   value?: string;
+  /** What the field begins with; from then on the text is the member's. */
+  firstText?: string;
   onChangeText?: (text: string) => void;
 }
 
@@ -21,9 +23,9 @@ export interface SectionTypeaheadProps<Item, Section> extends FieldProps, Search
   hideSectionIfEmpty?: boolean;
 }
 
-const useSearchField = ({ value, onChangeText, placeholder, ...rest }: FieldProps) => {
+const useSearchField = ({ value, firstText = '', onChangeText, placeholder, ...rest }: FieldProps) => {
   const intl = useIntl();
-  const [text, setText] = useState(value ?? '');
+  const [text, setText] = useState(value ?? firstText);
   useEffect(() => {
     if (value) setText(value);
   }, [value]);

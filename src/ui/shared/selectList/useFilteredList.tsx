@@ -14,21 +14,23 @@ export const useFilteredList = <Rows, Props extends Options>(rows: Rows, props: 
   const { selectListContainerStyle, ...list } = rest;
   const { disabled } = props;
   const [found, setFound] = useState(rows);
-  const [isSearching, setIsSearching] = useState(false);
+  // Kept here: while the list is disabled there is no field, and it comes back with the rows it stands for.
+  const [searchText, setSearchText] = useState('');
   const header = useSelectListHeader({ onSelectAll, onClearAll, selectAllProps, clearAllProps });
   const fieldProps = typeof typeahead === 'object' ? typeahead : undefined;
   const hasSearch = !!typeahead && !disabled;
   return {
     list,
     shown: hasSearch ? found : rows,
-    header: disabled || isSearching ? null : header,
+    header: disabled || searchText ? null : header,
     /** Props of the search field, when there is one. */
     search: hasSearch && {
       style: styles.search,
+      firstText: searchText,
       ...fieldProps,
       onFilter: setFound,
       onChangeText: (text: string) => {
-        setIsSearching(text !== '');
+        setSearchText(text);
         fieldProps?.onChangeText?.(text);
       },
     },

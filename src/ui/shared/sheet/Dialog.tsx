@@ -1,5 +1,5 @@
-import { type ComponentProps, createContext, type ReactNode, useContext, useId } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { createContext, type ReactNode, useContext, useId } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { Modal, Dialog as PaperDialog } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
@@ -43,15 +43,24 @@ const DialogRoot = ({ visible, dismissable = true, onDismiss, style, children }:
   );
 };
 
-export const DialogTitle = ({ style, ...rest }: ComponentProps<typeof PaperDialog.Title>) => (
-  <PaperDialog.Title {...rest} nativeID={useContext(TitleIdContext)} style={[styles.title, style]} />
+export const DialogTitle = ({ style, ...rest }: TextProps) => (
+  <Text
+    variant="headlineSmall"
+    accessibilityRole="header"
+    {...rest}
+    nativeID={useContext(TitleIdContext)}
+    style={[styles.title, style]}
+  />
 );
+
+/** The answers to a dialog. The toolkit's own row would take the room around their labels. */
+const DialogActions = ({ style, ...rest }: ViewProps) => <View {...rest} style={[styles.actions, style]} />;
 
 /** A modal dialog; callers place it in a `Portal`. */
 export const Dialog = Object.assign(DialogRoot, {
   Title: DialogTitle,
   Content: PaperDialog.Content,
-  Actions: PaperDialog.Actions,
+  Actions: DialogActions,
 });
 
 export const Paragraph = (props: TextProps) => <Text variant="bodyMedium" {...props} />;
@@ -60,5 +69,13 @@ const styles = StyleSheet.create({
   // The vertical margin leaves room for the shadow, which Android cuts off.
   dialog: { marginHorizontal: 26, marginVertical: 44 },
   content: { paddingTop: 24 },
-  title: { marginTop: 0 },
+  title: { marginHorizontal: 24, marginBottom: 16 },
+  actions: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    gap: 8,
+    paddingHorizontal: 24,
+    paddingBottom: 24,
+  },
 });

@@ -6,4 +6,5 @@ export const DialogFrame = ({ style, ...rest }: ViewProps) => (
   <View {...rest} ref={useDialogFocus()} role="dialog" aria-modal style={[styles.frame, style]} />
 );
 
-const styles = StyleSheet.create({ frame: { flexShrink: 1, outlineWidth: 0 } });
+// A browser draws its own kind of frame in any width: it takes the focus, but nobody chose it.
+const styles = StyleSheet.create({ frame: { flexShrink: 1, outlineWidth: 0, outlineStyle: 'solid' } });

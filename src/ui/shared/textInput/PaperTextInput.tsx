@@ -11,7 +11,7 @@ import { Text as NativeText, StyleSheet } from 'react-native';
 import { TextInput as PaperInput } from 'react-native-paper';
 import { TOUCH_TARGET } from '../buttons/IconButton';
 import { type IconSlot, renderIconSlot } from '../icon/IconSlot';
-import { MAX_FONT_SIZE_MULTIPLIER } from '../theme/textScale';
+import { MAX_FONT_SIZE_MULTIPLIER, useTextScale } from '../theme/textScale';
 import { useTheme } from '../theme/useTheme';
 import { PlainTextInput, type TextInputHandle } from './PlainTextInput';
 
@@ -55,6 +55,8 @@ const PaperTextInputRoot = ({
   ...rest
 }: PaperTextInputProps) => {
   const { colors, fonts } = useTheme();
+  // The label above the text, and a line of it.
+  const minHeight = 32 + 24 * useTextScale();
   const input = useRef<TextInputHandle>(null);
   useImperativeHandle(ref, () => input.current as TextInputHandle);
   // The toolkit only needs it to place the label.
@@ -72,7 +74,7 @@ const PaperTextInputRoot = ({
       label={typeof label === 'string' && label ? <NativeText aria-hidden>{label}</NativeText> : label}
       value={shownText}
       error={isWrong}
-      style={[styles.field, { fontSize: fonts.bodyLarge.fontSize }, style]}
+      style={[{ minHeight, fontSize: fonts.bodyLarge.fontSize }, style]}
       render={({ ref: toolkitRef, value: _text, onChangeText: _toolkitHandler, ...props }) => (
         <PlainTextInput
           {...props}
@@ -93,7 +95,4 @@ const PaperTextInputRoot = ({
 
 export const PaperTextInput = Object.assign(PaperTextInputRoot, { Icon: FieldIcon, Affix: PaperInput.Affix });
 
-const styles = StyleSheet.create({
-  field: { minHeight: 56 },
-  icon: { width: TOUCH_TARGET, height: TOUCH_TARGET },
-});
+const styles = StyleSheet.create({ icon: { width: TOUCH_TARGET, height: TOUCH_TARGET } });
