@@ -7,8 +7,10 @@ import '@/app/navigation/launchLink';
 import { AppRegistry } from 'react-native';
 import { App } from '@/app/App';
 import { registerBackgroundMessageHandler } from '@/app/bridges/FirebaseProvider';
+import { startEarly } from '@/app/startEarly';
 
 registerBackgroundMessageHandler();
+void startEarly();
 
 // The native projects start the app by this name.
 AppRegistry.registerComponent('Mobile', () => App);

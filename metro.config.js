@@ -2,11 +2,22 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// `npm run kit` shows the parts that screens are made of, in the place of the app.
-if (process.env.TALLOWMERE_PAGE === 'kit') {
-  config.resolver.resolveRequest = (context, name, platform) =>
-    context.resolveRequest(context, name === '@/app/App' ? '@/ui/kitPage' : name, platform);
-}
+/** Other pages in the place of the app: which modules each of them replaces, and by what. */
+const PAGES = {
+  // `npm run kit` shows the parts that screens are made of.
+  kit: [/^@\/app\/App$/, '@/ui/kitPage'],
+  // `npm run bench` compares starts with it.
+  empty: [/^@\//, '@/ui/kitPage/EmptyPage'],
+};
+const [replaced, page] = PAGES[process.env.TALLOWMERE_PAGE] ?? [];
+
+// The gesture layer brings a second engine for browsers, which it only runs when it is told to.
+const SECOND_ENGINE = /^@egjs\/hammerjs$|\/web_hammer\//;
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (platform === 'web' && SECOND_ENGINE.test(name)) return { type: 'empty' };
+  return context.resolveRequest(context, replaced?.test(name) ? page : name, platform);
+};
 
 // A module runs when it is first used: the first screen doesn't wait for what later ones need.
 config.transformer.getTransformOptions = async () => ({

@@ -5,18 +5,21 @@ import { type Browser, chromium, type Page } from '@playwright/test';
 import { PUSHER_KEY } from '../service/realtime';
 import { startService } from '../service/server';
 import { ACCOUNT } from '../service/world/demo';
+import { COUNT_MODULES } from './countModules';
 import { measureEntities } from './entityBench';
+import { measureFirstScript } from './firstScript';
 import { measureInbox } from './inboxBench';
 import { measureLists } from './kitBench';
 import { startPageServer } from './pageServer';
 import { measurePlanner } from './plannerBench';
 import { measureShared } from './sharedBench';
 import { countSpaceRows } from './spaceRowsBench';
+import { measureStarts } from './startBench';
 import { measureStore } from './storeBench';
 import { installPageTools, type PageTools } from './storeOfPage';
 
 // Machines differ, and one machine differs from minute to minute. So each time is the median of several runs, and
-// stands beside its ratio to a fixed piece of work that the same browser did in between.
+// stands beside what it is measured against: an empty app that starts in between, or a fixed piece of work.
 
 const RUNS = 9;
 const ACTIONS = 2_000;
@@ -36,6 +39,8 @@ const printSizes = (builds: Record<string, string>) => {
     const packed = size(scripts.map((script) => gzipSync(script)));
     row(`${platform} bundle`, `${size(scripts).toFixed(2)} MB`, `${packed.toFixed(2)} MB compressed`);
   }
+  const first = measureFirstScript(builds.web!) / 1e6;
+  row('first script of the browser, compressed', `${first.toFixed(2)} MB`, 'at most 0.8');
 };
 
 /** Milliseconds that the browser needs for a fixed piece of work. */
@@ -47,29 +52,6 @@ const measureReference = (page: Page) =>
     JSON.parse(JSON.stringify(numbers));
     return performance.now() - start;
   });
-
-/** Counts the modules that run, by the bundler's own register. */
-const countModules = () => {
-  const counter = globalThis as unknown as { modulesRun: number };
-  counter.modulesRun = 0;
-  type Define = (factory: (...args: unknown[]) => unknown, ...rest: unknown[]) => void;
-  let define: Define | undefined;
-  Object.defineProperty(globalThis, '__d', {
-    set: (real: Define) => {
-      define = real;
-    },
-    get:
-      (): Define =>
-      (factory, ...rest) =>
-        define?.(
-          (...args) => {
-            counter.modulesRun += 1;
-            return factory(...args);
-          },
-          ...rest,
-        ),
-  });
-};
 
 /** Milliseconds for one action that concerns nobody, through reducers, epics and every subscriber. */
 const measureAction = (page: Page) =>
@@ -106,8 +88,6 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
   const site = await startPageServer(builds.web, () => settings);
   const results = {
     reference: [] as number[],
-    login: [] as number[],
-    home: [] as number[],
     action: [] as number[],
   };
   let modules = 0;
@@ -118,23 +98,19 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
     // The compiler that runs this file wraps functions in a helper of its own, which the page lacks.
     await page.addInitScript('globalThis.__name = (it) => it');
     await installPageTools(page);
-    if (i === 0) await page.addInitScript(countModules);
+    if (i === 0) await page.addInitScript(COUNT_MODULES);
 
-    let start = performance.now();
     await page.goto(site.address);
     await page.getByLabel('Email').fill(ACCOUNT.mail);
     if (i === 0)
       modules = await page.evaluate(() => (globalThis as unknown as { modulesRun: number }).modulesRun);
-    else results.login.push(performance.now() - start);
 
     await page.evaluate(
       (token) => sessionStorage.setItem('com.Tallowmere', token),
       service.control.signIn(ACCOUNT.mail),
     );
-    start = performance.now();
     await page.reload();
     await page.getByRole('tab').first().waitFor();
-    if (i > 0) results.home.push(performance.now() - start);
     results.action.push(await measureAction(page));
     if (i === RUNS - 1) {
       row('rows drawn again for one of 50 spaces', String(await countSpaceRows(page)), 'goal: 1');
@@ -153,8 +129,6 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
       `${(median(values) / reference).toPrecision(2)} × the reference`,
     );
   row('modules run before the first screen', String(modules));
-  time('navigation to a usable login page', results.login);
-  time('signed in, navigation to the first page', results.home);
   time('one action through the whole store', results.action, 4);
   row('reference: a fixed piece of work', `${reference.toFixed(0)} ms`);
 };
@@ -169,6 +143,7 @@ const main = async () => {
   measureShared(row);
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
   try {
+    await measureStarts(browser, builds.web, process.env.EMPTY_BUILD ?? '', row);
     await measureLists(browser, process.env.KIT_BUILD ?? '', row);
     await run(browser, builds);
   } finally {

@@ -44,8 +44,9 @@ test('a day and a time are chosen in the language of the app', async ({ kit }) =
   const point = page.getByTestId('point');
   const before = new Date((await point.textContent()) ?? '');
   await page.getByRole('button', { name: /^日付,/ }).click();
+  await expect(page.getByText(/^\d{4}年\d{1,2}月$/)).toBeVisible();
   await page.getByText('15', { exact: true }).first().click();
-  await expect(point).toHaveText(/^\d{4}-\d\d-15T/);
+  await expect(point).toHaveText(/^\d{4}-\d\d-15T\d\d:\d\d:00\.000Z$/);
   await page.getByRole('button', { name: /^時刻,/ }).click();
   await expect(page.getByText('キャンセル')).toBeVisible();
   await page.getByText('完了').click();

@@ -26,6 +26,9 @@ test('sheets open three deep, keep their texts and close together', async ({ kit
 
   await page.getByRole('button', { name: 'Open sheet 1' }).click();
   await expect(page.getByLabel('Text 1')).toHaveValue('hello from the first sheet');
+  // The page stays where it is, so there is no navigation to wait for.
+  await page.goBack({ timeout: 1_000 }).catch(() => undefined);
+  await expect(page.getByTestId('sheet-1-closed')).toHaveText('Sheet 1 closed: 2');
 });
 
 test('an item is searched and chosen in a sheet', async ({ kit }) => {

@@ -67,11 +67,14 @@ test('a favorite space stands on top, unless the service refuses it; a search fi
   const { control } = service;
   await app.openAs(EMMA);
   await settingsTab(page).click({ delay: 800 });
-  const row = page.getByRole('button', { name: 'World Shop' });
+  const row = page.getByRole('button', { name: 'World Shop', exact: true });
   const favorites = page.getByText('Favorite spaces');
   const turn = async (name: string) => {
     await drag(page, row.last(), -140);
-    await page.getByRole('button', { name: `${name}, World Shop`, exact: true }).last().click();
+    await page
+      .getByRole('button', { name: `${name}, World Shop`, exact: true })
+      .last()
+      .click();
   };
 
   control.fault({ request: 'PUT /v1/spaces/space_world', wait: true, status: 500, times: 1 });

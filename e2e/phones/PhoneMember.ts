@@ -90,6 +90,11 @@ export class PhoneMember extends Member {
     this.phone = undefined;
   }
 
+  /** How many of the app's modules have run since its start. */
+  get modulesRun() {
+    return this.phone?.modulesRun() ?? 0;
+  }
+
   /** Crashes, warnings and errors in the log, and calls that no native module here knows. */
   get faults(): string[] {
     if (!this.phone) return this.pastFaults;

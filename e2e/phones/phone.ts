@@ -1,6 +1,7 @@
 // Runs the app as phones get it, in Node.js: all that is JavaScript is real, all that is native stands in.
 import fs from 'node:fs';
 import vm from 'node:vm';
+import { COUNT_MODULES } from '../countModules';
 import { createAnimations } from './animations';
 import { createTimers, createWorld } from './engine';
 import { createFinger } from './finger';
@@ -230,6 +231,7 @@ export const startPhone = async (options: Options) => {
   });
   Object.assign(known, worklets.modules);
 
+  vm.runInContext(COUNT_MODULES, engine.world);
   guard(() => {
     readApp(build, system).runInContext(engine.world);
     callable
@@ -264,6 +266,8 @@ export const startPhone = async (options: Options) => {
     /** Addresses that the app handed to the system; "home" when Android's back button left the app. */
     opened,
     tell,
+    /** How many of the app's modules have run. */
+    modulesRun: () => engine.world.modulesRun as number,
     /** For how many milliseconds nothing on the screen has moved. */
     stillness: () => performance.now() - lastChange,
     setSurroundings,

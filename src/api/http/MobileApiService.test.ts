@@ -4,7 +4,7 @@ import { firstValueFrom, lastValueFrom } from 'rxjs';
 import { ApiConfig } from './ApiConfig';
 import type { ApiError } from './ApiError';
 import { AxiosApiService } from './AxiosApiService';
-import { createHttpClient } from './httpClient';
+import { createHttpClient, readEarly } from './httpClient';
 import { MobileApiService } from './MobileApiService';
 
 jest.mock('./defaultApiHeaders', () => ({ DEFAULT_API_HEADERS: {} }));
@@ -137,4 +137,23 @@ it('stops a read that nobody waits for, and lets a write arrive', async () => {
   expect(await outcome(api.get('/x'))).toBe('stopped');
   expect(await outcome(api.post('/x'))).toBe('answered');
   expect(await outcome(api.post('/x', {}, {}, { isAbortable: true }))).toBe('stopped');
+});
+
+it('an early read goes to the first who asks for the same in the same name', async () => {
+  const api = createApi();
+  const me = api.getUrl('/v1/me');
+  readEarly(me, { Authorization: 'Bearer app' });
+  await firstValueFrom(api.get('/v1/me'));
+  expect(seen).toHaveLength(1);
+  await firstValueFrom(api.get('/v1/me'));
+  expect(seen).toHaveLength(2);
+
+  readEarly(me, { Authorization: 'Bearer of somebody else' });
+  await firstValueFrom(api.get('/v1/me'));
+  expect(seen).toHaveLength(4);
+
+  send(401, '{"type":"Unauthorized"}');
+  readEarly(me, { Authorization: 'Bearer app' });
+  expect(await failure(api.get('/v1/me'))).toMatchObject({ httpStatusCode: 401 });
+  expect(seen).toHaveLength(5);
 });

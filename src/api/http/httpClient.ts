@@ -8,6 +8,7 @@ import axios, {
 } from 'axios';
 import { Observable } from 'rxjs';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
+import { keepEarlyRead, takeEarlyRead } from './earlyReads';
 
 export interface HttpRequest {
   url?: string;
@@ -85,20 +86,27 @@ const toApiError = async (failure: unknown, watch?: RequestWatch) => {
   return error;
 };
 
+// On phones cookies travel by default; the token goes in its header only.
+const client = axios.create({
+  withCredentials: false,
+  paramsSerializer: { encode: encodeURIComponent },
+});
+
+/** Sends a read that the app is going to ask for. Its client then takes the answer for its own. */
+export const readEarly = (url: string, ownHeaders: Record<string, string>) => {
+  const leaving = new AbortController();
+  const headers = AxiosHeaders.concat(ownHeaders);
+  const answer = client.get(url, { headers, signal: leaving.signal, timeout: LONGEST_READ_MS });
+  keepEarlyRead(url, headers, { answer, leaving });
+};
+
 export const createHttpClient = ({
   getHeaders,
   watch,
   longestReadMs = LONGEST_READ_MS,
 }: HttpClientOptions): HttpClient => {
-  // On phones cookies travel by default; the token goes in its header only.
-  const client = axios.create({
-    withCredentials: false,
-    paramsSerializer: { encode: encodeURIComponent },
-  });
-
   const request = <Body>({ isAbortable, ...settings }: HttpRequest) =>
     new Observable<HttpResponse<Body>>((subscriber) => {
-      const leaving = new AbortController();
       const watching = watch?.(settings.url);
       const isForm = typeof FormData !== 'undefined' && settings.data instanceof FormData;
       const headers = AxiosHeaders.concat(
@@ -110,13 +118,16 @@ export const createHttpClient = ({
       const isGet = (settings.method ?? 'get').toLowerCase() === 'get';
       const isFile = settings.responseType === 'blob' || settings.onUploadProgress !== undefined;
       const isRead = (isAbortable ?? isGet) && !isFile;
+      const hasQuery = Object.keys(settings.params ?? {}).length > 0;
+      const early = isGet && isRead && !hasQuery ? takeEarlyRead(settings.url, headers) : undefined;
+      const leaving = early?.leaving ?? new AbortController();
       const config: AxiosRequestConfig = {
         ...settings,
         headers,
         signal: leaving.signal,
         timeout: isRead ? longestReadMs : 0,
       };
-      client.request<Body>(config).then(
+      (early?.answer ?? client.request<Body>(config)).then(
         ({ data, status, headers }) => {
           if (isWebPage(data)) {
             subscriber.error(new ApiError(new Error('A web page came in place of the answer.')));

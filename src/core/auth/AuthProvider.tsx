@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { catchError, concatMap, defer, EMPTY, type Observable, Subject } from 'rxjs';
 import { useLogger } from '@/core/logger/logger';
-import { useKeychain } from './keychain';
+import { SIGNED_OUT, useKeychain } from './keychain';
 
 export interface AuthState {
   accessToken?: string;
@@ -35,9 +35,6 @@ export const AuthContext = createContext<Auth>({
 });
 
 export const useAuth = () => useContext(AuthContext);
-
-// Written over an entry that the store refuses to remove. No server issues it, so it reads as signed out.
-const SIGNED_OUT = 'signed-out';
 
 /**
  * Holds the member's access token. Its functions keep their identity and read the token when they are

@@ -1,17 +1,28 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { ComposePage } from '../compose/ComposePage';
-import { ContactConversationsListPage } from '../engage/ContactConversationsListPage';
-import { ContactDetailPage } from '../engage/ContactDetailPage';
-import { ContactNotesPage } from '../engage/ContactNotesPage';
-import { ConversationDetailResolvePage } from '../engage/ConversationDetailResolvePage';
-import { ManageContactDetailPage } from '../engage/ManageContactDetailPage';
-import { InstagramSharePage } from '../planner/InstagramSharePage';
-import { PostDetailPage } from '../planner/PostDetailPage';
-import { PostListPage } from '../planner/PostListPage';
-import { TikTokSharePage } from '../planner/TikTokSharePage';
+import { lazyPage } from '../lazyPage';
 import type { SpaceStackParamList } from '../routes';
-import { GalleryPage } from './gallery/GalleryPage';
 import { SpaceDashboardPage } from './SpaceDashboardPage';
+
+const ComposePage = lazyPage(() => import('../compose/ComposePage'), 'ComposePage');
+const ContactConversationsListPage = lazyPage(
+  () => import('../engage/ContactConversationsListPage'),
+  'ContactConversationsListPage',
+);
+const ContactDetailPage = lazyPage(() => import('../engage/ContactDetailPage'), 'ContactDetailPage');
+const ContactNotesPage = lazyPage(() => import('../engage/ContactNotesPage'), 'ContactNotesPage');
+const ConversationDetailResolvePage = lazyPage(
+  () => import('../engage/ConversationDetailResolvePage'),
+  'ConversationDetailResolvePage',
+);
+const ManageContactDetailPage = lazyPage(
+  () => import('../engage/ManageContactDetailPage'),
+  'ManageContactDetailPage',
+);
+const InstagramSharePage = lazyPage(() => import('../planner/InstagramSharePage'), 'InstagramSharePage');
+const PostDetailPage = lazyPage(() => import('../planner/PostDetailPage'), 'PostDetailPage');
+const PostListPage = lazyPage(() => import('../planner/PostListPage'), 'PostListPage');
+const TikTokSharePage = lazyPage(() => import('../planner/TikTokSharePage'), 'TikTokSharePage');
+const GalleryPage = lazyPage(() => import('./gallery/GalleryPage'), 'GalleryPage');
 
 const Stack = createNativeStackNavigator<SpaceStackParamList>();
 

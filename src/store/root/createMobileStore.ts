@@ -1,5 +1,4 @@
-import { configureStore, isPlain } from '@reduxjs/toolkit';
-import type { Middleware, Store } from 'redux';
+import { applyMiddleware, createStore, type Middleware, type Store } from 'redux';
 import type { Subject } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { createQueue } from '../core/actionQueue';
@@ -20,9 +19,22 @@ export const createStoreActionsMiddleware = (action$: Subject<StoreAction>): Mid
     );
 };
 
-// `removeMany` takes a test, and failures are errors: both are meant to be in actions.
-const isSerializable = (value: unknown) =>
-  isPlain(value) || value instanceof ApiError || typeof value === 'function';
+/** The toolkit's store, which tells of changed states and shows the actions. Members run one without it. */
+const createCheckedStore = (middleware: readonly Middleware[], devTools: boolean) => {
+  const { configureStore, isPlain }: typeof import('@reduxjs/toolkit') = require('@reduxjs/toolkit');
+  // `removeMany` takes a test, and failures are errors: both are meant to be in actions.
+  const isSerializable = (value: unknown) =>
+    isPlain(value) || value instanceof ApiError || typeof value === 'function';
+  return configureStore({
+    reducer: rootReducer,
+    middleware: (getDefaultMiddleware) =>
+      getDefaultMiddleware({
+        serializableCheck: { isSerializable, warnAfter: 200 },
+        immutableCheck: { warnAfter: 200 },
+      }).concat(middleware),
+    devTools: devTools && { actionSanitizer: maskSecrets, stateSanitizer: maskSecrets },
+  });
+};
 
 /** A store with its epics running. They can be stopped, with all their work, and started again. */
 export const createMobileStore = (
@@ -32,15 +44,10 @@ export const createMobileStore = (
 ) => {
   const epics = createEpicMiddleware<RootState>(dependencies);
   const ownMiddleware = [...(devTools ? [actionLogger] : []), epics.middleware, ...extraMiddleware];
-  const store: Store<RootState, StoreAction> = configureStore({
-    reducer: rootReducer,
-    middleware: (getDefaultMiddleware) =>
-      getDefaultMiddleware({
-        serializableCheck: { isSerializable, warnAfter: 200 },
-        immutableCheck: { warnAfter: 200 },
-      }).concat(ownMiddleware),
-    devTools: devTools && { actionSanitizer: maskSecrets, stateSanitizer: maskSecrets },
-  });
+  const store: Store<RootState, StoreAction> =
+    process.env.NODE_ENV === 'production'
+      ? createStore(rootReducer, applyMiddleware(...ownMiddleware))
+      : createCheckedStore(ownMiddleware, devTools);
 
   let stop: (() => void) | undefined;
   const stopEpics = () => {

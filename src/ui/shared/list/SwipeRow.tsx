@@ -140,8 +140,8 @@ export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  // Browsers would take a sideways move for their own.
-  row: { overflow: 'hidden', touchAction: 'pan-y' } as object,
+  // Browsers would take a sideways move for their own, and mark the text that it crosses.
+  row: { overflow: 'hidden', touchAction: 'pan-y', userSelect: 'none' } as object,
   // After the row come its actions, for keys and screen readers too.
   cover: { zIndex: 1 },
   actions: { position: 'absolute', top: 0, bottom: 0, right: 0, flexDirection: 'row' },

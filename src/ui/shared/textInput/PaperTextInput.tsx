@@ -55,8 +55,9 @@ const PaperTextInputRoot = ({
   ...rest
 }: PaperTextInputProps) => {
   const { colors, fonts } = useTheme();
-  // The label above the text, and a line of it.
-  const minHeight = 32 + 24 * useTextScale();
+  const textScale = useTextScale();
+  // A filled field has its label above the text; that of an outlined one stands on the line.
+  const minHeight = rest.mode === 'outlined' ? 56 : 32 + 24 * textScale;
   const input = useRef<TextInputHandle>(null);
   useImperativeHandle(ref, () => input.current as TextInputHandle);
   // The toolkit only needs it to place the label.
