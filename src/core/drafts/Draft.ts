@@ -5,8 +5,11 @@ import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 
 // A storage that never answers must not keep the member from writing.
 const LONGEST_READ_MS = 10_000;
-/** On a dead connection a request never ends by itself. After this time the member may go on with their text. */
-const LONGEST_DELIVERY_MS = 30_000;
+/**
+ * On a dead connection a request never ends by itself. After this time the member may go on with their text. It is long
+ * on purpose: a text that is only slow would be sent a second time.
+ */
+export const LONGEST_DELIVERY_MS = 120_000;
 
 /** The unsent text of one record. It outlives the screens that show it, and the answer to its sending finds it. */
 export class Draft<Value extends { text?: string }> {

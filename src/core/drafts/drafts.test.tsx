@@ -2,6 +2,7 @@ import Storage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { Subject } from 'rxjs';
 import type { NoteDraft } from '@/shared/records/draft';
+import { LONGEST_DELIVERY_MS } from './Draft';
 import { DraftStore, drafts } from './drafts';
 import { useDraft } from './useDraft';
 
@@ -82,7 +83,7 @@ it('a service that stays silent gives the text back, and its late answer takes o
   act(() => page.result.current.write(note('Call back')));
   const answer$ = send('Call back');
   act(() => {
-    jest.advanceTimersByTime(60_000);
+    jest.advanceTimersByTime(LONGEST_DELIVERY_MS);
   });
   expect(page.result.current.isSending).toBe(false);
   act(() => page.result.current.write(note('Call back today')));

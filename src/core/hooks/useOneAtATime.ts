@@ -8,7 +8,7 @@ const LONGEST_WAIT_MS = 30_000;
  * Waits for the answer to one request at a time: while one runs, another start does nothing, unless it is urgent and
  * takes its place. Whoever is gone hears no answer.
  */
-export const useOneAtATime = () => {
+export const useOneAtATime = (longestWaitMs = LONGEST_WAIT_MS) => {
   const [isBusy, setBusy] = useState(false);
   const running = useRef<Subscription>(undefined);
   useEffect(() => () => running.current?.unsubscribe(), []);
@@ -21,12 +21,12 @@ export const useOneAtATime = () => {
       setBusy(true);
       running.current = request$
         .pipe(
-          timeout({ first: LONGEST_WAIT_MS }),
+          timeout({ first: longestWaitMs }),
           finalize(() => setBusy(false)),
         )
         .subscribe({ error: () => {}, ...observer });
     },
-    [],
+    [longestWaitMs],
   );
 
   return { isBusy, start };

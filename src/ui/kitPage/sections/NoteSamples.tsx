@@ -74,7 +74,7 @@ const tools: MacroTools = {
 const Editor = ({ isMacroActions }: { isMacroActions?: boolean }) => {
   const recordId = isMacroActions ? 'macro-note' : 'note';
   const draft = drafts.of(recordId, 'note');
-  useState(() => draft.write({ text: 'Hi {u1}, ask {g1} about {u9}. ', medias: [] }));
+  useState(() => draft.value ?? draft.write({ text: 'Hi {u1}, ask {g1} about {u9}. ', medias: [] }));
   const { value } = useDraft(recordId, 'note');
   const [actions, setActions] = useState<MacroAction[] | null>();
   return (
@@ -82,7 +82,7 @@ const Editor = ({ isMacroActions }: { isMacroActions?: boolean }) => {
       <NoteDraftEditor
         recordId={recordId}
         onChange={({ macroActions }) => setActions(macroActions)}
-        onSubmit={({ story }) => draft.deliver(story.text, timer(1000))}
+        onSubmit={({ story }) => draft.deliver(story.text, timer(3000))}
         isMacroActions={isMacroActions}
         macros={MACROS}
         participant={{ name: 'Mary Major' }}

@@ -10,6 +10,8 @@ interface Options {
   duration?: number;
   /** Without any answer the page is free again, and that is all. */
   isQuietWhenUnanswered?: boolean;
+  /** For a text of the member: `LONGEST_DELIVERY_MS`. */
+  longestWaitMs?: number;
 }
 
 interface SendOptions {
@@ -37,11 +39,12 @@ interface Requests {
 export const useRequest = ({
   duration = SnackbarDuration.SHORT,
   isQuietWhenUnanswered = false,
+  longestWaitMs,
 }: Options = {}): Requests => {
   const logger = useLogger();
   const { formatMessage } = useIntl();
   const [errorSnackbar, showError] = useSnackbarV2({ duration });
-  const { isBusy, start } = useOneAtATime();
+  const { isBusy, start } = useOneAtATime(longestWaitMs);
   useEffect(() => () => showError(false), [showError]);
 
   const defaultError = formatMessage({ id: 'error.default' });
