@@ -11,8 +11,18 @@ const LONGEST_READ_MS = 10_000;
  */
 export const LONGEST_DELIVERY_MS = 120_000;
 
+interface Sendable {
+  text?: string;
+  medias?: { id: string }[];
+}
+
+// Forms add what they fill in by themselves, also to a text that is on its way.
+const isSameText = (a: Sendable | undefined, b: Sendable) =>
+  (a?.text ?? '') === (b.text ?? '') &&
+  isDeepEqual(a?.medias?.map(({ id }) => id) ?? [], b.medias?.map(({ id }) => id) ?? []);
+
 /** The unsent text of one record. It outlives the screens that show it, and the answer to its sending finds it. */
-export class Draft<Value extends { text?: string }> {
+export class Draft<Value extends Sendable> {
   value?: Value;
   /** True once the device has told what it keeps, or will not tell. */
   isReady = false;
@@ -44,7 +54,7 @@ export class Draft<Value extends { text?: string }> {
 
   /** Empties the draft, unless the member has changed it since. */
   sent(value: Value) {
-    if (isDeepEqual(this.value, value)) this.write(this.emptied);
+    if (isSameText(this.value, value)) this.write(this.emptied);
   }
 
   /**

@@ -94,6 +94,20 @@ it('a service that stays silent gives the text back, and its late answer takes o
   expect(currentText()).toBe('');
 });
 
+it('a form that opens during the sending and fills in what is missing does not keep the text', () => {
+  const reply = drafts.of('c1', 'reply');
+  reply.write({ text: 'Hello!' });
+  const answer$ = new Subject<string>();
+  reply.deliver('Hello!', answer$);
+  const { result } = renderHook(() => useDraft('c1', 'reply'));
+  act(() => result.current.write({ text: 'Hello!', channelId: 'ch1', medias: [], actions: [] }));
+  act(() => {
+    answer$.next('stored');
+    answer$.complete();
+  });
+  expect(result.current.value).toMatchObject({ text: '', actions: [] });
+});
+
 it('a text that is sent from elsewhere leaves the draft of its record alone', () => {
   const page = openPage();
   act(() => page.result.current.write(note('Call back')));

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useReducer, useRef } from 'react';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { type DraftKind, drafts } from './drafts';
 
 /**
@@ -30,7 +31,8 @@ export const useDraft = <Kind extends DraftKind>(recordId: string | undefined, k
 
   const write = useCallback(
     (next: NonNullable<typeof value>) => {
-      if (!draft) return;
+      // Two forms that both report what they were given would else start each other anew, without end.
+      if (!draft || isDeepEqual(draft.value, next)) return;
       // Forms change the value that they handed over.
       const copy = { ...next };
       shown.current.value = copy;
