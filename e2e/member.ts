@@ -21,6 +21,8 @@ export abstract class Member {
   abstract openAs(mail: string, link?: string): Promise<void>;
   /** Ends the app and starts it anew. */
   abstract restart(): Promise<void>;
+  /** Lets time go by for the app and the service, without waiting for it. */
+  abstract pass(milliseconds: number): Promise<void>;
   /** Touches what bears this name, or else this text. */
   abstract tap(name: Words): Promise<void>;
   /** Replaces the text of a field. */

@@ -17,6 +17,8 @@ everywhere(
     await member.expectHome();
     await member.expectToSee('Hello, Aiko Hoshino');
     await expect.poll(listeners, 'members who get live updates').toEqual(['aiko']);
+    await member.pass(60_000);
+    expect(listeners()).toEqual(['aiko']);
 
     await member.restart();
     await member.expectHome();

@@ -79,6 +79,11 @@ export class PhoneMember extends Member {
     await this.start({ notification: { data } });
   }
 
+  async pass(milliseconds: number) {
+    this.service.clock.advance(milliseconds);
+    await this.device.pass(milliseconds);
+  }
+
   async restart() {
     await this.start({});
   }

@@ -45,34 +45,71 @@ const PRIORITIES = {
 
 type Guard = <Args extends unknown[]>(work: (...args: Args) => unknown) => (...args: Args) => unknown;
 
-/** Timers with numbers for names, which end with the phone. */
+type Timer = { due: number; every?: number; work: () => void; handle?: NodeJS.Timeout };
+
+/** Timers with numbers for names, which end with the phone, and a clock that can be moved. */
 export const createTimers = (guard: Guard) => {
-  const running = new Map<number, NodeJS.Timeout>();
+  const running = new Map<number, Timer>();
   let last = 0;
+  let ahead = 0;
+  const now = () => Date.now() + ahead;
   const clear = (id: number) => {
-    clearTimeout(running.get(id));
+    clearTimeout(running.get(id)?.handle);
     running.delete(id);
+  };
+  const run = (id: number, timer: Timer) => {
+    clearTimeout(timer.handle);
+    if (timer.every === undefined) running.delete(id);
+    else plan(id, { ...timer, due: now() + timer.every });
+    timer.work();
+  };
+  const plan = (id: number, timer: Timer) => {
+    const handle = setTimeout(() => run(id, running.get(id)!), timer.due - now());
+    running.set(id, { ...timer, handle });
   };
   const start =
     (isOnce: boolean) =>
-    (work: (...args: unknown[]) => unknown, delay?: number, ...args: unknown[]) => {
+    (work: (...args: unknown[]) => unknown, delay = 0, ...args: unknown[]) => {
       const id = ++last;
-      const run = () => {
-        if (isOnce) running.delete(id);
-        guard(work)(...args);
-      };
-      running.set(id, isOnce ? setTimeout(run, delay) : setInterval(run, delay));
+      plan(id, {
+        due: now() + delay,
+        every: isOnce ? undefined : Math.max(1, delay),
+        work: () => guard(work)(...args),
+      });
       return id;
     };
   return {
+    now,
     setTimeout: start(true),
     setInterval: start(false),
     clear,
     end: () => {
       for (const id of running.keys()) clear(id);
     },
+    /** Lets time go by at once: what falls due on the way happens in its order. */
+    pass: async (milliseconds: number) => {
+      for (const end = now() + milliseconds; now() < end; ) {
+        const [next] = [...running].sort(([, a], [, b]) => a.due - b.due);
+        ahead += Math.max(0, Math.min(next?.[1].due ?? end, end) - now());
+        if (next && next[1].due <= now()) run(...next);
+        // Answers and drawing have their turn in between.
+        await new Promise((resolve) => setImmediate(resolve));
+      }
+      for (const [id, timer] of running) {
+        clearTimeout(timer.handle);
+        plan(id, timer);
+      }
+    },
   };
 };
+
+/** The date of the phone's own clock. */
+const OWN_DATE = `(now) => {
+  globalThis.Date = new Proxy(Date, {
+    construct: (Real, args) => args.length > 0 ? new Real(...args) : new Real(now()),
+    get: (Real, name) => name === 'now' ? now : Real[name],
+  });
+}`;
 
 const createScheduler = (guard: Guard) => ({
   unstable_scheduleCallback: (_priority: number, work: (isLate: boolean) => unknown) => {
@@ -153,5 +190,6 @@ export const createWorld = ({
   vm.createContext(world);
   vm.runInContext(REMOVE_WHAT_IS_LACKING, world);
   if (isIos) vm.runInContext(REMOVE_WHAT_IPHONES_LACK, world);
+  vm.runInContext(OWN_DATE, world)(timers.now);
   return { world, own: vm.runInContext(OWN, world) as <T>(value: T) => T };
 };

@@ -268,6 +268,7 @@ export const startPhone = async (options: Options) => {
     tell,
     /** How many of the app's modules have run. */
     modulesRun: () => engine.world.modulesRun as number,
+    pass: timers.pass,
     /** For how many milliseconds nothing on the screen has moved. */
     stillness: () => performance.now() - lastChange,
     setSurroundings,
