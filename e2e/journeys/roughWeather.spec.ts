@@ -27,6 +27,23 @@ test('a member whose start failed can sign out', async ({ app, page, service }) 
   await app.expectSignedOut();
 });
 
+test('a list of spaces that is refused, or never comes, leaves a way out', async ({ app, page, service }) => {
+  const request = 'GET /v1/spaces*';
+  service.control.fault({ request, status: 500 });
+  await app.openAs(AIKO);
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+
+  service.control.release();
+  service.control.fault({ request, wait: true, times: 1 });
+  await tryAgain.click();
+  await expect(tryAgain).toBeHidden();
+  await app.pass(15_000);
+  await expect(page.getByRole('button', { name: 'Logout' })).toBeVisible();
+  await tryAgain.click();
+  await app.expectHome();
+});
+
 test('switching to dark mode or to Japanese keeps the screen and its requests', async ({
   app,
   page,

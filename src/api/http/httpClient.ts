@@ -33,7 +33,7 @@ interface HttpResponse<Body> {
 /** Its streams send one request per subscription and fail with an ApiError. */
 export interface HttpClient {
   request<Body>(request: HttpRequest): Observable<HttpResponse<Body>>;
-  post<Body>(url: string, data?: unknown): Observable<HttpResponse<Body>>;
+  post<Body>(url: string, data?: unknown, settings?: HttpRequest): Observable<HttpResponse<Body>>;
 }
 
 export interface RequestWatch {
@@ -151,5 +151,5 @@ export const createHttpClient = ({
       return () => (isAbortable ?? isGet) && leaving.abort();
     });
 
-  return { request, post: (url, data) => request({ method: 'post', url, data }) };
+  return { request, post: (url, data, settings) => request({ method: 'post', url, data, ...settings }) };
 };

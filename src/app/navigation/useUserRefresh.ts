@@ -8,7 +8,7 @@ import { isOfType } from '@/store/core/operators';
 import { userActions } from '@/store/workspace/user/actions';
 import { userSelectors } from '@/store/workspace/user/slice';
 
-// Requests have no time limit, and one on a dead connection never ends.
+// Sooner than the request itself gives up.
 const LONGEST_WAIT_MS = 15_000;
 
 const { refresh, refreshCancel, load, refreshSuccess, loadSuccess, refreshFail, loadFail } = userActions;

@@ -24,10 +24,12 @@ export const createPusherClient = (settings: RealtimeSettings, http: Pick<HttpCl
     channelAuthorization: {
       customHandler: ({ channelName, socketId }, callback) => {
         http
-          .post<{ auth: string; channel_data?: string }>(authUrl, {
-            channel_name: channelName,
-            socket_id: socketId,
-          })
+          .post<{ auth: string; channel_data?: string }>(
+            authUrl,
+            { channel_name: channelName, socket_id: socketId },
+            // It changes nothing, so it may be given up: the channel is asked for again.
+            { isAbortable: true },
+          )
           .subscribe({
             next: ({ data }) => callback(null, data),
             error: (error: Error) => callback(error, null),

@@ -3,7 +3,7 @@ import { useIntl } from '@/i18n/useIntl';
 import { triggerLightHaptic } from '@/platform/haptics';
 import type { Attachment } from '@/shared/records/attachment';
 import type { Story } from '@/shared/records/story';
-import { useAppSelector } from '@/store/core/hooks';
+import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { createMemoSelector } from '@/store/core/memoSelector';
 import { membersSelectors } from '@/store/workspace/members/slice';
 import { onlineMembersSelectors } from '@/store/workspace/onlineMembers/slice';
@@ -35,15 +35,11 @@ const selectMembersById = createMemoSelector(
   [membersSelectors.all],
   (entries) => new Map(entries.map(({ id, member }) => [id, member])),
 );
-const selectOnlineIds = createMemoSelector(
-  [onlineMembersSelectors.all],
-  (present) => new Set<string>(present.map(({ id }) => id)),
-);
 
 const AuthorAvatar = ({ actor }: { actor: NonNullable<Story['actor']> }) => {
   const userId = actor.userId ?? '';
   const member = useAppSelector((state) => selectMembersById(state).get(userId));
-  const isOnline = useAppSelector((state) => selectOnlineIds(state).has(userId));
+  const isOnline = useSelectorFor(() => onlineMembersSelectors.loadedById(userId), [userId]);
   return member ? (
     <UserOrGroupItem
       item={member}
