@@ -27,8 +27,6 @@ export class Realtime {
   private faults: EventFault[] = [];
   private held: (() => void)[] = [];
   private overtaken: (() => void)[] = [];
-  /** Every event of the service, in order. */
-  readonly told: { channel: string; event: string; data: object }[] = [];
   /** How many frames have gone out. */
   sent = 0;
   /** While set, no new connection comes about. */
@@ -60,7 +58,6 @@ export class Realtime {
     const [place, event, toData] = TOLD[change];
     const data = (toData as (subject: object) => object)(subject);
     const channel = channelOf(subject.spaceId, place);
-    this.told.push({ channel, event, data });
     this.pass(event, () => this.sendToChannel(channel, { event, channel, data: JSON.stringify(data) }));
   }
 

@@ -27,6 +27,11 @@ export const startService = async (port = 0) => {
   const realtime = new Realtime(app.server);
   const clock = new Clock();
   const world = {} as World; // filled below, as soon as the address is known
+  let open = () => {};
+  const isFilled = new Promise<void>((resolve) => {
+    open = resolve;
+  });
+  app.addHook('onRequest', () => isFilled);
   const origin = () => `http://localhost:${(app.server.address() as AddressInfo).port}`;
 
   /** Sends a request as the app would, for a member who has no browser here. */
@@ -108,6 +113,8 @@ export const startService = async (port = 0) => {
   for (const post of world.posts.where(({ state }) => state === 'SCHEDULED')) {
     sendLater({ world, clock, realtime }, post);
   }
+
+  open();
 
   return {
     port: (app.server.address() as AddressInfo).port,
