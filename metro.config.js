@@ -6,6 +6,8 @@ const config = getDefaultConfig(__dirname);
 const PAGES = {
   // `npm run kit` shows the parts that screens are made of.
   kit: [/^@\/app\/App$/, '@/ui/kitPage'],
+  // Journeys on phones choose between it and the app, so that one build serves both.
+  appOrKit: [/^@\/app\/App$/, '@/entries/appOrKit'],
   // `npm run bench` compares starts with it.
   empty: [/^@\//, '@/ui/kitPage/EmptyPage'],
 };

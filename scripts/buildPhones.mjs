@@ -41,7 +41,7 @@ const compile = async (build, platform) => {
   return ok;
 };
 
-const build = (await exportPage('app', 'phones')) ?? fail('FAILED  phone bundles');
+const build = (await exportPage('appOrKit', 'phones')) ?? fail('FAILED  phone bundles');
 for (const platform of ['android', 'ios']) {
   if (!(await compile(build, platform))) fail(`FAILED  ${platform} bytecode`);
   console.log(`ok      ${platform} bytecode`);

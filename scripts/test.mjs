@@ -56,7 +56,7 @@ await step('web build', () =>
 let hasPhones;
 await step('phone bundles', () =>
   single(
-    exportPage('app', 'phones').then((built) => {
+    exportPage('appOrKit', 'phones').then((built) => {
       hasPhones = !!built;
       return built;
     }),

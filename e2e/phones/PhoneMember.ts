@@ -62,6 +62,13 @@ export class PhoneMember extends Member {
     await this.start({ link: link?.startsWith('/') ? `tallowmere:/${link}` : link });
   }
 
+  /** Shows a section of the parts that screens are made of, in the place of the app. */
+  async openKit(section: string) {
+    this.settings.PAGE = 'kit';
+    await this.open();
+    await this.tap(section);
+  }
+
   async openAs(mail: string, link?: string) {
     this.haveSession(mail);
     await this.open(link);

@@ -68,8 +68,10 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut }: Parts) =
       y: Math.min(Math.max(0, scroll.y + dy), Math.max(0, height - place[3])),
     };
     const hasMoved = next.x !== scroll.x || next.y !== scroll.y;
-    view.family.scroll = next;
-    layOut();
+    if (hasMoved) {
+      view.family.scroll = next;
+      layOut();
+    }
     const payload = {
       contentOffset: next,
       contentSize: { width, height },

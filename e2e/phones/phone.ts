@@ -107,6 +107,8 @@ export const startPhone = async (options: Options) => {
     for (const view of [...views.walk()]) {
       const { family, props, type } = view;
       if (isTextInput(view)) refreshInput(view);
+      // A list that has become shorter ends where its rows end.
+      if (family.scroll.y > 0) finger.scrollBy(view, 0, 0);
       if (type === 'RNCSafeAreaProvider' && !family.toldLayout) {
         views.emit(view, 'topInsetsChange', { insets: INSETS, frame: FRAME });
       }
@@ -232,8 +234,9 @@ export const startPhone = async (options: Options) => {
   Object.assign(known, worklets.modules);
 
   vm.runInContext(COUNT_MODULES, engine.world);
+  const app = readApp(build, system);
   guard(() => {
-    readApp(build, system).runInContext(engine.world);
+    app.runInContext(engine.world);
     callable
       .AppRegistry()
       .runApplication('Mobile', { rootTag: 1, initialProps: {}, fabric: true, concurrentRoot: true });

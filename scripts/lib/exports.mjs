@@ -52,7 +52,7 @@ const TARGETS = {
 };
 
 /**
- * Builds a page ("app", "kit" or "empty") for a target, such as "web" or both "phones" at once. Answers the folder, or nothing when it does
+ * Builds a page ("app", "kit", "empty" or "appOrKit") for a target, such as "web" or both "phones" at once. Answers the folder, or nothing when it does
  * not build. A build is used again while the sources have not changed.
  */
 export const exportPage = (page = 'app', target = 'web') =>

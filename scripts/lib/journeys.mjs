@@ -22,7 +22,7 @@ export const runJourneys = async ({ build, folder, args = [] }) => {
   const needsKit = args.length === 0 || args.some((arg) => /^-|kit/.test(arg));
   const kit = needsKit ? ((await exportPage('kit')) ?? fail('The kit page does not build.')) : '';
   const phones = needPhones(args)
-    ? ((await exportPage('app', 'phones')) ?? fail('The phone bundles do not build.'))
+    ? ((await exportPage('appOrKit', 'phones')) ?? fail('The phone bundles do not build.'))
     : '';
   const { ok } = await run(tool('playwright'), ['test', '--config', 'e2e', `--workers=${jobs}`, ...args], {
     env: {

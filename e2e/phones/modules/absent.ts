@@ -12,6 +12,7 @@ export const HARMLESS = [
   'BlobModule.*',
   'ExpoHaptics.*',
   'ExpoImage.prefetch',
+  'FrameRateLogger.*',
   'NativeRNFBTurboCrashlytics.*',
   'RNSentry.*',
   'SoundManager.playTouchSound',

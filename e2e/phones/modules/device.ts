@@ -37,6 +37,23 @@ export const networkState = ({ isOnline }: Surroundings) => ({
   details: isOnline ? { isConnectionExpensive: false } : null,
 });
 
+/** Nobody has turned on a screen reader or the like. */
+const no = (answer: (isOn: boolean) => void) => answer(false);
+const ACCESSIBILITY = {
+  android: [
+    'isTouchExplorationEnabled',
+    'isReduceMotionEnabled',
+    'isAccessibilityServiceEnabled',
+    'isGrayscaleEnabled',
+  ],
+  ios: [
+    'getCurrentVoiceOverState',
+    'getCurrentReduceMotionState',
+    'getCurrentBoldTextState',
+    'getCurrentGrayscaleState',
+  ],
+};
+
 export const createDevice = (isIos: boolean, now: Surroundings) => {
   const window = { ...SIZE, scale: 3, fontScale: 1 };
   const pixels = { width: SIZE.width * 3, height: SIZE.height * 3, scale: 3, fontScale: 1, densityDpi: 480 };
@@ -74,6 +91,8 @@ export const createDevice = (isIos: boolean, now: Surroundings) => {
     },
     RNCNetInfo: { getCurrentState: async () => networkState(now), configure: () => {} },
     RNCSafeAreaContext: { getConstants: () => ({ initialWindowMetrics: { insets: INSETS, frame: FRAME } }) },
+    AccessibilityInfo: Object.fromEntries(ACCESSIBILITY.android.map((name) => [name, no])),
+    AccessibilityManager: Object.fromEntries(ACCESSIBILITY.ios.map((name) => [name, no])),
     StatusBarManager: {
       getConstants: () => ({ HEIGHT: INSETS.top }),
       setStyle: () => {},
