@@ -81,7 +81,7 @@ export class MediaUploadQueue {
   }
 
   /** The member has left the organization, or the app: nothing of this may reach what they do next. */
-  private retire() {
+  private retireQueue() {
     for (const item of this.items) {
       this.events.uploadCancelled(item);
       item.complete();
@@ -96,7 +96,7 @@ export class MediaUploadQueue {
       this.session?.unsubscribe();
       this.session = undefined;
     } else {
-      this.session ??= this.services.startSession().ended$.subscribe(() => this.retire());
+      this.session ??= this.services.startSession().ended$.subscribe(() => this.retireQueue());
     }
   }
 }
