@@ -1,11 +1,14 @@
 import type { Middleware } from 'redux';
 import { ApiError, isTfaRequiredError } from '@/api/http/ApiError';
-import type { StoreAction } from '../core/actions';
+import { isActionOf, type StoreAction } from '../core/actions';
+import { userActions } from '../workspace/user/actions';
 
 const MASK = '***';
 
 /** Start actions of these requests carry a password or a one-time code, their answers an access token. */
-const SECRET_ACTION = /^@user\/(login|tfaVerify)\b/;
+const holdsSecret = isActionOf(
+  [userActions.login, userActions.tfaVerify].flatMap((request) => [request, request.success, request.fail]),
+);
 
 const isStoreAction = (value: unknown): value is StoreAction =>
   typeof value === 'object' && value !== null && typeof (value as StoreAction).type === 'string';
@@ -23,7 +26,7 @@ const maskEntries = (value: object): object => {
 const mask = (value: object): unknown => {
   // Any request can be refused until the second factor is given, and that refusal names the token.
   if (value instanceof ApiError) return isTfaRequiredError(value) ? MASK : value;
-  if (isStoreAction(value) && SECRET_ACTION.test(value.type) && 'payload' in value) {
+  if (isStoreAction(value) && holdsSecret(value) && 'payload' in value) {
     return { ...value, payload: MASK, ...('meta' in value && { meta: maskSecrets(value.meta) }) };
   }
   return Array.isArray(value) || isRecord(value) ? maskEntries(value) : value;

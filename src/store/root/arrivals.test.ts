@@ -50,6 +50,9 @@ it.each([
   dispatch(spacesActions.setCurrentItemId('a2'));
   expect(waiting(request)).toHaveLength(1);
 
+  refuse(request, Object.assign(new ApiError(new Error('not allowed')), { httpStatusCode: 403 }));
+  expect([passes(299_999), passes(1)]).toEqual([0, 1]);
+
   answer(request, request.includes('getOrganizationProfiles') ? { data: [] } : []);
   expect(passes(600_000)).toBe(0);
   stop();

@@ -3,6 +3,7 @@ import type { ActionCreator, RequestCreator, StoreAction } from '../core/actions
 import { organizationEntityActions, spaceEndActions, workspaceEndActions } from '../core/contextActions';
 import type { Epic } from '../core/epicMiddleware';
 import { type Action$, isOfType } from '../core/operators';
+import { isDeniedApiError } from '../core/spacelessReads';
 import { membersActions } from '../workspace/members/actions';
 import { organizationsActions } from '../workspace/organizations/actions';
 import { profileGroupsActions } from '../workspace/profileGroups/actions';
@@ -13,6 +14,8 @@ import { userGroupsActions } from '../workspace/userGroups/actions';
 
 const FIRST_PAUSE_MS = 2_000;
 const LONGEST_PAUSE_MS = 60_000;
+/** A right that is missing may be given, but not within seconds. */
+const PAUSE_AFTER_DENIAL_MS = 300_000;
 
 /** Asks again for what a start action asked for. */
 const repeat =
@@ -41,7 +44,9 @@ const askAgain = (
       if (hasFailed) failures += 1;
       else if (action.type !== request.type) failures = 0;
       if (!hasFailed) return EMPTY;
-      const pause = Math.min(FIRST_PAUSE_MS * 2 ** (failures - 1), LONGEST_PAUSE_MS);
+      const pause = isDeniedApiError(action.payload)
+        ? PAUSE_AFTER_DENIAL_MS
+        : Math.min(FIRST_PAUSE_MS * 2 ** (failures - 1), LONGEST_PAUSE_MS);
       return merge(timer(pause), hurry$).pipe(
         take(1),
         map(() => again(action.meta)),
