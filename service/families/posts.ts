@@ -75,13 +75,20 @@ const refuseViolations = (violations: string[]) => {
   throw new Refusal(400, violations[0], { violations: violations.map((title) => ({ title })) });
 };
 
-const fieldsOf = ({ body, contents }: { body: PostBody; contents: Content[] }) => ({
+type Read = { body: PostBody; contents: Content[]; deliveryAt: string };
+
+const fieldsOf = ({ body, contents, deliveryAt }: Read) => ({
   channelId: body.channelId,
   type: body.type,
   content: contents[0],
   parts: body.type === 'twitterThreads' ? contents : undefined,
   isDraft: body.isDraft,
-  scheduler: body.scheduler,
+  // Each further time has a post of its own.
+  scheduler:
+    body.scheduler.type === 'SCHEDULED'
+      ? { type: 'SCHEDULED' as const, scheduled: deliveryAt }
+      : body.scheduler,
+  deliveryAt,
   approval: body.approval,
   name: body.name ?? null,
   icon: (body.icon as Post['icon']) ?? null,
@@ -109,12 +116,11 @@ const create = (visit: Visit, spaceId: string, body: PostBody): Post[] => {
   if (!body.isDraft) refuseViolations(violations);
   return timesOf(visit, body.scheduler, channel.network).map((deliveryAt) => {
     const post = world.posts.add({
-      ...fieldsOf({ body, contents }),
+      ...fieldsOf({ body, contents, deliveryAt }),
       id: newId('post'),
       spaceId,
       state: 'DRAFT',
       isDeleted: false,
-      deliveryAt,
       publishedAt: null,
       approvedBy: [],
       step: 0,
@@ -138,7 +144,7 @@ const change = (visit: Visit<PostBody>) => {
   const { channel, contents, violations } = read(visit.world, post.spaceId, visit.body);
   if (!visit.body.isDraft) refuseViolations(violations);
   const [deliveryAt] = timesOf(visit, visit.body.scheduler, channel.network);
-  Object.assign(post, fieldsOf({ body: visit.body, contents }), { deliveryAt });
+  Object.assign(post, fieldsOf({ body: visit.body, contents, deliveryAt }));
   describe(visit, post, visit.body);
   addStory(visit, post, { type: 'postUpdated', actor: actorOf(visit.me) });
   settle(visit, post);
