@@ -64,9 +64,12 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
       return ids;
     },
 
-    /** Every post that is held here, and the same as the service has it; those that are gone there are left out. */
+    /** Every post that is held here is as the service has it, except those last seen in another space. */
     compare: async () => {
-      const { entities } = store.getState().plannerPosts;
+      const { plannerPosts } = store.getState();
+      const entities = Object.fromEntries(
+        Object.entries(plannerPosts.entities).filter(([id]) => !plannerPosts.staleIds?.[id]),
+      );
       const truth = await Promise.all(
         Object.keys(entities).map((id) =>
           ask<PublishPost>(`GET /v1/publish_posts/${id}`).catch(() => undefined),

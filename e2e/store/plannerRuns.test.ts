@@ -3,6 +3,7 @@ import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import { postGroupsActions } from '@/store/publish/postGroups/actions';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { Chance } from '../../service/world/chance';
 import { type Live, startLive } from './live';
 import { type AtPlanner, atPlanner } from './planner';
@@ -37,7 +38,9 @@ const run = async (seed: number) => {
     if (id) planner.dispatch(toAction(id));
   };
   const colleague = (verb: 'POST' | 'DELETE', what: string, body?: object) => () => {
-    const id = post();
+    const spaceId = planner.read(spacesSelectors.currentItemId);
+    const anyPost = chance.pick(live.world.posts.where((one) => one.spaceId === spaceId));
+    const id = chance.is(0.5) ? post() : anyPost?.id;
     if (id) return live.control.act(PRIYA, `${verb} /v1/publish_posts/${id}${what}`, body).catch(() => {});
   };
 
@@ -48,7 +51,10 @@ const run = async (seed: number) => {
     sendNow: onPost((id) => plannerPostsActions.sendNowItem(id)),
     remove: onPost((id) => plannerPostsActions.deleteItem(id)),
     read: onPost((id) => plannerPostsActions.fetchItem(id)),
-    approveSome: () => planner.dispatch(plannerPostsActions.bulkApprove([post(), post()].filter(Boolean))),
+    approveSome: () => {
+      const ids = [post(), post()].filter(Boolean);
+      if (ids.length > 0) planner.dispatch(plannerPostsActions.bulkApprove(ids));
+    },
     approveGroup: () => {
       const id = grouped();
       if (id) planner.dispatch(postGroupsActions.approve(id));
@@ -94,6 +100,14 @@ const run = async (seed: number) => {
   live.control.weather = undefined;
   live.control.release();
   await live.pass(20_000);
+  // A live change whose post could not be read: the member opens it again.
+  const { reads } = planner.store.getState().plannerPosts;
+  planner.dispatch(
+    ...Object.keys(reads)
+      .filter((id) => reads[id].error)
+      .map((id) => plannerPostsActions.fetchItem(id)),
+  );
+  await live.settle();
 
   try {
     await planner.compare();

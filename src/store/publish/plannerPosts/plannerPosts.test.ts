@@ -104,6 +104,17 @@ it.each(['approveItem', 'rejectItem', 'recallItem', 'sendNowItem'] as const)(
   },
 );
 
+it('keeps the newer version of a post, whichever answer comes last', () => {
+  const version = (updatedAt: string) => ({ updatedAt, name: updatedAt });
+  const [old, approved] = ['2026-03-01T09:00:00.000Z', '2026-03-01T10:00:00.000Z'].map(version);
+  const approval = plannerPostsActions.approveItem('p');
+  const { answer, posts, dispatch } = open(upsertMany([stored('p', approved)]), fetchItem('p'), approval);
+  dispatch(upsertMany([stored('p', old)]));
+  answer(FETCH, post('p', old));
+  answer('PublishPostApiService.approveItem', post('p', old));
+  expect(posts()).toMatchObject({ entities: { p: approved }, reads: { p: { loading: false } } });
+});
+
 it('asks for the groups of posts that were approved together', () => {
   const { answer, actions } = open(plannerPostsActions.bulkApprove(['p']));
   answer('PublishPostApiService.bulkApprove', {

@@ -39,6 +39,18 @@ const POST_CHANGES = [
   plannerPostsActions.deletePostSuggestionSuccess,
 ];
 
+/**
+ * Answers can overtake each other: a page that was asked for before an approval still shows the post as it was.
+ */
+const isOutdated = ({ entities }: PlannerPostsState, { id, updatedAt }: StoredPublishPost) => {
+  const held = entityOf(entities, id)?.updatedAt;
+  if (!held || !updatedAt || held === updatedAt) return false;
+  return Date.parse(updatedAt) < Date.parse(held);
+};
+
+const newestOf = (state: PlannerPostsState, posts: readonly StoredPublishPost[]) =>
+  posts.filter((post) => !isOutdated(state, post));
+
 const asUpdate = (post: StoredPublishPost) => ({ id: post.id, changes: post });
 
 export const createPlannerPostsReducer = (
@@ -66,6 +78,9 @@ export const createPlannerPostsReducer = (
   };
 
   return createEntityReducer(initialState, adapter, plannerPostsActions)
+    .handleAction(plannerPostsActions.upsertMany, (state, { payload: posts }) =>
+      adapter.upsertMany(newestOf(state, posts), state),
+    )
     .handleAction(plannerPostsActions.fetchItem, (state, action) =>
       spacelessIdReads.start(state, action.payload, action, action.payload, action.meta?.restart),
     )
@@ -76,6 +91,7 @@ export const createPlannerPostsReducer = (
       }
       const { [id]: _fresh, ...staleIds } = state.staleIds ?? {};
       const read = { ...spacelessIdReads.finish(state, id, meta), staleIds };
+      if (isOutdated(state, post)) return read;
       return adapter.addOne(post, adapter.removeOne(id, read));
     })
     .handleAction(plannerPostsActions.fetchItemFail, (state, { payload: error, meta }) => {
@@ -93,14 +109,16 @@ export const createPlannerPostsReducer = (
       [plannerPostsActions.bulkDeleteSuccess, plannerPostsActions.groupDeleteSuccess],
       (state, { payload: ids }) => adapter.removeMany(ids, state),
     )
-    .handleAction(POST_CHANGES, (state, { payload: post }) => adapter.updateOne(asUpdate(post), state))
+    .handleAction(POST_CHANGES, (state, { payload: post }) =>
+      adapter.updateMany(newestOf(state, [post]).map(asUpdate), state),
+    )
     .handleAction(
       [
         plannerPostsActions.bulkTagSuccess,
         plannerPostsActions.bulkApproveSuccess,
         plannerPostsActions.bulkUpdateCustomFieldsSuccess,
       ],
-      (state, { payload: posts }) => adapter.updateMany(posts.map(asUpdate), state),
+      (state, { payload: posts }) => adapter.updateMany(newestOf(state, posts).map(asUpdate), state),
     )
     .handleAction(plannerPostsActions.fetchItemsByGroupIdSuccess, (state, { payload: posts }) =>
       adapter.addMany(posts, state),
@@ -121,7 +139,7 @@ export const createPlannerPostsReducer = (
         const listed = new Set(posts.map(({ id }) => id));
         const isGone = ({ id, type, postGroupId }: StoredPublishPost) =>
           type === 'post' && postGroupId === postGroup.id && !listed.has(id);
-        return adapter.upsertMany(entities, adapter.removeMany(isGone, state));
+        return adapter.upsertMany(newestOf(state, entities), adapter.removeMany(isGone, state));
       },
     )
     .handleAction(postGroupsActions.fetchItemFail, (state, { payload: error, meta }) =>
