@@ -1,4 +1,7 @@
 import { CollisionType } from '@/shared/constants/EngageConstants';
+import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
+import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
+import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';
 import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
@@ -57,4 +60,23 @@ it('holds what the service holds while a colleague and the member work on the sa
   await live.settle();
   await inbox.compare(open);
   inbox.expectCalm();
+});
+
+it('shows the last word on a message, although the answer to the first comes after it', async () => {
+  const aiko = live.signIn(AIKO);
+  await aiko.enter('space_world');
+  const inbox = atInbox(live, AIKO, aiko);
+  await inbox.open();
+  const open = inbox.read(inboxConversationsSelectors.visible)[0]!.id;
+  inbox.openConversation(open);
+  await live.settle();
+  const [{ id } = { id: '' }] = inbox.read(
+    conversationMessagesSelectors.conversationAssociatedMessages(open),
+  );
+  live.control.fault({ request: `PUT /v1/messages/${id}`, wait: 3_000, isCarriedOut: true, times: 1 });
+  inbox.dispatch(associatedMessagesActions.updateSentiment({ id, sentiment: 'POSITIVE' }));
+  await live.settle();
+  await live.control.act(EMMA, `PUT /v1/messages/${id}`, { enrichments: { sentiment: 'NEGATIVE' } });
+  await live.pass(5_000);
+  expect(inbox.read(associatedMessagesSelectors.itemById(id))?.enrichments?.sentiment).toBe('NEGATIVE');
 });

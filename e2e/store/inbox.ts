@@ -35,8 +35,14 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
     );
   };
 
+  const lookBack = () =>
+    dispatch(inboxConversationsActions.syncInit(spaceId()), conversationsActions.syncInit());
+
   return {
     ...member,
+    lookBack,
+    lookAway: () =>
+      dispatch(inboxConversationsActions.syncCancel(spaceId()), conversationsActions.syncCancel()),
     dispatch,
     spaceId,
     chooseFolder,
@@ -51,7 +57,7 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
       }
       dispatch(inboxConversationsActions.fetchItems(spaceId()));
       await live.settle();
-      dispatch(inboxConversationsActions.syncInit(spaceId()), conversationsActions.syncInit());
+      lookBack();
       await live.settle();
     },
 
@@ -94,7 +100,8 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
         count: read(inboxConversationsSelectors.currentQueryCount),
         ids: rows.map(({ id }) => id),
       }).toEqual({ count, ids: truth.slice(0, rows.length).map(({ id }) => id) });
-      expect(rows.length).toBeGreaterThanOrEqual(Math.min(count, API_LIST_ITEMS_LIMIT));
+      if (read(inboxConversationsSelectors.stateLoaded)) expect(rows).toHaveLength(count);
+      else expect(rows.length).toBeGreaterThan(API_LIST_ITEMS_LIMIT / 2);
       for (const [i, row] of rows.entries()) expect(row).toMatchObject(truth[i]!);
 
       const counts = async (extra: string) => {

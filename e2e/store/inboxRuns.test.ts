@@ -3,6 +3,7 @@ import { associatedMessagesActions } from '@/store/engage/associatedMessages/act
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { conversationsActions } from '@/store/engage/conversations/actions';
+import { engageFoldersSelectors } from '@/store/engage/engageFolders/slice';
 import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
 import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
 import { Chance } from '../../service/world/chance';
@@ -58,7 +59,8 @@ const run = async (seed: number) => {
   };
   await signIn();
 
-  const row = () => chance.pick(member.read(inboxConversationsSelectors.visible))?.id;
+  // Everyone at the same few: that is where answers overtake each other.
+  const row = () => chance.pick(member.read(inboxConversationsSelectors.visible).slice(0, 3))?.id;
   const change = () =>
     chance.pick([
       { state: 'CLOSE' as const },
@@ -68,7 +70,8 @@ const run = async (seed: number) => {
     ]);
   const threadMessage = () =>
     openId &&
-    chance.pick(member.read(conversationMessagesSelectors.conversationAssociatedMessages(openId)))?.id;
+    chance.pick(member.read(conversationMessagesSelectors.conversationAssociatedMessages(openId)).slice(0, 2))
+      ?.id;
   const query = (changes: Parameters<typeof inboxConversationsActions.updateQuery>[0]) =>
     member.dispatch(
       inboxConversationsActions.updateQuery(changes),
@@ -112,6 +115,23 @@ const run = async (seed: number) => {
     refresh: () => member.refresh(),
     filter: () => query({ state: chance.pick(EngageConstants.CONVERSATION_STATES) }),
     backToOpen: () => query({ state: 'OPEN' }),
+    folder: () => {
+      const ids = member.read(engageFoldersSelectors.all).map(({ id }) => id);
+      const steady = ids.filter((id) => ['all_inbox', 'view_reviews', 'view_messages'].includes(id));
+      if (steady.length > 0) member.chooseFolder(chance.pick(steady));
+    },
+    lookAway: () => member.lookAway(),
+    lookBack: () => member.lookBack(),
+    tunnel: async () => {
+      member.client.disconnect();
+      await live.pass(chance.below(5_000));
+      const id = row();
+      if (id)
+        await quietly(
+          live.control.act(EMMA, `PATCH /v1/conversations/${id}`, { state: 'CLOSE', format: 'detailed' }),
+        );
+      member.client.connect();
+    },
     showNew: () => member.dispatch(inboxConversationsActions.clearPendingIds()),
     space: () => enter(chance.pick(['space_world', 'space_tokyo'])),
     signOut: async () => {
@@ -129,9 +149,21 @@ const run = async (seed: number) => {
           live.control.act(EMMA, `PATCH /v1/conversations/${id}`, { ...change(), format: 'detailed' }),
         );
     },
-    colleagueHides: () => {
+    colleagueJudges: () => {
       const id = threadMessage();
-      if (id) return quietly(live.control.act(EMMA, `POST /v1/messages/${id}/action`, { action: 'HIDE' }));
+      const sentiment = chance.pick(['POSITIVE', 'NEGATIVE', 'MIXED']);
+      if (id)
+        return quietly(live.control.act(EMMA, `PUT /v1/messages/${id}`, { enrichments: { sentiment } }));
+    },
+    bothJudge: async () => {
+      const id = threadMessage();
+      if (!id) return;
+      for (const sentiment of ['POSITIVE', 'MIXED'] as const) {
+        member.dispatch(associatedMessagesActions.updateSentiment({ id, sentiment }));
+        await live.pass(chance.below(500));
+        const enrichments = { sentiment: 'NEGATIVE' };
+        await quietly(live.control.act(EMMA, `PUT /v1/messages/${id}`, { enrichments }));
+      }
     },
     customerWrites: () => {
       const id = openId ?? row();
@@ -151,12 +183,14 @@ const run = async (seed: number) => {
   for (let i = 0; i < STEPS; i++) {
     const name = chance.pick(names);
     taken.push(name);
+    if (!openId) steps.open!();
     await steps[name]!();
     if (chance.is(0.6)) await live.pass(chance.below(3_000));
   }
   await calm();
   // What a page offers after a refusal: to try again.
   if (!member!.read(inboxConversationsSelectors.loadedOnce)) await member!.open();
+  member!.lookBack();
 
   const isPolled = member!.read(inboxConversationsSelectors.qState) === 'OPEN';
   if (hasMissedEvents || !isPolled) {

@@ -66,7 +66,8 @@ const reply = z.strictObject({
   text: z.string().optional(),
   prependContacts: z.array(z.string()).optional(),
   excludeReplyUserIds: z.array(z.string()).optional(),
-  medias: z.array(z.string()).optional(),
+  /** Whole records, as the upload answered them. */
+  medias: z.array(z.looseObject({ id: z.string() })).optional(),
   actions: z.array(macroAction).optional(),
   sendDmLink: z.boolean().optional(),
 });
@@ -180,7 +181,11 @@ const sendReply = (visit: Visit<z.infer<typeof reply>>) => {
       'contact to mention',
     );
   }
-  const attachments = toAttachments(visit as Visit, body.medias ?? [], box);
+  const attachments = toAttachments(
+    visit as Visit,
+    (body.medias ?? []).map(({ id }) => id),
+    box,
+  );
   const newMessages: Message[] = [];
   if (text || attachments.length > 0) {
     newMessages.push(

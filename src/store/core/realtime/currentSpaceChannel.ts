@@ -1,7 +1,8 @@
-import { catchError, EMPTY, filter, map, mergeMap, type Observable, take, takeUntil } from 'rxjs';
+import { catchError, EMPTY, filter, map, mergeMap, type Observable, skip, take, takeUntil } from 'rxjs';
 import { isId } from '@/shared/utils/isId';
 import type { ActionCreator } from '../actions';
 import { type Action$, isOfType } from '../operators';
+import { PusherConstants } from './PusherConstants';
 import type { PusherChannel, PusherService } from './PusherService';
 
 type SpaceChannel =
@@ -20,6 +21,10 @@ export const currentSpaceChannel = (
         mergeMap((spaceId) => pusher[channel](spaceId).pipe(take(1))),
       )
     : EMPTY;
+
+/** Emits each time that a channel was joined anew: what was told there while the connection was lost never comes. */
+export const whenRejoined = (pusher: PusherService, channel: PusherChannel): Observable<unknown> =>
+  pusher.on(PusherConstants.PUSHER_SUBSCRIPTION_SUCCESS, channel).pipe(skip(1));
 
 /** The data of one kind of event in the current space. Each start adds a listener, and a stop ends them all. */
 export const currentSpaceEvents = (

@@ -58,9 +58,16 @@ it('reads again what a live event reports, whatever runs, and takes the newest a
   answer(READ, { id: 'a', title: 'old' });
   expect(one()?.title).toBe('new');
   expect(answersTo(opened).map(({ payload }) => payload.title)).toEqual(['new']);
+  // Only now the conversation counts as read.
+  answer(READ, { id: 'a', title: 'new', isRead: true });
+  expect(one()?.isRead).toBe(true);
+
   dispatch(conversationsActions.syncCancel());
   emit('engage s', 'engageConversationUpdated', { id: 'a' });
-  expect(sentCount(READ)).toBe(2);
+  expect(sentCount(READ)).toBe(3);
+  dispatch(conversationsActions.syncInit());
+  expect(sentCount(READ)).toBe(4);
+  answer(READ, { id: 'a', title: 'new' });
   dispatch(fetchItem({ id: 'a' }));
   refuse(READ, refusal(500));
   expect(one()?.title).toBe('new');

@@ -1,5 +1,8 @@
 import {
   catchError,
+  concatMap,
+  defer,
+  distinctUntilChanged,
   EMPTY,
   filter,
   map,
@@ -8,6 +11,7 @@ import {
   type Observable,
   of,
   switchMap,
+  take,
   withLatestFrom,
 } from 'rxjs';
 import type { ConversationApiService, ReplyAnswer } from '@/api/engageServices';
@@ -17,14 +21,15 @@ import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey, switchTimer } from '@/store/core/operators';
-import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
+import { currentSpaceChannel, whenRejoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { whenSliceResets, write, writeEach } from '@/store/core/requests';
-import { createSpacelessIdReader } from '@/store/core/spacelessReads';
+import { createSpacelessIdReader, spacelessIdReads } from '@/store/core/spacelessReads';
 import { entityWatchersActions } from '../../workspace/entityWatchers/actions';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
+import { conversationMessagesActions } from '../conversationMessages/actions';
 import { conversationsActions } from './actions';
 import { conversationsUtils } from './conversationsUtils';
 import type { ConversationsState } from './reducer';
@@ -47,6 +52,8 @@ const {
   updateCustomProperty,
 } = conversationsActions;
 const { normalizeConversationItem, upsertConversations } = conversationsUtils;
+
+const reread = (id: string) => fetchItem({ id }, { restart: true });
 
 const storeOne = (conversation: Conversation, succeed: (entity: StoredConversation) => StoreAction) => {
   const { entity, lastMessagesAction } = normalizeConversationItem(conversation);
@@ -89,6 +96,14 @@ export const conversationsEpics = {
               };
             },
             fetchItemFail,
+          ).pipe(
+            withLatestFrom(state$),
+            concatMap(([answer, { reads }]) => {
+              const { id, isRead } = action.payload;
+              // The newer read that took over may have been answered before this one marked the conversation as read.
+              const isMissed = isRead && !spacelessIdReads.accepts({ reads }, id, action);
+              return isMissed ? [answer, reread(id)] : [answer];
+            }),
           ),
         ),
       ),
@@ -185,12 +200,15 @@ export const conversationsEpics = {
       { until: whenSliceResets(state$), results: storeMany },
     ),
 
-  /** Reads again what the service reports as changed, of what is held here. */
+  /**
+   * Reads again what the service reports as changed, of what is held here. While nobody looks, changes are only noted,
+   * and read once somebody looks again.
+   */
   syncInit: (
     action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
-    conversations$: Observable<EntityMap<StoredConversation>>,
+    conversations$: Observable<ConversationsState>,
     messages$: Observable<EntityMap<AssociatedMessage>>,
   ) => {
     const changedIds = (eventName: string, channel: PusherChannel, held$: Observable<EntityMap<unknown>>) =>
@@ -201,23 +219,54 @@ export const conversationsEpics = {
         map(([id]) => id),
       );
     const { CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT, CONVERSATION_UPDATED_PUSHER_EVENT } = PusherConstants;
-    const listen = () =>
-      currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
-        mergeMap((channel) =>
-          merge(
-            changedIds(CONVERSATION_UPDATED_PUSHER_EVENT, channel, conversations$).pipe(
-              map((id) => fetchItem({ id }, { restart: true })),
-            ),
-            changedIds(CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT, channel, messages$).pipe(
-              map((id) => associatedMessagesActions.fetchItem(id)),
-            ),
+    const changes = (channel: PusherChannel): Observable<StoreAction> =>
+      merge(
+        changedIds(
+          CONVERSATION_UPDATED_PUSHER_EVENT,
+          channel,
+          conversations$.pipe(map(({ entities }) => entities)),
+        ).pipe(map(reread)),
+        changedIds(CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT, channel, messages$).pipe(
+          map((id) => associatedMessagesActions.fetchItem(id)),
+        ),
+        (pusher ? whenRejoined(pusher, channel) : EMPTY).pipe(
+          withLatestFrom(conversations$),
+          mergeMap(([, { currentItemId: id }]) =>
+            id ? [reread(id), conversationMessagesActions.fetchItems({ id, cursorType: 'before' })] : [],
           ),
         ),
-        catchError(() => EMPTY),
       );
-    return action$.pipe(
-      isOfType([syncInit, syncCancel]),
-      switchMap((action) => (isActionOf(syncInit, action) ? listen() : EMPTY)),
-    );
+
+    return defer(() => {
+      let isWatched = false;
+      const noted = new Map<string, StoreAction>();
+      const changes$ = action$.pipe(
+        isOfType(syncInit),
+        take(1),
+        switchMap(() => spaceId$.pipe(distinctUntilChanged())),
+        switchMap(() => {
+          noted.clear();
+          return currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
+            mergeMap(changes),
+            catchError(() => EMPTY),
+          );
+        }),
+        filter((change) => {
+          if (!isWatched) noted.set(JSON.stringify([change.type, change.payload]), change);
+          return isWatched;
+        }),
+      );
+      const watching$ = action$.pipe(
+        isOfType([syncInit, syncCancel]),
+        mergeMap((action) => {
+          isWatched = isActionOf(syncInit, action);
+          if (!isWatched) return [];
+          const missed = [...noted.values()];
+          noted.clear();
+          return missed;
+        }),
+      );
+      return merge(watching$, changes$);
+    });
   },
 };

@@ -26,10 +26,13 @@ const {
 /** Whether the store holds a later state of the conversation: answers can overtake each other. */
 export const isOutdated = (
   entities: ConversationsState['entities'],
-  { id, updatedAt }: Pick<StoredConversation, 'id' | 'updatedAt'>,
+  { id, isRead, updatedAt }: Pick<StoredConversation, 'id' | 'isRead' | 'updatedAt'>,
 ): boolean => {
-  const held = entityOf(entities, id)?.updatedAt;
-  return !!held && !!updatedAt && held !== updatedAt && Date.parse(updatedAt) < Date.parse(held);
+  const held = entityOf(entities, id);
+  if (!held?.updatedAt || !updatedAt) return false;
+  // Reading moves no time; only what moves it makes a conversation unread again.
+  if (held.updatedAt === updatedAt) return held.isRead === true && isRead === false;
+  return Date.parse(updatedAt) < Date.parse(held.updatedAt);
 };
 
 // A single record is complete: without an assignee, nobody is assigned any more.

@@ -58,7 +58,7 @@ export const conversationsEpicBindings = {
       action$,
       pusher,
       currentSpaceId$(state$),
-      state$.pipe(map(({ conversations }) => conversations.entities)),
+      state$.pipe(map(conversationsSelectors.state)),
       state$.pipe(map(({ associatedMessages }) => associatedMessages.entities)),
     ),
 } satisfies EpicBindings;

@@ -1,15 +1,21 @@
 import {
+  catchError,
+  defer,
   distinctUntilChanged,
   EMPTY,
+  expand,
   filter,
   map,
   merge,
   mergeMap,
   type Observable,
+  retry,
   startWith,
   switchMap,
   takeUntil,
+  tap,
   timer,
+  toArray,
   withLatestFrom,
 } from 'rxjs';
 import type { ConversationSelection, EngageFolderApiService } from '@/api/engageServices';
@@ -22,6 +28,8 @@ import { metaToPaging, type Paging } from '@/shared/utils/paging';
 import type { RequestCreator, StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
+import { currentSpaceChannel, whenRejoined } from '@/store/core/realtime/currentSpaceChannel';
+import type { PusherService } from '@/store/core/realtime/PusherService';
 import { askAgainWhen, read, whenSliceResets, write } from '@/store/core/requests';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsActions } from '../conversations/actions';
@@ -62,7 +70,7 @@ const {
   updateQuery,
 } = inboxConversationsActions;
 
-const { API_SYNC_DELAY } = CommonConstants;
+const { API_LIST_ITEMS_LIMIT, API_SYNC_DELAY } = CommonConstants;
 
 const listingOf = ({ inbox, dateRange }: InboxContext, cursor?: Paging['cursor']) =>
   inboxConversationsApiQuery(inbox.query, dateRange, cursor);
@@ -146,6 +154,39 @@ const readPage =
         );
       }),
     );
+
+/** The list from its top, as far as it reaches here, and the rows that are no longer in it. */
+const readRowsAgain = (
+  ask: (after?: string) => Observable<ApiListResponse<Conversation>>,
+  rowIds: readonly string[],
+) =>
+  defer(() => {
+    const missing = new Set(rowIds);
+    const askOnce = (after?: string) =>
+      ask(after).pipe(
+        tap(({ data }) => {
+          for (const { id } of data) missing.delete(id);
+        }),
+      );
+    return askOnce().pipe(
+      // One page more than before: what is new has pushed the rows down.
+      expand(({ meta }, page) =>
+        meta?.after && missing.size > 0 && page * API_LIST_ITEMS_LIMIT < rowIds.length
+          ? askOnce(meta.after)
+          : EMPTY,
+      ),
+      toArray(),
+      map((pages) => {
+        const isWhole = !pages.at(-1)?.meta?.after;
+        const lastFound = rowIds.reduce((last, id, i) => (missing.has(id) ? last : i), -1);
+        return {
+          conversations: pages.flatMap(({ data }) => data),
+          // Below the last row that was found, a missing one may only stand further down.
+          goneIds: rowIds.filter((id, i) => missing.has(id) && (isWhole || i < lastFound)),
+        };
+      }),
+    );
+  });
 
 type Selected = { spaceId: string; isAllInboxSelected?: boolean };
 
@@ -280,6 +321,40 @@ export const inboxConversationsEpics = {
               ];
             },
           })(action),
+        );
+      }),
+    ),
+
+  /**
+   * Takes out the rows that have left the list while the connection was lost. The poll brings what is new, but says
+   * nothing of what is gone.
+   */
+  catchUp: (
+    action$: Action$,
+    context$: Context$,
+    pusher: PusherService | undefined,
+    folderApi: EngageFolderApiService,
+  ) =>
+    action$.pipe(
+      isOfType(syncInit),
+      switchMap(() =>
+        currentSpaceChannel(pusher, context$.pipe(map(({ spaceId }) => spaceId)), 'engageChannel'),
+      ),
+      switchMap((channel) => (pusher ? whenRejoined(pusher, channel) : EMPTY)),
+      withLatestFrom(context$),
+      switchMap(([, context]) => {
+        const { folder, inbox, spaceId } = context;
+        if (!folder || !spaceId || inbox.query.q || inbox.ids.length === 0) return EMPTY;
+        const ask = (after?: string) =>
+          folderApi.conversations(spaceId, folder.id, listingOf(context, after ? { after } : undefined));
+        return readRowsAgain(ask, inbox.ids).pipe(
+          retry({ count: 5, delay: API_SYNC_DELAY }),
+          catchError(() => EMPTY),
+          takeUntil(whenEmptied(context$)),
+          mergeMap(({ conversations, goneIds }) => [
+            ...conversationsUtils.upsertConversations(conversations),
+            ...(goneIds.length > 0 ? [removeMany(goneIds)] : []),
+          ]),
         );
       }),
     ),

@@ -91,6 +91,13 @@ export const inboxConversationsEpicBindings = {
   refresh: bind(inboxConversationsEpics.refresh),
   sync: bind(inboxConversationsEpics.sync),
   syncInit: (action$, state$) => inboxConversationsEpics.syncInit(action$, state$.pipe(map(contextOf))),
+  catchUp: (action$, state$, { ApiContainer, pusher }) =>
+    inboxConversationsEpics.catchUp(
+      action$,
+      state$.pipe(map(contextOf)),
+      pusher,
+      ApiContainer.get(EngageFolderApiService),
+    ),
   bulkAssign: bind(inboxConversationsEpics.bulkAssign),
   bulkStateChange: bind(inboxConversationsEpics.bulkStateChange),
   bulkMove: bind(inboxConversationsEpics.bulkMove),
