@@ -113,6 +113,7 @@ const run = async (seed: number) => {
     },
     nextPage: () => member.dispatch(inboxConversationsActions.fetchItems(member.spaceId())),
     refresh: () => member.refresh(),
+    pullDown: () => member.dispatch(inboxConversationsActions.refresh(member.spaceId())),
     filter: () => query({ state: chance.pick(EngageConstants.CONVERSATION_STATES) }),
     backToOpen: () => query({ state: 'OPEN' }),
     folder: () => {
