@@ -180,10 +180,15 @@ export class PhoneMember extends Member {
     await this.waitFor(() => this.tabs().length === count, `${count} tabs`);
   }
 
+  async hideKeyboard() {
+    this.device.hideKeyboard();
+    await this.rest();
+  }
+
   /** Android's back button. */
   async goBack() {
     await this.rest();
-    this.device.tell('hardwareBackPress', undefined);
+    this.device.pressBack();
     await this.settle();
   }
 

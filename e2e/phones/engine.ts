@@ -1,6 +1,6 @@
 // The world that an app's code finds on a phone: what its engine brings, and lacks.
-import { EventEmitter } from 'node:events';
 import vm from 'node:vm';
+import { expoObjects } from './modules/expo';
 import type { Props } from './views';
 
 /** What the phones' engine lacks, and Node.js has. */
@@ -181,7 +181,7 @@ export const createWorld = ({
     nativeFabricUIManager: uiManager,
     nativeRuntimeScheduler: createScheduler(guard),
     expo: {
-      ...{ EventEmitter, SharedObject: EventEmitter, SharedRef: EventEmitter, NativeModule: EventEmitter },
+      ...expoObjects,
       modules: nativeModules,
       getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
     },

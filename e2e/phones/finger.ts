@@ -26,7 +26,6 @@ type Parts = {
   isIos: boolean;
   /** Runs what the app does in answer, whose errors are the app's. */
   guard: <Args extends unknown[]>(work: (...args: Args) => unknown) => (...args: Args) => unknown;
-  own<T>(value: T): T;
   layOut(): void;
 };
 

@@ -6,9 +6,11 @@ import { createAnimations } from './animations';
 import { createTimers, createWorld } from './engine';
 import { createFinger } from './finger';
 import { createGestures } from './gestures';
+import { createKeyboard } from './keyboard';
 import { createLayout, type Layout } from './layout';
 import { createNativeModules } from './modules';
 import { createDevice, FRAME, INSETS, networkState, SIZE, type Surroundings } from './modules/device';
+import { ExpoVideo } from './modules/expo';
 import { createNetworking, createSockets } from './modules/network';
 import { createPush, type Notification } from './modules/push';
 import { createStorage, type Disk } from './modules/storage';
@@ -78,19 +80,10 @@ export const startPhone = async (options: Options) => {
   const soon = (work: () => void) => void timers.setTimeout(work, 1);
   const onUnknownCall = (name: string) => void unknownCalls.add(name);
 
-  let focused: View | undefined;
   const command = (view: View, name: string, args: unknown[] = []) => {
     if (isTextInput(view)) {
-      if (name === 'focus') {
-        if (focused?.family === view.family) return;
-        if (focused) command(focused.family.latest, 'blur');
-        focused = view;
-      } else if (name === 'blur') {
-        if (focused?.family !== view.family) return;
-        focused = undefined;
-      }
-      for (const [event, payload] of commandInput(view, name, args))
-        soon(() => views.emit(view.family.latest, event, payload));
+      if (name === 'focus' || name === 'blur') keyboard[name](view);
+      else commandInput(view, name, args);
     } else if (/^scrollTo/.test(name) && view.type.endsWith('ScrollView')) {
       const [x, y] = name === 'scrollTo' ? (args as number[]) : [0, Number.MAX_SAFE_INTEGER];
       const { scroll } = view.family;
@@ -104,7 +97,9 @@ export const startPhone = async (options: Options) => {
     isLayoutDue = false;
     lastChange = performance.now();
     for (const root of views.roots.values()) place(root);
-    for (const view of [...views.walk()]) {
+    const all = [...views.walk()];
+    keyboard.refresh(all);
+    for (const view of all) {
       const { family, props, type } = view;
       if (isTextInput(view)) refreshInput(view);
       // A list that has become shorter ends where its rows end.
@@ -138,20 +133,14 @@ export const startPhone = async (options: Options) => {
     },
     onUnknownCall,
   });
+  const keyboard = createKeyboard({ isIos, soon, emit: views.emit, tell });
   const gestures = createGestures({
     tellWorklets: (view, event, payload) => worklets.hear(view, event, payload),
     tellView: (view, event, payload) => views.emit(view, event, payload),
     tellApp: tell,
   });
   const animations = createAnimations({ findView: views.findByTag, soon, tell, onChange: layOutSoon });
-  const finger = createFinger({
-    views,
-    gestures,
-    isIos,
-    guard,
-    own: (value) => own(value),
-    layOut: () => layOut(),
-  });
+  const finger = createFinger({ views, gestures, isIos, guard, layOut: () => layOut() });
 
   const isOnline = () => surroundings.isOnline;
   const readFile = (uri: string) => {
@@ -196,6 +185,7 @@ export const startPhone = async (options: Options) => {
     },
     DeviceEventManager: { invokeDefaultBackPressHandler: () => opened.push('home') },
     ExpoWebBrowser: { openAuthSessionAsync: browse, dismissAuthSession: async () => {} },
+    ExpoVideo,
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExponentImagePicker: {
       requestCameraPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
@@ -283,7 +273,9 @@ export const startPhone = async (options: Options) => {
       input.text = text;
       guard(views.emit)(view.family.latest, 'topChange', { text, eventCount: input.events });
     },
-    hideKeyboard: () => focused && command(focused.family.latest, 'blur'),
+    hideKeyboard: keyboard.hide,
+    /** Android's back button; the keyboard goes first. */
+    pressBack: () => (keyboard.isOpen() ? keyboard.hide() : tell('hardwareBackPress', undefined)),
     end: () => {
       isRunning = false;
       timers.end();

@@ -1,6 +1,7 @@
 // The native modules by name. What is not known here answers nothing, and is written down.
 import type { Props } from '../views';
 import { ABSENT, HARMLESS } from './absent';
+import { NativeObject } from './expo';
 
 type Module = Record<string, unknown>;
 
@@ -41,7 +42,8 @@ export const createNativeModules = ({ known, isIos, own, onUnknownCall }: Hooks)
   const create = (name: string) => {
     const members: Module = { ...COMMON, ...known[name] };
     for (const [key, value] of Object.entries(members)) {
-      if (typeof value === 'function') members[key] = (...args: unknown[]) => own(value(...args));
+      const isClass = typeof value === 'function' && value.prototype instanceof NativeObject;
+      if (typeof value === 'function' && !isClass) members[key] = (...args: unknown[]) => own(value(...args));
     }
     return new Proxy(members, {
       get: (_, key) =>
