@@ -1,0 +1,101 @@
+import { engageInboxSectionRecentQuery } from '@/shared/utils/inboxQueries';
+import type { StoreAction } from '@/store/core/actions';
+import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
+import { projectSectionsActions } from '@/store/projects/projectSections/actions';
+import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
+import { projectsActions } from '@/store/projects/projects/actions';
+import { projectsSelectors } from '@/store/projects/projects/slice';
+import { approvalWorkflowsSelectors } from '@/store/publish/approvalWorkflows/slice';
+import { categoriesActions } from '@/store/publish/categories/actions';
+import { categoriesSelectors } from '@/store/publish/categories/slice';
+import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
+import { rejectionReasonsActions } from '@/store/publish/rejectionReasons/actions';
+import { rejectionReasonsSelectors } from '@/store/publish/rejectionReasons/slice';
+import { urlShortnerDomainsActions } from '@/store/publish/urlShortnerDomains/actions';
+import { urlShortnerDomainsSelectors } from '@/store/publish/urlShortnerDomains/slice';
+import { type Live, startLive } from './live';
+
+const AIKO = 'aiko@hoshino.example';
+const EMMA = 'emma@hoshino.example';
+const PROJECT = 'project_spring';
+
+jest.setTimeout(60_000);
+
+let live: Live;
+beforeEach(async () => {
+  live = await startLive();
+});
+afterEach(() => live.end());
+
+const enter = async () => {
+  const member = live.signIn(AIKO);
+  await member.enter('space_world');
+  const send = async (...actions: StoreAction[]) => {
+    for (const action of actions) member.store.dispatch(action);
+    await live.settle();
+  };
+  return { ...member, send };
+};
+
+const ofSection = (type: string) => ({ projectId: PROJECT, sectionId: `${PROJECT}_${type}` });
+
+it('shows the posts and conversations of a project, and follows the one that is open', async () => {
+  const { read, send } = await enter();
+  await send(projectsActions.fetchActiveSpaceItems(), projectsActions.setCurrentItemId(PROJECT));
+  expect(read(projectsSelectors.currentItemOrderedSections)).not.toHaveLength(0);
+
+  const days = { startDate: '2026-12-20', endDate: '2027-01-20', timezone: 'UTC' };
+  const list = ofSection('list');
+  const inbox = ofSection('engageInbox');
+  await send(
+    projectSectionsActions.fetchSectionPosts({ ...list, ...days, spaceId: 'space_world', type: 'list' }),
+    projectSectionsActions.fetchSectionConversations({
+      ...inbox,
+      query: engageInboxSectionRecentQuery(),
+      limit: 50,
+    }),
+  );
+  const postIds = read(projectSectionsSelectors.postIdsBySectionId(list.sectionId));
+  expect(postIds).not.toHaveLength(0);
+  expect(read(plannerPostsSelectors.itemsByIds(postIds))).toHaveLength(postIds.length);
+  const section = () => read(projectSectionsSelectors.engageInboxSectionById(inbox.sectionId))!;
+  const [conversationId] = section().conversationIds;
+
+  const thread = { ...inbox, conversationId };
+  await send(
+    projectSectionsActions.readSectionConversation(thread),
+    projectSectionsActions.fetchSectionConversationMessages(thread),
+    projectSectionsActions.syncSectionThreadInit(thread),
+  );
+  expect(section().thread).toMatchObject({ read: 'found', loading: false, failed: false });
+  live.control.write(conversationId, { text: 'Are you still there?' });
+  await live.pass(11_000);
+  const [newest] = read(conversationMessagesSelectors.itemById(conversationId))!.messageIds;
+  expect(live.world.messages.get(newest)?.text).toBe('Are you still there?');
+
+  await live.control.act(EMMA, `PATCH /v1/conversations/${conversationId}`, {
+    state: 'CLOSE',
+    format: 'detailed',
+  });
+  await send(projectSectionsActions.readSectionConversation(thread));
+  expect(section().conversationIds).not.toContain(conversationId);
+  expect(live.control.mistakes).toEqual([]);
+});
+
+it('offers what a composed post needs of the space', async () => {
+  const { read, send } = await enter();
+  await send(
+    categoriesActions.fetchActiveSpaceItems(),
+    urlShortnerDomainsActions.fetchActiveSpaceItems(),
+    rejectionReasonsActions.fetchActiveSpaceItems(),
+  );
+  for (const offered of [
+    categoriesSelectors.active,
+    urlShortnerDomainsSelectors.all,
+    rejectionReasonsSelectors.all,
+    approvalWorkflowsSelectors.active,
+  ]) {
+    expect(read<unknown[]>(offered)).not.toHaveLength(0);
+  }
+  expect(live.control.mistakes).toEqual([]);
+});
