@@ -48,6 +48,18 @@ const SPACES: {
   },
 ];
 
+/** What people say in conversations of each type. */
+const talksOf = (talks: Talk[]) =>
+  Object.fromEntries(
+    Object.entries(KINDS).map(([type, { family, network }]) => {
+      const fitting = talks.filter(({ families }) => families.includes(family));
+      const own = fitting.filter((talk) => talk.network === network);
+      return [type, own.length > 0 ? own : fitting.filter((talk) => !talk.network)];
+    }),
+  );
+
+const TALKS = { en: talksOf(ENGLISH), ja: talksOf(JAPANESE) };
+
 /** Types that come more often than others. */
 const FREQUENT = ['fb_pm', 'ig_comment', 'ig_dm', 'fb_comment', 'tw_mention', 'gmb_review', 'line_message'];
 
@@ -96,6 +108,9 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
   for (const { id: spaceId, language, amounts, members, inboxes } of SPACES) {
     const chance = new Chance(language === 'en' ? 7 : 11);
     const offered = channels.filter(({ spaceIds }) => !spaceIds || spaceIds.includes(spaceId));
+    const channelsOf = Object.fromEntries(
+      Object.keys(NETWORKS).map((name) => [name, offered.filter(({ network }) => network === name)]),
+    );
     const types = Object.keys(KINDS).filter(
       (type) =>
         KINDS[type].family === 'find' || offered.some(({ network }) => network === KINDS[type].network),
@@ -170,15 +185,9 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
     const addConversation = (index: number, state: ConversationState, age: number) => {
       const type = chance.pick(draws);
       const kind: Kind = KINDS[type];
-      const channel =
-        kind.family === 'find'
-          ? undefined
-          : chance.pick(offered.filter(({ network }) => network === kind.network));
+      const channel = kind.family === 'find' ? undefined : chance.pick(channelsOf[kind.network]);
       const speaks: Language = chance.is(0.88) ? language : language === 'en' ? 'ja' : 'en';
-      const talks: Talk[] = speaks === 'en' ? ENGLISH : JAPANESE;
-      const fitting = talks.filter(({ families }) => families.includes(kind.family));
-      const own = fitting.filter(({ network }) => network === kind.network);
-      const talk = chance.pick(own.length > 0 ? own : fitting.filter(({ network }) => !network));
+      const talk = chance.pick(TALKS[speaks][type]);
       // Some customers come back.
       const place = `${channel?.id} ${speaks}`;
       const known = regulars.get(place) ?? [];
