@@ -173,8 +173,9 @@ export const inTurnByKey =
             if (turns.get(key) === ended) turns.delete(key);
           };
           const start$ = earlier$ ? race(earlier$, timer(LONGEST_TURN_MS)).pipe(take(1)) : of(undefined);
+          const work$ = work(value);
           return start$.pipe(
-            mergeMap(() => work(value)),
+            mergeMap(() => work$),
             finalize(end),
           );
         }),

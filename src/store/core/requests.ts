@@ -197,22 +197,22 @@ export const write: Answering =
     call: Call<R, Response>,
     options: AnyOptions<R, Response> = {},
   ) =>
-  (action: StartOf<R>) =>
-    defer(() => {
-      let isLate = false;
-      const watching = endOf(options, action)
-        .pipe(take(1))
-        .subscribe(() => {
-          isLate = true;
-        });
-      const isOutcome = isActionOf([request.success, request.fail]);
-      return answers(request, call, action, options).pipe(
-        mergeMap((results) =>
-          isLate ? results.filter(isOutcome).map((outcome) => ({ ...outcome, isLate })) : results,
-        ),
-        finalize(() => watching.unsubscribe()),
-      );
-    });
+  (action: StartOf<R>) => {
+    let isLate = false;
+    // From now on, not from the sending: a write may have to wait for its turn.
+    const watching = endOf(options, action)
+      .pipe(take(1))
+      .subscribe(() => {
+        isLate = true;
+      });
+    const isOutcome = isActionOf([request.success, request.fail]);
+    return answers(request, call, action, options).pipe(
+      mergeMap((results) =>
+        isLate ? results.filter(isOutcome).map((outcome) => ({ ...outcome, isLate })) : results,
+      ),
+      finalize(() => watching.unsubscribe()),
+    );
+  };
 
 /**
  * Tells that work runs and, however it ends, also when it is cut short, that it does so no longer. Only `until`,

@@ -67,6 +67,16 @@ it('reads the tags of a held record again when someone changes them', () => {
   expect(waiting(RECORD_TAGS)).toEqual([]);
 });
 
+it('sends the last of two quick saves although the organization was left, and keeps nothing of it', () => {
+  const { dispatch, answer, waiting, state } = createWorkspace();
+  const save = (name: string) => entityWatchersActions.updateItem({ id: 'post', watchers: [name] });
+  dispatch(save('kim'), save('lee'), organizationsActions.setCurrentItemId('p'));
+  answer(WATCHERS, ['kim']);
+  expect(waiting(WATCHERS)).toEqual([['post', ['lee']]]);
+  answer(WATCHERS, ['lee']);
+  expect(state().entityWatchers.ids).toEqual([]);
+});
+
 it('saves the watchers of two records side by side, also while the space changes', () => {
   const { dispatch, answer, waiting, read } = createWorkspace();
   dispatch(
