@@ -107,3 +107,22 @@ it('shows the posts of a month, and none of them in another space', async () => 
   const shown = planner.read(plannerViewsSelectors.currentViewPostIds).map((id) => posts[id].spaceId);
   expect(new Set(shown)).toEqual(new Set(['space_tokyo']));
 });
+
+it('knows of a change that came before the page on which the post first shows', async () => {
+  const planner = await enterPlanner();
+  await planner.open('failed');
+  live.control.fault({ request: 'POST /v1/spaces/*/publish_posts_query', wait: 2_000, isCarriedOut: true });
+  const month = { startDate: '2026-12-20', endDate: '2027-01-20', timezone: 'UTC', paginate: false };
+  planner.dispatch(plannerViewsActions.fetchAllPosts({ spaceId: 'space_world', params: month }));
+  await live.settle();
+  const held = planner.read(plannerPostsSelectors.entities);
+  const [sent, gone] = live.world.posts.where(
+    ({ id, spaceId, state }) => spaceId === 'space_world' && state === 'SCHEDULED' && !held[id],
+  );
+  await live.control.act(PRIYA, `POST /v1/publish_posts/${sent.id}/send_now`);
+  await live.control.act(AIKO, `DELETE /v1/publish_posts/${gone.id}`);
+  await live.pass(10_000);
+  expect(planner.read(plannerPostsSelectors.itemById(sent.id))?.state).toBe('SENT');
+  expect(planner.store.getState().plannerViews.entities.all.postIds).not.toContain(gone.id);
+  await planner.compare();
+});

@@ -1,6 +1,7 @@
 import {
   catchError,
   EMPTY,
+  map,
   merge,
   mergeMap,
   type Observable,
@@ -24,6 +25,7 @@ import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions'
 import { plannerViewsActions } from '../plannerViews/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
+import { createEarlyChanges } from './earlyChanges';
 import { plannerPostsUtils } from './plannerPostsUtils';
 import type { PlannerPostsState } from './reducer';
 
@@ -58,6 +60,7 @@ const {
   updateItemPartial,
   updateItemVisibility,
   updateLinkInBio,
+  upsertMany,
 } = plannerPostsActions;
 
 const CUSTOM_PROPERTY_PAUSE = 300;
@@ -110,24 +113,35 @@ export const plannerPostsEpics = {
   ) => {
     const { PUBLISH_POST_DELETED_PUSHER_EVENT: deleted, PUBLISH_POST_UPDATED_PUSHER_EVENT: updated } =
       PusherConstants;
-    return action$.pipe(
-      isOfType(syncInit),
-      switchMap(() =>
-        currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
-          mergeMap((channel) => merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? []))),
-          takeUntil(action$.pipe(isOfType(syncCancel))),
-          catchError(() => EMPTY),
-        ),
+    const early = createEarlyChanges();
+    const readAgain = (id: string) => fetchItem(id, { restart: true });
+
+    const listen = () =>
+      currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
+        mergeMap((channel) => merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? []))),
+        withLatestFrom(posts$),
+        mergeMap(([{ eventName, data }, posts]) => {
+          const { id } = data;
+          if (typeof id !== 'string' || !id) return [];
+          if (!entityOf(posts, id)) {
+            early.note(id);
+            return [];
+          }
+          return eventName === deleted
+            ? [readAgain(id), plannerViewsActions.removePostFromViews({ postId: id })]
+            : [readAgain(id)];
+        }),
+        takeUntil(action$.pipe(isOfType(syncCancel))),
+        catchError(() => EMPTY),
+      );
+
+    return merge(
+      action$.pipe(isOfType(syncInit), switchMap(listen)),
+      action$.pipe(
+        isOfType(upsertMany),
+        mergeMap(({ payload: posts }) => early.take(posts.map(({ id }) => id))),
+        map(readAgain),
       ),
-      withLatestFrom(posts$),
-      mergeMap(([{ eventName, data }, posts]) => {
-        const id = data.id as string;
-        if (typeof id !== 'string' || !entityOf(posts, id)) return [];
-        const refetch = fetchItem(id, { restart: true });
-        return eventName === deleted
-          ? [refetch, plannerViewsActions.removePostFromViews({ postId: id })]
-          : [refetch];
-      }),
     );
   },
 

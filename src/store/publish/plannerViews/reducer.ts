@@ -9,6 +9,7 @@ import { isGroupedPost, resolvePostGroupCapabilities } from '@/shared/utils/post
 import { spaceEndActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
+import { isUnavailableApiError } from '@/store/core/spacelessReads';
 import { plannerPostsActions } from '../plannerPosts/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { type AllPostsRequest, plannerViewsActions } from './actions';
@@ -90,82 +91,88 @@ export const createPlannerViewsReducer = (
     allPostsPaging: { ...PLANNER_ALL_POSTS_PAGING_DEFAULT, request },
   });
 
-  return createEntityReducer(initialState, adapter, plannerViewsActions)
-    .handleAction(fetchItemsSuccess, (state, { payload: views }) => ({
-      ...adapter.setAll(views, state),
-      loading: false,
-      loaded: true,
-    }))
-    .handleAction(setViewLoading, (state, { payload: { viewId, loading } }) =>
-      changeView(state, viewId, { loading }),
-    )
-    .handleAction(setViewError, (state, { payload: { viewId, error } }) =>
-      changeView(state, viewId, { error }),
-    )
-    .handleAction(updateSortOption, (state, { payload: { viewId, sortOption } }) =>
-      changeView({ ...state, sortOptions: { ...state.sortOptions, [viewId]: sortOption } }, viewId, empty),
-    )
-    .handleAction(updateViewFilter, (state, { payload: { viewFilter } }) => {
-      const next = { ...state, viewFilter };
-      return state.currentItemId ? changeView(next, state.currentItemId, empty) : next;
-    })
-    .handleAction(updateFilters, (state, { payload: request }) => ({
-      ...startAllPosts(state, request),
-      filters: request.params.filters ?? null,
-    }))
-    .handleAction(fetchAllPosts, (state, { payload: request }) => startAllPosts(state, request))
-    .handleAction(fetchMoreAllPosts, (state) => {
-      const { request, nextCursor } = state.allPostsPaging;
-      if (!request || !nextCursor) return state;
-      return { ...state, allPostsPaging: { ...state.allPostsPaging, loadingMore: true } };
-    })
-    .handleAction(setAllPostsPaging, (state, { payload: { nextCursor } }) => ({
-      ...state,
-      allPostsPaging: { ...state.allPostsPaging, nextCursor, loadingMore: false },
-    }))
-    .handleAction(fetchMoreAllPostsFail, (state) => ({
-      ...state,
-      allPostsPaging: { ...state.allPostsPaging, loadingMore: false },
-    }))
-    .handleAction(fetchPostsSuccess, (state, { payload: { viewId, postIds, append, loaded } }) => {
-      const before = append ? (entityOf(state.entities, viewId)?.postIds ?? []) : [];
-      const all = append ? [...before, ...postIds] : postIds;
-      return changeView(state, viewId, {
-        postIds: append && viewId === 'all' ? [...new Set(all)] : all,
-        loaded: Boolean(loaded),
-        error: false,
-      });
-    })
-    .handleAction(removePostFromViews, (state, { payload: { postId } }) =>
-      withoutPosts(state, PLANNER_MY_VIEWS, [postId]),
-    )
-    .handleAction(plannerPostsActions.deleteItemSuccess, (state, { payload: id }) =>
-      withoutPosts(state, PLANNER_MY_VIEWS, [id]),
-    )
-    .handleAction(
-      [plannerPostsActions.bulkDeleteSuccess, plannerPostsActions.groupDeleteSuccess],
-      (state, { payload: ids }) => withoutPosts(state, PLANNER_MY_VIEWS, ids),
-    )
-    .handleAction(postGroupsActions.deletePostsSuccess, (state, { payload: { postIds } }) =>
-      withoutPosts(state, PLANNER_MY_VIEWS, postIds),
-    )
-    .handleAction(
-      [
-        plannerPostsActions.approveItemSuccess,
-        plannerPostsActions.rejectItemSuccess,
-        plannerPostsActions.fetchItemSuccess,
-      ],
-      (state, { payload: post }) => pruneApprovals(state, [post], mayApproveAlone),
-    )
-    .handleAction(plannerPostsActions.bulkApproveSuccess, (state, { payload: posts }) =>
-      pruneApprovals(state, posts, mayApproveAlone),
-    )
-    .handleAction(
-      [postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile],
-      (state, { payload: { postGroup, posts } }) => {
-        const { canApprove } = resolvePostGroupCapabilities(postGroup);
-        return pruneApprovals(state, posts, () => canApprove);
-      },
-    )
-    .handleAction(spaceEndActions, () => initialState);
+  return (
+    createEntityReducer(initialState, adapter, plannerViewsActions)
+      .handleAction(fetchItemsSuccess, (state, { payload: views }) => ({
+        ...adapter.setAll(views, state),
+        loading: false,
+        loaded: true,
+      }))
+      .handleAction(setViewLoading, (state, { payload: { viewId, loading } }) =>
+        changeView(state, viewId, { loading }),
+      )
+      .handleAction(setViewError, (state, { payload: { viewId, error } }) =>
+        changeView(state, viewId, { error }),
+      )
+      .handleAction(updateSortOption, (state, { payload: { viewId, sortOption } }) =>
+        changeView({ ...state, sortOptions: { ...state.sortOptions, [viewId]: sortOption } }, viewId, empty),
+      )
+      .handleAction(updateViewFilter, (state, { payload: { viewFilter } }) => {
+        const next = { ...state, viewFilter };
+        return state.currentItemId ? changeView(next, state.currentItemId, empty) : next;
+      })
+      .handleAction(updateFilters, (state, { payload: request }) => ({
+        ...startAllPosts(state, request),
+        filters: request.params.filters ?? null,
+      }))
+      .handleAction(fetchAllPosts, (state, { payload: request }) => startAllPosts(state, request))
+      .handleAction(fetchMoreAllPosts, (state) => {
+        const { request, nextCursor } = state.allPostsPaging;
+        if (!request || !nextCursor) return state;
+        return { ...state, allPostsPaging: { ...state.allPostsPaging, loadingMore: true } };
+      })
+      .handleAction(setAllPostsPaging, (state, { payload: { nextCursor } }) => ({
+        ...state,
+        allPostsPaging: { ...state.allPostsPaging, nextCursor, loadingMore: false },
+      }))
+      .handleAction(fetchMoreAllPostsFail, (state) => ({
+        ...state,
+        allPostsPaging: { ...state.allPostsPaging, loadingMore: false },
+      }))
+      .handleAction(fetchPostsSuccess, (state, { payload: { viewId, postIds, append, loaded } }) => {
+        const before = append ? (entityOf(state.entities, viewId)?.postIds ?? []) : [];
+        const all = append ? [...before, ...postIds] : postIds;
+        return changeView(state, viewId, {
+          postIds: append && viewId === 'all' ? [...new Set(all)] : all,
+          loaded: Boolean(loaded),
+          error: false,
+        });
+      })
+      .handleAction(removePostFromViews, (state, { payload: { postId } }) =>
+        withoutPosts(state, PLANNER_MY_VIEWS, [postId]),
+      )
+      .handleAction(plannerPostsActions.deleteItemSuccess, (state, { payload: id }) =>
+        withoutPosts(state, PLANNER_MY_VIEWS, [id]),
+      )
+      // Gone, or no longer this member's to see.
+      .handleAction(plannerPostsActions.fetchItemFail, (state, { payload: error, meta }) =>
+        isUnavailableApiError(error) ? withoutPosts(state, PLANNER_MY_VIEWS, [meta.payload]) : state,
+      )
+      .handleAction(
+        [plannerPostsActions.bulkDeleteSuccess, plannerPostsActions.groupDeleteSuccess],
+        (state, { payload: ids }) => withoutPosts(state, PLANNER_MY_VIEWS, ids),
+      )
+      .handleAction(postGroupsActions.deletePostsSuccess, (state, { payload: { postIds } }) =>
+        withoutPosts(state, PLANNER_MY_VIEWS, postIds),
+      )
+      .handleAction(
+        [
+          plannerPostsActions.approveItemSuccess,
+          plannerPostsActions.rejectItemSuccess,
+          plannerPostsActions.fetchItemSuccess,
+        ],
+        (state, { payload: post }) => pruneApprovals(state, [post], mayApproveAlone),
+      )
+      .handleAction(plannerPostsActions.bulkApproveSuccess, (state, { payload: posts }) =>
+        pruneApprovals(state, posts, mayApproveAlone),
+      )
+      .handleAction(
+        [postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile],
+        (state, { payload: { postGroup, posts } }) => {
+          const { canApprove } = resolvePostGroupCapabilities(postGroup);
+          return pruneApprovals(state, posts, () => canApprove);
+        },
+      )
+      .handleAction(spaceEndActions, () => initialState)
+  );
 };

@@ -1,0 +1,24 @@
+/** How long a page may be on its way. */
+const LONGEST_PAGE_MS = 30_000;
+
+/**
+ * Posts that changed before they were held here. A page that was asked for before the change still brings them as they
+ * were, and nothing else would tell.
+ */
+export const createEarlyChanges = () => {
+  const changedAt = new Map<string, number>();
+  const forgetOld = () => {
+    for (const [id, at] of changedAt) if (Date.now() - at > LONGEST_PAGE_MS) changedAt.delete(id);
+  };
+  return {
+    note: (id: string) => {
+      forgetOld();
+      changedAt.set(id, Date.now());
+    },
+    /** Those of the ids that were noted, once. */
+    take: (ids: readonly string[]) => {
+      forgetOld();
+      return changedAt.size === 0 ? [] : ids.filter((id) => changedAt.delete(id));
+    },
+  };
+};
