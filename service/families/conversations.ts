@@ -66,8 +66,8 @@ const reply = z.strictObject({
   text: z.string().optional(),
   prependContacts: z.array(z.string()).optional(),
   excludeReplyUserIds: z.array(z.string()).optional(),
-  /** Whole records, as the upload answered them. */
-  medias: z.array(z.looseObject({ id: z.string() })).optional(),
+  // By their ids: only the form holds whole records.
+  medias: z.array(z.string()).optional(),
   actions: z.array(macroAction).optional(),
   sendDmLink: z.boolean().optional(),
 });
@@ -181,11 +181,14 @@ const sendReply = (visit: Visit<z.infer<typeof reply>>) => {
       'contact to mention',
     );
   }
-  const attachments = toAttachments(
-    visit as Visit,
-    (body.medias ?? []).map(({ id }) => id),
-    box,
-  );
+  const excludable = box.mentionedTwitterUsers.filter(({ canExclude }) => canExclude).map(({ id }) => id);
+  if (body.excludeReplyUserIds?.some((id) => !excludable.includes(id))) {
+    throw new Mistake(400, 'This user cannot be left out of the reply.');
+  }
+  if (body.sendDmLink && !box.supports.includes('twitterDmLink')) {
+    throw new Mistake(400, 'A link to a direct message cannot be sent here.');
+  }
+  const attachments = toAttachments(visit as Visit, body.medias ?? [], box);
   const newMessages: Message[] = [];
   if (text || attachments.length > 0) {
     newMessages.push(

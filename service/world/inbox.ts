@@ -154,6 +154,7 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
     };
 
     const regulars = new Map<string, Contact[]>();
+    let lately: Talk[] = [];
     const posts = new Map<string, Message[]>();
     const postOf = (channel: Channel) => {
       if (!posts.has(channel.id)) {
@@ -187,7 +188,10 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
       const kind: Kind = KINDS[type];
       const channel = kind.family === 'find' ? undefined : chance.pick(channelsOf[kind.network]);
       const speaks: Language = chance.is(0.88) ? language : language === 'en' ? 'ja' : 'en';
-      const talk = chance.pick(TALKS[speaks][type]);
+      const choice = TALKS[speaks][type];
+      const fresh = choice.filter((talk) => !lately.includes(talk));
+      const talk = chance.pick(fresh.length > 0 ? fresh : choice);
+      lately = [...lately.slice(-12), talk];
       // Some customers come back.
       const place = `${channel?.id} ${speaks}`;
       const known = regulars.get(place) ?? [];
@@ -310,7 +314,7 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
       for (let i = 0; i < amounts[state]; i++, index++) {
         // Most are fresh: the last days hold far more than the first.
         const share = (i + 0.5) / amounts[state];
-        addConversation(index, state, 2 * MINUTE + Math.round(share ** 2.2 * (REACH - DAY)));
+        addConversation(index, state, (2 + 3 * i) * MINUTE + Math.round(share ** 2.2 * (REACH - 6 * DAY)));
       }
     }
   }

@@ -22,14 +22,14 @@ export const toNote = (entity: string, actor: Story['actor'], createdAt: string,
 });
 
 const CHAT = [
+  '今日はありがとうございました。とても楽しかったです。',
+  'こちらこそ、ありがとうございました。またぜひお越しください。',
   'Good morning! Is the tasting on Saturday still on?',
   'It is, {first}. We start at eleven and there are two seats left.',
   'Then please keep both for us. My sister is coming along.',
   'They are yours. Do you both take matcha?',
   'She does, I prefer something roasted.',
   'Hojicha it is. See you on Saturday!',
-  '今日はありがとうございました。とても楽しかったです。',
-  'こちらこそ、ありがとうございました。またぜひお越しください。',
 ];
 
 /** What a thread can hold besides plain text, newest first: everything that a screen has to draw. */

@@ -24,6 +24,79 @@ const OPEN: Family[] = ['comment', 'post', 'mention'];
 const ANY: Family[] = ['comment', 'post', 'mention', 'message'];
 
 export const ENGLISH: Talk[] = [
+  talk(['review'], 'POSITIVE', ['The timer rings exactly when my {product} is ready. Simple and pretty.'], {
+    stars: 5,
+    network: 'playstore',
+  }),
+  talk(
+    ['review'],
+    'POSITIVE',
+    ['Does one thing and does it well. A dark mode would be lovely for late cups.'],
+    { stars: 4, network: 'playstore' },
+  ),
+  talk(
+    ['review'],
+    'NEGATIVE',
+    [
+      'Since the last update the timer stops when the screen goes dark. My tea was bitter three times in a row.',
+      'Sorry about the bitter cups! Version 4.2.1 mends it and is on its way to the store.',
+    ],
+    { stars: 2, network: 'playstore' },
+  ),
+  talk(OPEN, 'POSITIVE', ['My grandmother had the same teapot. You just made my day.']),
+  talk(OPEN, 'NEUTRAL', [
+    'Loose leaf or bags at the office? Asking for a colleague who microwaves his water.',
+    'Please send him to us. We will be gentle.',
+  ]),
+  talk(OPEN, 'NEUTRAL', [
+    'Which one would you give to somebody who only drinks coffee?',
+    'Hojicha, {first}: roasted, warm, no grass at all. It has converted many.',
+  ]),
+  talk(OPEN, 'POSITIVE', ['Finally made it to the shop. The smell alone is worth the trip to {city}.']),
+  talk(OPEN, 'NEGATIVE', [
+    '£9 for postage on a £12 tin? Really?',
+    'We hear you, {first}. Two tins travel for the same £9, and from £40 on it is free.',
+  ]),
+  talk(OPEN, 'MIXED', [
+    'The new label is pretty, but I can no longer read the brewing times without my glasses.',
+  ]),
+  talk(OPEN, 'POSITIVE', ['Cold brewed {product} overnight as you said. Why did nobody tell me earlier?']),
+  talk(OPEN, 'NEUTRAL', [
+    'Is the tasting on Saturday wheelchair accessible?',
+    'It is, {first}: no steps, and we keep a wide table free. Shall we reserve it for you?',
+    'That would be great, for two please.',
+  ]),
+  talk(OPEN, 'POSITIVE', ['Day 30 of a bowl every morning. Sleeping better, talking slower 😌']),
+  talk(OPEN, 'NEUTRAL', ['Can I brew the leaves a third time?']),
+  talk(OPEN, 'NEGATIVE', ['Your advert follows me everywhere since I bought one (1) cup.']),
+  talk(['message'], 'NEUTRAL', [
+    'Hi! Do you still have the blue cup from the window? I could pick it up in {city} today.',
+    'One is left, {first}. I have put it behind the counter with your name on it.',
+  ]),
+  talk(['message'], 'POSITIVE', [
+    'The gift set arrived and my father, who never writes, sent me three messages about it. Thank you!',
+  ]),
+  talk(['message'], 'NEUTRAL', [
+    'Is there gluten in the {product}? My son has coeliac disease.',
+    'None at all, {first}. Only genmaicha and the barley tea are made beside grain.',
+  ]),
+  talk(['message'], 'NEGATIVE', [
+    'Your discount code TEA10 is refused, and the sale ends tonight.',
+    'It works again, {first}. Should you have paid the full price already, I will send the difference back.',
+    'It went through now, thanks for being so quick!',
+  ]),
+  talk(['message'], 'NEUTRAL', ['Could I get an invoice for order #{number} with our VAT number on it?']),
+  talk(['message'], 'MIXED', [
+    'We would like to come with eleven people next month. Is that too many for a tasting?',
+    'Eleven is lovely. We would close the back room for you. Which days suit you?',
+  ]),
+  talk(['review'], 'POSITIVE', ['Third order, third time perfect. They remember what you like.'], {
+    stars: 5,
+  }),
+  talk(['review'], 'MIXED', ['Excellent leaves, confusing website. I nearly bought twelve whisks.'], {
+    stars: 4,
+    title: 'Mind the quantity field',
+  }),
   talk(['message'], 'NEGATIVE', [
     'Hello, my order #{number} was due on Tuesday and the tracking has not moved since. Could you have a look?',
     'Hello {first}, I am sorry about the wait. It is held at the {city} depot; I have asked them to send it on today.',
@@ -162,6 +235,46 @@ export const ENGLISH: Talk[] = [
 ];
 
 export const JAPANESE: Talk[] = [
+  talk(
+    ['find'],
+    'NEUTRAL',
+    ['普段使いの{product}、どこのものを飲んでいますか？星野さんが気になっています。'],
+    { title: '毎日飲むお茶のおすすめ' },
+  ),
+  talk(['find'], 'MIXED', ['十二種の煎茶を飲み比べました。香りは星野茶舗が一番、価格はやや高めです。'], {
+    title: '煎茶の飲み比べ',
+  }),
+  talk(OPEN, 'POSITIVE', ['祖母の家と同じ急須です。懐かしくて涙が出ました。']),
+  talk(OPEN, 'NEUTRAL', [
+    'コーヒー派の友人に贈るなら、どれがおすすめですか？',
+    'ほうじ茶はいかがでしょう。香ばしく、コーヒー好きの方にも喜ばれています。',
+  ]),
+  talk(OPEN, 'NEUTRAL', ['三煎目までおいしく飲めますか？']),
+  talk(OPEN, 'POSITIVE', ['{city}から来ました。店内の香りだけで幸せな気持ちになりました。']),
+  talk(OPEN, 'NEGATIVE', [
+    '送料がもう少し安いと続けやすいのですが…。',
+    'ご意見ありがとうございます。5,000円以上のご注文は送料無料です。',
+  ]),
+  talk(OPEN, 'MIXED', ['新しいラベルは素敵ですが、淹れ方の文字が小さくて読めません。']),
+  talk(OPEN, 'POSITIVE', ['水出しで一晩。朝の一杯が楽しみになりました。']),
+  talk(['message'], 'NEUTRAL', [
+    '土曜日のお茶会、2名で予約できますか？',
+    'はい、11時からの回にお席がございます。お名前を頂戴できますか。',
+    '{last}です。よろしくお願いします。',
+  ]),
+  talk(['message'], 'POSITIVE', ['父の日に贈ったお茶、とても喜んでいました。ありがとうございました。']),
+  talk(['message'], 'NEUTRAL', [
+    '{product}に小麦は含まれていますか？子どもにアレルギーがあります。',
+    '含まれておりません。安心してお召し上がりください。',
+  ]),
+  talk(['message'], 'NEGATIVE', [
+    'クーポンが使えません。今日までなので困っています。',
+    '{last}様、ただいま修正いたしました。もう一度お試しいただけますでしょうか。',
+  ]),
+  talk(['review'], 'POSITIVE', ['何度も通っています。好みを覚えていてくれるのがうれしいです。'], {
+    stars: 5,
+  }),
+  talk(['review'], 'MIXED', ['お茶は絶品。日曜の午後は混むので、開店直後がおすすめです。'], { stars: 4 }),
   talk(['message'], 'NEGATIVE', [
     'お世話になっております。注文番号{number}の商品がまだ届かないのですが、いつ頃になりますでしょうか。',
     '{last}様、お待たせして申し訳ございません。本日{city}の営業所を出発し、明日の午前中にお届けいたします。',

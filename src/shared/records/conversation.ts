@@ -1,6 +1,5 @@
 import type { OrderDir } from '../constants/CommonConstants';
 import type { MacroAction } from './macro';
-import type { MediaEntity } from './media';
 import type { AssociatedMessage } from './message';
 import type { PageIcon } from './pageIcon';
 import type { SocialProfile } from './profile';
@@ -89,6 +88,7 @@ export type ConversationReply = {
   prependContacts?: string[];
   excludeReplyUserIds?: string[];
   actions?: MacroAction[];
-  medias?: MediaEntity[];
+  /** Ids of the media, in their order. */
+  medias?: string[];
   sendDmLink?: boolean;
 };

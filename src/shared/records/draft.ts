@@ -2,7 +2,7 @@ import type { ConversationReply } from './conversation';
 import type { MediaEntity } from './media';
 
 /** An unsent answer to a customer: all that its form holds. */
-export type ReplyDraft = Partial<ConversationReply>;
+export type ReplyDraft = Partial<Omit<ConversationReply, 'medias'>> & { medias?: MediaEntity[] };
 
 /** An unsent note for the team. Members and groups stand in its text as "{id}". */
 export type NoteDraft = { text: string; medias: MediaEntity[] };
