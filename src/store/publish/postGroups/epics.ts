@@ -8,7 +8,7 @@ import type { PostGroup, StoredPostGroup } from '@/shared/records/postGroup';
 import type { StoredPublishPost } from '@/shared/records/publishPost';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
 import type { EntityMap } from '@/store/core/entityAdapter';
-import { type Action$, concatMapByKey, isOfType, switchMapByKey } from '@/store/core/operators';
+import { type Action$, inTurnByKey, isOfType, switchMapByKey } from '@/store/core/operators';
 import { read, readEach, write, writeEach } from '@/store/core/requests';
 import { plannerPostsActions } from '../plannerPosts/actions';
 import { plannerPostsUtils } from '../plannerPosts/plannerPostsUtils';
@@ -128,7 +128,7 @@ export const postGroupsEpics = {
   patch: (action$: Action$, groupApi: PostGroupApiService, mediasEnd$?: Observable<unknown>) =>
     action$.pipe(
       isOfType(patch),
-      concatMapByKey(
+      inTurnByKey(
         ({ payload }) => `${payload.id}:${Object.keys(payload.patch.customFields ?? {}).join(',')}`,
         write(
           patch,
