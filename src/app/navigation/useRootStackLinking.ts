@@ -17,6 +17,16 @@ export type RootStackLinkingConfig = LinkingOptions<RootStackParamList>;
 
 const withoutQuery = (url: string) => url.replace(/[?#].*$/s, '');
 
+type ShownState = Parameters<typeof getPathFromState>[0];
+
+/** What a drawer shows lies in the store, and its screens have no address. */
+const withoutDrawers = (state: ShownState): ShownState => {
+  const routes = state.routes.map(({ state: nested, ...route }) =>
+    !nested || nested.type === 'drawer' ? route : { ...route, state: withoutDrawers(nested) },
+  );
+  return { ...state, routes } as ShownState;
+};
+
 const READY_CHECK_DELAY = 200;
 
 /** How links become screens. `navigation` tells which screens there are. */
@@ -43,7 +53,7 @@ export const useRootStackLinking = (
         if (root.name === 'UserLogin' && wanted && isSpaceLink(wanted)) return `/${toPath(wanted)}`;
         const isSpaceKnown = !!(root.params as SpaceHomeRouteParams | undefined)?.spaceId;
         if (root.name === 'SpaceHome' && !isSpaceKnown) return '/';
-        return withoutQuery(getPathFromState(state, config));
+        return withoutQuery(getPathFromState(withoutDrawers(state), config));
       },
       // A link into a space builds all screens anew, so that going back leads to the dashboard of that space.
       getActionFromState: (state, config) => {

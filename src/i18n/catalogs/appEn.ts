@@ -2,7 +2,6 @@ import type { MessageCatalog } from './MessageCatalog';
 
 /** Merged last. A new text of the app goes here and, in the same change, to `appJa`. */
 export const appEn = {
-  'home.greeting': 'Hello, {name}',
   'kit.close': 'Close',
   'kit.foldCalendar': 'Show the month or the week',
   'kit.next': 'Next',

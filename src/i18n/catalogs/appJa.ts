@@ -13,7 +13,6 @@ export const appJa: MessageCatalog = {
     'このリンクは、TikTokアカウント（クリエイター）がTikTok One（TTO）クリエイターマーケットプレイスのキャンペーンに招待され、参加している場合にのみ有効です。',
   'compose.tiktok.ttoInviteLink.label': 'TikTok One（TTO）の招待リンク',
   'engage.conversationDetail.aiAssistant.': '翻訳',
-  'home.greeting': '{name}さん、こんにちは',
   'kit.close': '閉じる',
   'kit.foldCalendar': '月表示・週表示を切り替える',
   'kit.next': '次へ',

@@ -1,3 +1,4 @@
+import { DEFAULT_CONVERSATION_COUNT_THRESHOLD } from '@/shared/utils/conversations';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text, type TextProps } from '@/ui/shared/Text';
 
@@ -7,5 +8,7 @@ interface Props extends Omit<TextProps, 'children'> {
 
 /** A number of conversations that always fits its badge. */
 export const ConversationCount = deepMemo(({ count = 0, ...rest }: Props) => (
-  <Text {...rest}>{count > 999 ? '999+' : count}</Text>
+  <Text {...rest}>
+    {count > DEFAULT_CONVERSATION_COUNT_THRESHOLD ? `${DEFAULT_CONVERSATION_COUNT_THRESHOLD}+` : count}
+  </Text>
 ));

@@ -8,15 +8,18 @@ export type FlatListProps<Item> = Omit<NativeFlatListProps<Item>, 'onRefresh' | 
 /** The toolkit's list, which also shows that it loads. It keeps only the rows near the screen. */
 export const FlatList = <Item,>({ loading, onRefresh, ...props }: FlatListProps<Item>) => {
   const isEmpty = !props.data?.length;
-  const { indicator, refreshControl } = useListLoading({ loading, onRefresh }, isEmpty);
+  const { emptyList, endOfList, refreshControl } = useListLoading(
+    { loading, onRefresh },
+    { isEmpty, canGrow: !!props.onEndReached },
+  );
   return (
     <NativeFlatList
       keyboardShouldPersistTaps="handled"
       windowSize={7}
       refreshControl={refreshControl}
       {...props}
-      ListEmptyComponent={indicator ?? props.ListEmptyComponent}
-      ListFooterComponent={(!isEmpty && indicator) || props.ListFooterComponent}
+      ListEmptyComponent={emptyList ?? props.ListEmptyComponent}
+      ListFooterComponent={endOfList ?? props.ListFooterComponent}
     />
   );
 };

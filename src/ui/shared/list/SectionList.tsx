@@ -18,7 +18,10 @@ export const SectionList = <Item, Section = object>({
   ...props
 }: SectionListProps<Item, Section>) => {
   const isEmpty = props.sections.every(({ data }) => data.length === 0);
-  const { indicator, refreshControl } = useListLoading({ loading, onRefresh }, isEmpty);
+  const { emptyList, endOfList, refreshControl } = useListLoading(
+    { loading, onRefresh },
+    { isEmpty, canGrow: !!props.onEndReached },
+  );
   return (
     <NativeSectionList
       keyboardShouldPersistTaps="handled"
@@ -26,8 +29,8 @@ export const SectionList = <Item, Section = object>({
       stickySectionHeadersEnabled={false}
       refreshControl={refreshControl}
       {...props}
-      ListEmptyComponent={indicator ?? props.ListEmptyComponent}
-      ListFooterComponent={(!isEmpty && indicator) || props.ListFooterComponent}
+      ListEmptyComponent={emptyList ?? props.ListEmptyComponent}
+      ListFooterComponent={endOfList ?? props.ListFooterComponent}
     />
   );
 };

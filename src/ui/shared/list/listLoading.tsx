@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
-import { RefreshControl, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { RefreshControl } from '@/platform/refreshControl';
 import { ActivityIndicator } from '../feedback/ActivityIndicator';
+import { useTheme } from '../theme/useTheme';
 
 export interface ListLoadingProps {
   loading?: boolean;
@@ -8,7 +10,11 @@ export interface ListLoadingProps {
 }
 
 /** What a list adds to itself to show that it loads, and a pull from the top that loads anew. */
-export const useListLoading = ({ loading = false, onRefresh }: ListLoadingProps, isEmpty: boolean) => {
+export const useListLoading = (
+  { loading = false, onRefresh }: ListLoadingProps,
+  { isEmpty, canGrow }: { isEmpty: boolean; canGrow: boolean },
+) => {
+  const { colors } = useTheme();
   const [isPulled, setIsPulled] = useState(false);
   useEffect(() => {
     if (!loading) setIsPulled(false);
@@ -23,19 +29,25 @@ export const useListLoading = ({ loading = false, onRefresh }: ListLoadingProps,
     setIsPulled(true);
     onRefresh?.();
   };
-  const indicator =
-    loading && !isPulled ? (
-      <View style={isEmpty ? styles.emptyList : styles.endOfList}>
-        <ActivityIndicator />
-      </View>
-    ) : null;
+  const indicator = loading && !isPulled ? <ActivityIndicator /> : null;
   return {
-    indicator,
-    refreshControl: onRefresh ? <RefreshControl refreshing={isPulled} onRefresh={refresh} /> : undefined,
+    emptyList: isEmpty && indicator ? <View style={styles.emptyList}>{indicator}</View> : null,
+    // Of the same height with and without its mark: a list that changes its length at its end asks for more at once,
+    // and without a network it would never cease to.
+    endOfList: !isEmpty && (indicator || canGrow) ? <View style={styles.endOfList}>{indicator}</View> : null,
+    refreshControl: onRefresh ? (
+      <RefreshControl
+        refreshing={isPulled}
+        onRefresh={refresh}
+        tintColor={colors.primary}
+        colors={[colors.primary]}
+        progressBackgroundColor={colors.surface3}
+      />
+    ) : undefined,
   };
 };
 
 const styles = StyleSheet.create({
   emptyList: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
-  endOfList: { alignItems: 'center', padding: 16 },
+  endOfList: { alignItems: 'center', justifyContent: 'center', height: 56 },
 });

@@ -10,7 +10,7 @@ export const DrawerWrapper = deepMemo(({ children }: { children?: ReactNode }) =
   const { top, left } = useSafeAreaInsets();
   return (
     <ScrollView style={{ backgroundColor: colors.surface }}>
-      <View style={{ marginTop: top, marginLeft: left }}>{children}</View>
+      <View style={{ marginTop: top, marginLeft: left, paddingVertical: 8 }}>{children}</View>
     </ScrollView>
   );
 });

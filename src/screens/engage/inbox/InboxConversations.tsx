@@ -1,0 +1,138 @@
+import { type NavigationProp, useNavigation, useScrollToTop } from '@react-navigation/native';
+import { useCallback, useRef } from 'react';
+import { type FlatList, StyleSheet, View } from 'react-native';
+import { useAnalytics } from '@/core/analytics/useAnalytics';
+import type { Conversation, ConversationState } from '@/shared/records/conversation';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
+import { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';
+import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
+import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
+import { membersSelectors } from '@/store/workspace/members/slice';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { ConversationList } from '@/ui/engage/conversationList/ConversationList';
+import {
+  ConversationListActionBar,
+  type ConversationListing,
+} from '@/ui/engage/conversationList/ConversationListActionBar';
+import { ListErrorState } from '@/ui/engage/conversationList/ListErrorState';
+import { NewConversationButton } from '@/ui/engage/conversationList/NewConversationButton';
+import type { SpaceStackParamList } from '../../routes';
+import { useFetchEngageFolderConversations } from './useFetchEngageFolderConversations';
+import { useUpdateConversation } from './useUpdateConversation';
+
+const { clearPendingIds, fetchItems, refresh, syncInit, updateQuery } = inboxConversationsActions;
+
+/** What the member changes about the list: its state and its order. */
+const useListing = () => {
+  const store = useAppStore();
+  const { track } = useAnalytics();
+  return useCallback(
+    ({ state, sortDir, sortBy }: ConversationListing) => {
+      const query = inboxConversationsSelectors.query(store.getState());
+      if (state !== query.state) {
+        track('Engage State Filter Changed', { category: 'Engage', props: { value: state } });
+      }
+      if (sortDir !== query.sortDir || sortBy !== query.sortBy) {
+        track('Engage Sort Filter Changed', { category: 'Engage', props: { value: { sortDir, sortBy } } });
+      }
+      store.dispatch(updateQuery({ ...query, state, sortDir, sortBy }));
+      // Whether the list is followed depends on what it shows.
+      const spaceId = spacesSelectors.currentItemId(store.getState());
+      if (spaceId) store.dispatch(syncInit(spaceId));
+    },
+    [store, track],
+  );
+};
+
+/** The conversations of the open folder. */
+export const InboxConversations = () => {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const spaceId = useAppSelector(spacesSelectors.currentItemId);
+  const { state, sortDir, sortBy } = useAppSelector(inboxConversationsSelectors.query);
+  const conversations = useAppSelector(inboxConversationsSelectors.visible);
+  const pendingCount = useAppSelector(inboxConversationsSelectors.pendingCount);
+  const count = useAppSelector(inboxConversationsSelectors.currentQueryCount);
+  const collisions = useAppSelector(inboxCollisionsSelectors.all);
+  const members = useAppSelector(membersSelectors.active);
+  const isLoading = useAppSelector(inboxConversationsSelectors.stateLoading);
+  const isLoadedOnce = useAppSelector(inboxConversationsSelectors.loadedOnce);
+
+  const { hasFailed, errorSnackbar } = useFetchEngageFolderConversations();
+  const { updateConversation, ApiErrorSnackbar } = useUpdateConversation('sidenav');
+  const updateListing = useListing();
+
+  const list = useRef<FlatList<Conversation>>(null);
+  useScrollToTop(list);
+
+  const open = useCallback(
+    (conversationId: string) => navigation.navigate('ConversationDetail', { conversationId }),
+    [navigation],
+  );
+  const changeState = useCallback(
+    (next: ConversationState, id: string, type?: string) => updateConversation({ state: next }, id, type),
+    [updateConversation],
+  );
+  const changePriority = useCallback(
+    (isPriority: boolean, id: string, type?: string) => updateConversation({ isPriority }, id, type),
+    [updateConversation],
+  );
+  const readAnew = useCallback(() => {
+    if (spaceId) dispatch(refresh(spaceId));
+  }, [dispatch, spaceId]);
+  const loadMore = useCallback(() => {
+    if (spaceId) dispatch(fetchItems(spaceId));
+  }, [dispatch, spaceId]);
+  const showNew = useCallback(() => {
+    dispatch(clearPendingIds());
+    list.current?.scrollToOffset({ offset: 0 });
+  }, [dispatch]);
+  const showOpen = useCallback(
+    () => updateListing({ state: 'OPEN', sortDir, sortBy }),
+    [sortBy, sortDir, updateListing],
+  );
+
+  return (
+    <View style={styles.column}>
+      <ConversationListActionBar
+        state={state}
+        sortDir={sortDir}
+        sortBy={sortBy}
+        currentInboxCount={count}
+        onUpdate={updateListing}
+      />
+      <View style={styles.list}>
+        {hasFailed ? (
+          <ListErrorState onRetry={readAnew} />
+        ) : (
+          <ConversationList
+            conversations={conversations}
+            collisionEntities={collisions}
+            members={members}
+            state={state}
+            loading={isLoading || !isLoadedOnce}
+            onItemPress={open}
+            onStateChange={changeState}
+            onItemPriorityChange={changePriority}
+            onOpenConvPress={showOpen}
+            onRefresh={readAnew}
+            onLoadMore={loadMore}
+            scrollRef={list}
+          />
+        )}
+        {/* Over the list, whose rows must not move while the member reaches for one. */}
+        {pendingCount > 0 && (
+          <NewConversationButton count={pendingCount} onPress={showNew} style={styles.newConversations} />
+        )}
+      </View>
+      {errorSnackbar}
+      {ApiErrorSnackbar}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  column: { flex: 1 },
+  list: { flex: 1 },
+  newConversations: { position: 'absolute', top: 8, alignSelf: 'center' },
+});

@@ -1,0 +1,60 @@
+import { useEffect, useState } from 'react';
+import { getApiErrorTitle } from '@/api/http/ApiError';
+import { useIntl } from '@/i18n/useIntl';
+import { useActions, useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
+import { isOfType } from '@/store/core/operators';
+import { engageFoldersSelectors } from '@/store/engage/engageFolders/slice';
+import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
+import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
+import { navFoldersSelectors } from '@/store/engage/navFolders/slice';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+
+const { fetchItems, fetchItemsFail, refresh, refreshFail } = inboxConversationsActions;
+const foldersLoadStateSelector = navFoldersSelectors.loadState('engage');
+
+/**
+ * Asks for the conversations of the open folder whenever the folder or what is listed of it changes. Tells the member
+ * when there is nothing to show because the request failed.
+ */
+export const useFetchEngageFolderConversations = () => {
+  const dispatch = useAppDispatch();
+  const isFoldersLoaded = useAppSelector(foldersLoadStateSelector)?.loaded;
+  const spaceId = useAppSelector(spacesSelectors.currentItemId);
+  const folderId = useAppSelector(engageFoldersSelectors.currentItemId);
+  const query = useAppSelector(inboxConversationsSelectors.query);
+  const { hasFailed, errorSnackbar } = useFirstPageFailure();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another query has emptied the list
+  useEffect(() => {
+    if (isFoldersLoaded && folderId && spaceId) dispatch(fetchItems(spaceId));
+  }, [dispatch, folderId, isFoldersLoaded, query, spaceId]);
+
+  return { hasFailed, errorSnackbar };
+};
+
+const useFirstPageFailure = () => {
+  const store = useAppStore();
+  const action$ = useActions();
+  const { formatMessage } = useIntl();
+  const [hasFailed, setFailed] = useState(false);
+  const [errorSnackbar, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+
+  useEffect(() => {
+    const starts = action$.pipe(isOfType([fetchItems, refresh])).subscribe(() => setFailed(false));
+    const failures = action$.pipe(isOfType([fetchItemsFail, refreshFail])).subscribe(({ type, payload }) => {
+      const isEmpty = inboxConversationsSelectors.ids(store.getState()).length === 0;
+      setFailed(isEmpty);
+      // A page further down is asked for again as soon as the member gets there.
+      if (isEmpty || type === refreshFail.type) {
+        showError(getApiErrorTitle(payload) ?? formatMessage({ id: 'error.default' }));
+      }
+    });
+    return () => {
+      starts.unsubscribe();
+      failures.unsubscribe();
+    };
+  }, [action$, formatMessage, showError, store]);
+
+  return { hasFailed, errorSnackbar };
+};
