@@ -1,11 +1,13 @@
 import type { ApiError } from '@/api/http/ApiError';
 import type { MediaEntity } from '@/shared/records/media';
 import type { StoreAction } from '@/store/core/actions';
+import {
+  organizationEntityActions,
+  sessionEndActions,
+  spaceEntityActions,
+} from '@/store/core/contextActions';
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import { organizationsActions } from '@/store/workspace/organizations/actions';
-import { spacesActions } from '@/store/workspace/spaces/actions';
-import { userActions } from '@/store/workspace/user/actions';
 import { type MediaRequest, mediasActions } from './actions';
 import { invalidationsOf, normalizeMedia } from './mediasUtils';
 
@@ -122,13 +124,13 @@ export const createMediasReducer = (initialState: MediasState, adapter: EntityAd
           type === mediasActions.uploadFile.type && payload.cancellationId === cancellationId,
       ),
     )
-    .handleAction(organizationsActions.setCurrentItemId, (state, { payload: { id } }) =>
+    .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload: { id } }) =>
       isInternal(state) && id !== state.organizationId ? reset(state, id) : state,
     )
-    .handleAction(spacesActions.setCurrentItemId, (state) => (isInternal(state) ? state : reset(state)))
+    .handleAction(spaceEntityActions.setCurrentItemId, (state) => (isInternal(state) ? state : reset(state)))
     .handleAction(
-      [organizationsActions.removeAll, userActions.logout, userActions.clearLocalStorage],
+      [organizationEntityActions.removeAll, sessionEndActions.logout, sessionEndActions.clearLocalStorage],
       (state) => (isInternal(state) ? reset(state) : state),
     )
-    .handleAction([spacesActions.removeAll, mediasActions.removeAll], (state) => reset(state));
+    .handleAction([spaceEntityActions.removeAll, mediasActions.removeAll], (state) => reset(state));
 };

@@ -1,4 +1,9 @@
 import type { PostSuggestion, StoredPublishPost } from '@/shared/records/publishPost';
+import {
+  organizationEntityActions,
+  spaceEntityActions,
+  workspaceEndActions,
+} from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import {
@@ -6,10 +11,7 @@ import {
   isUnavailableApiError,
   type SpacelessState,
   spacelessIdReads,
-  spacelessLifetimeEndActions,
 } from '@/store/core/spacelessReads';
-import { organizationsActions } from '@/store/workspace/organizations/actions';
-import { spacesActions } from '@/store/workspace/spaces/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
 import { plannerPostsUtils } from './plannerPostsUtils';
@@ -146,13 +148,13 @@ export const createPlannerPostsReducer = (
       apiErrorStatus(error) === 404 ? leaveGroup(state, meta.payload) : state,
     )
     .handleAction(postGroupsActions.deleteSuccess, (state, { payload: id }) => leaveGroup(state, id))
-    .handleAction(spacesActions.setCurrentItemId, (state) => ({
+    .handleAction(spaceEntityActions.setCurrentItemId, (state) => ({
       ...state,
       currentItemId: undefined,
       staleIds: Object.fromEntries(state.ids.map((id) => [id, true])),
     }))
-    .handleAction(organizationsActions.setCurrentItemId, (state, { payload }) =>
+    .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload }) =>
       spacelessIdReads.setOrganization(state, initialState, payload.id),
     )
-    .handleAction(spacelessLifetimeEndActions, (state) => spacelessIdReads.reset(state, initialState));
+    .handleAction(workspaceEndActions, (state) => spacelessIdReads.reset(state, initialState));
 };

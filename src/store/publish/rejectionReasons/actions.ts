@@ -28,5 +28,3 @@ export const rejectionReasonsActions = {
   >(),
   ...requestActions('@rejectionReasons/deleteItem')<{ spaceId: string; id: string }, string>(),
 };
-
-export default rejectionReasonsActions;
