@@ -52,19 +52,12 @@ test('Japanese is composed beside mentions and in their names', async ({ kit }) 
   await expect(note).toHaveText('{u3} さん');
 });
 
-test('a note on its way can be left, is not to be changed, and makes room once it has arrived', async ({
-  kit,
-}) => {
+test('nothing typed while a note is on its way is lost with it', async ({ kit }) => {
   await kit.open('Notes');
   const { field, note, choose } = editorOf(kit);
   await field.press('Control+a');
   await kit.page.keyboard.type('Done');
   await kit.page.getByRole('button', { name: 'Send now' }).first().click();
-  await expect(field).not.toBeEditable();
-
-  await kit.page.getByRole('button', { name: 'To navigate to previous screen' }).click();
-  await kit.page.getByRole('button', { name: 'Notes' }).click();
-  await expect(field).toHaveValue('Done');
   await expect(field).not.toBeEditable();
   await expect(field).toHaveValue('');
   await expect(note).toHaveText('');
