@@ -84,6 +84,10 @@ export class App extends Member {
     await expect(this.seen(words)).toHaveCount(0);
   }
 
+  async expectPicture(name: Words) {
+    await expect(this.page.getByRole('img', { name, exact: typeof name === 'string' }).last()).toBeVisible();
+  }
+
   async expectField(label: Words, text?: string) {
     await expect(this.field(label)).toBeVisible();
     if (text !== undefined) await expect(this.field(label)).toHaveValue(text);

@@ -29,6 +29,7 @@ export abstract class Member {
   abstract type(label: Words, text: string): Promise<void>;
   abstract expectToSee(words: Words): Promise<void>;
   abstract expectNotToSee(words: Words): Promise<void>;
+  abstract expectPicture(name: Words): Promise<void>;
   /** A field that bears this name is there, and holds this text where one is given. */
   abstract expectField(label: Words, text?: string): Promise<void>;
   /** Opens a tab of the dashboard: 0 is the inbox, 1 the planner, 2 the settings. */

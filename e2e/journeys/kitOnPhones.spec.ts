@@ -53,3 +53,13 @@ onPhones('a list of ten thousand draws what is near, and a search brings its top
   await phone.tap('Member 777');
   await phone.expectToSee('Chosen: 1');
 });
+
+onPhones('a photo of the phone goes up and arrives', async (phone) => {
+  const uri = 'file:///photos/tea.jpg';
+  phone.picks = [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
+  phone.disk.files.set(uri, Buffer.from('tea'));
+  await phone.openKit('Media');
+  await phone.tap('Select media');
+  await phone.tap('Image upload');
+  await phone.expectPicture('Picture 101');
+});

@@ -21,8 +21,11 @@ const isText = ({ type }: View) => type === 'RCTText' || type === 'RCTParagraph'
 const nameOf = (view: View): string =>
   view.props.accessibilityLabel ?? view.props['aria-label'] ?? (isTextInput(view) ? '' : textOf(view));
 
-const roleOf = (view: View): string | undefined =>
-  isTextInput(view) ? 'textbox' : (view.props.role ?? view.props.accessibilityRole);
+const roleOf = (view: View): string | undefined => {
+  if (isTextInput(view)) return 'textbox';
+  if (view.type.includes('ExpoImage') && nameOf(view)) return 'image';
+  return view.props.role ?? view.props.accessibilityRole;
+};
 
 /** Not so a sheet that has yet to slide in. What a list can be scrolled to counts as seen, as it does in a browser. */
 const isOnScreen = (view: View) => {
@@ -159,6 +162,10 @@ export class PhoneMember extends Member {
 
   async expectNotToSee(words: Words) {
     await this.waitFor(() => !this.texts().some((text) => fits(text, words)), `"${words}" gone`);
+  }
+
+  async expectPicture(name: Words) {
+    await this.waitFor(() => this.find('image', name), `a picture "${name}"`);
   }
 
   async expectField(label: Words, text?: string) {
