@@ -3,6 +3,8 @@ export type NetworkRules = {
   glyph: string;
   reactions?: string[];
   canLike?: boolean;
+  /** Any channel of the network may like, not only the one that was written to. */
+  canSwitchProfile?: boolean;
   canHide?: boolean;
   canDisableComments?: boolean;
   canRetweet?: boolean;
@@ -26,6 +28,7 @@ export const NETWORKS: Record<string, NetworkRules> = {
     glyph: 'facebook',
     reactions: FACEBOOK_REACTIONS,
     canLike: true,
+    canSwitchProfile: true,
     canHide: true,
     canReplyPrivately: true,
     canDelete: true,
@@ -50,6 +53,7 @@ export const NETWORKS: Record<string, NetworkRules> = {
   twitter: {
     glyph: 'twitter',
     canLike: true,
+    canSwitchProfile: true,
     canHide: true,
     canRetweet: true,
     canBan: true,
@@ -62,6 +66,7 @@ export const NETWORKS: Record<string, NetworkRules> = {
     glyph: 'linkedin',
     reactions: LINKEDIN_REACTIONS,
     canLike: true,
+    canSwitchProfile: true,
     canDelete: true,
     replyLength: 1250,
     replyMedia: ['image'],

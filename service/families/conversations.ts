@@ -116,7 +116,7 @@ const replyBoxOf = ({ world, me }: Pick<Visit, 'world' | 'me'>, conversation: Co
           Date.parse(lastHeard?.createdAt ?? conversation.createdAt) + rules.windowDays * DAY,
         ).toISOString(),
       }),
-    messengerThreadHasAnotherOwner: false,
+    messengerThreadHasAnotherOwner: !!conversation.hasAnotherOwner,
     permissions: {
       canModerate: true,
       canUseMacro: !world.members.find(({ userId }) => userId === me.id)?.isGuest,

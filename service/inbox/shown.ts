@@ -36,7 +36,7 @@ export const allowed = (message: Message) => {
     network,
     rules,
     canLike: isPublic && !!rules.canLike,
-    canSwitchProfile: isPublic && network === 'twitter',
+    canSwitchProfile: isPublic && !!rules.canSwitchProfile,
     canHide: isPublic && !isOurs && !!rules.canHide,
     canDisableComments: isPublic && isOurs && !!rules.canDisableComments,
     canRetweet: isPublic && !!rules.canRetweet,

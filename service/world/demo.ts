@@ -226,6 +226,15 @@ const CHANNELS: ChannelRow[] = [
   ['ch_whatsapp', 'whatsapp', 'whatsapp_business_phone', 'Orders', '+44 20 7946 0018', ['space_world']],
   ['ch_line', 'line', 'line_business', '星野茶舗', 'hoshino', ['space_tokyo']],
   [
+    'ch_facebook_bristol',
+    'facebook',
+    'fb_page',
+    'Hoshino Tea Bristol',
+    'hoshinotea.bristol',
+    ['space_world'],
+  ],
+  ['ch_x_help', 'twitter', 'tw_profile', 'Hoshino Tea Help', 'hoshino_help', ['space_world']],
+  [
     'ch_playstore',
     'playstore',
     'playstore_app',

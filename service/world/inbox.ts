@@ -288,6 +288,7 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
               ? 'Hoshino Tea'
               : '星野茶舗'
             : undefined,
+        hasAnotherOwner: type === 'fb_pm' && index % 7 === 3,
         createdAt: messages[0].createdAt,
         updatedAt: iso(updatedAt),
         lastRepliedAt: replies.at(-1)?.createdAt ?? null,

@@ -22,6 +22,8 @@ export type Conversation = {
   sentiment: Sentiment;
   title: string | null;
   keyword?: string;
+  /** Another app answers in this thread, too. */
+  hasAnotherOwner?: boolean;
   createdAt: string;
   updatedAt: string;
   lastRepliedAt: string | null;
