@@ -15,6 +15,19 @@ import { navFoldersSelectors } from '@/store/engage/navFolders/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import type { Live, LiveMember } from './live';
 
+/** A message without the copies of others inside it: those stand for themselves. */
+const alone = ({
+  parentMessage,
+  postMessage,
+  quotedMessage,
+  privateReplyMessage,
+  ...message
+}: AssociatedMessage) => message;
+const aloneIn = ({ lastMessage, ...conversation }: Conversation) => ({
+  ...conversation,
+  ...(lastMessage && { lastMessage: alone(lastMessage) }),
+});
+
 const { API_LIST_ITEMS_LIMIT } = CommonConstants;
 const navArea = 'engage';
 
@@ -102,7 +115,7 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
       }).toEqual({ count, ids: truth.slice(0, rows.length).map(({ id }) => id) });
       if (read(inboxConversationsSelectors.stateLoaded)) expect(rows).toHaveLength(count);
       else expect(rows.length).toBeGreaterThan(API_LIST_ITEMS_LIMIT / 2);
-      for (const [i, row] of rows.entries()) expect(row).toMatchObject(truth[i]!);
+      for (const [i, row] of rows.entries()) expect(row).toMatchObject(aloneIn(truth[i]!));
 
       const counts = async (extra: string) => {
         const asked = new URLSearchParams(engageFolderApiQuery(dateRange) as Record<string, string>);
@@ -120,7 +133,7 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
       );
       expect(thread.map(({ id }) => id)).toEqual(data.slice(0, thread.length).map(({ id }) => id));
       expect(thread.length).toBeGreaterThanOrEqual(Math.min(data.length, 20));
-      for (const [i, message] of thread.entries()) expect(message).toMatchObject(data[i]!);
+      for (const [i, message] of thread.entries()) expect(message).toMatchObject(alone(data[i]!));
     },
 
     /** Nothing is left undone: no flag, no failed epic, no request that the service refuses to know. */

@@ -14,8 +14,12 @@ import { type Live, startLive } from './live';
 const RUNS = Number(process.env.RUNS ?? 2);
 const SEED = Number(process.env.SEED ?? 1);
 const STEPS = 30;
-const AIKO = 'aiko@hoshino.example';
 const EMMA = 'emma@hoshino.example';
+/** Who works at the inbox, and between which spaces. Kenji's belong to two organizations. */
+const WORKERS = [
+  { mail: 'aiko@hoshino.example', spaceIds: ['space_world', 'space_tokyo'] },
+  { mail: 'kenji@hoshino.example', spaceIds: ['space_tokyo', 'space_clinic'] },
+];
 jest.setTimeout(RUNS * 60_000);
 
 let live: Live;
@@ -44,6 +48,7 @@ const calm = async () => {
 
 const run = async (seed: number) => {
   const chance = new Chance(seed);
+  const { mail, spaceIds } = chance.pick(WORKERS);
   let member: AtInbox;
   let openId: string | undefined;
   let hasMissedEvents = false;
@@ -54,8 +59,8 @@ const run = async (seed: number) => {
     await member.open();
   };
   const signIn = async () => {
-    member = atInbox(live, AIKO, live.signIn(AIKO));
-    await enter(chance.pick(['space_world', 'space_tokyo']));
+    member = atInbox(live, mail, live.signIn(mail));
+    await enter(chance.pick(spaceIds));
   };
   await signIn();
 
@@ -134,7 +139,7 @@ const run = async (seed: number) => {
       member.client.connect();
     },
     showNew: () => member.dispatch(inboxConversationsActions.clearPendingIds()),
-    space: () => enter(chance.pick(['space_world', 'space_tokyo'])),
+    space: () => enter(chance.pick(spaceIds)),
     signOut: async () => {
       if (chance.is(0.7)) return;
       member.leave();
@@ -192,6 +197,7 @@ const run = async (seed: number) => {
   // What a page offers after a refusal: to try again.
   if (!member!.read(inboxConversationsSelectors.loadedOnce)) await member!.open();
   member!.lookBack();
+  if (openId) member!.dispatch(conversationMessagesActions.syncInit({ id: openId }));
 
   const isPolled = member!.read(inboxConversationsSelectors.qState) === 'OPEN';
   if (hasMissedEvents || !isPolled) {

@@ -1,4 +1,5 @@
-export { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
+export { conversationReadKey, conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
+export { macrosUtils } from '@/store/engage/macros/macrosUtils';
 export { initialNavFoldersState } from '@/store/engage/navFolders/reducer';
 export { denormalizeMedia, normalizeMedia, normalizeMedias } from '@/store/publish/medias/mediasUtils';
 export { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';

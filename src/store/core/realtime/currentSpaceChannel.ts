@@ -1,4 +1,15 @@
-import { catchError, EMPTY, filter, map, mergeMap, type Observable, skip, take, takeUntil } from 'rxjs';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  take,
+  takeUntil,
+} from 'rxjs';
 import { isId } from '@/shared/utils/isId';
 import type { ActionCreator } from '../actions';
 import { type Action$, isOfType } from '../operators';
@@ -22,9 +33,19 @@ export const currentSpaceChannel = (
       )
     : EMPTY;
 
-/** Emits each time that a channel was joined anew: what was told there while the connection was lost never comes. */
-export const whenRejoined = (pusher: PusherService, channel: PusherChannel): Observable<unknown> =>
-  pusher.on(PusherConstants.PUSHER_SUBSCRIPTION_SUCCESS, channel).pipe(skip(1));
+/** Emits each time that the channel is joined from now on: what was told there until then never comes. */
+export const whenJoined = (pusher: PusherService, channel: PusherChannel): Observable<unknown> =>
+  defer(() => {
+    let isJoinedAlready = true;
+    const joined$ = pusher.on(PusherConstants.PUSHER_SUBSCRIPTION_SUCCESS, channel);
+    return merge(
+      joined$.pipe(filter(() => !isJoinedAlready)),
+      defer(() => {
+        isJoinedAlready = false;
+        return EMPTY;
+      }),
+    );
+  });
 
 /** The data of one kind of event in the current space. Each start adds a listener, and a stop ends them all. */
 export const currentSpaceEvents = (

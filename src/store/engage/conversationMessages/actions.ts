@@ -7,8 +7,9 @@ export type ThreadDirection = 'before' | 'after';
 export const conversationMessagesActions = {
   ...entityActionsBuilder('@conversationMessages')<ConversationThread>(),
 
+  /** `isAnew` reads the newest page again, whatever is held, and keeps the older ones. */
   ...requestActions('@conversationMessages/fetchItems')<
-    { id: string; cursorType?: ThreadDirection },
+    { id: string; cursorType?: ThreadDirection; isAnew?: boolean },
     ConversationThread
   >(),
 

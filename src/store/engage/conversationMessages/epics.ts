@@ -34,14 +34,14 @@ export const conversationMessagesEpics = {
       concatMapByKey(
         ({ payload }) => payload.id,
         (action) => {
-          const { id, cursorType } = action.payload;
+          const { id, cursorType, isAnew } = action.payload;
           return threads$.pipe(
             take(1),
             mergeMap((threads) => {
               const atStart = entityOf(threads, id);
               return rereadOverlapping(
                 action$,
-                read(fetchItems, () => readPage(id, cursorType, atStart), {
+                read(fetchItems, () => readPage(id, cursorType, isAnew ? undefined : atStart), {
                   loading: stateLoading,
                   results: ([page, threadsNow, stored], succeed) => {
                     const { item, messages } = mergeThreadPage(

@@ -5,6 +5,7 @@ import { organizationEntityActions, spaceEntityActions } from '@/store/core/cont
 import { epicBindings } from '@/store/root/rootEpic';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { associatedMessagesActions } from '../associatedMessages/actions';
+import { inboxConversationsActions } from '../inboxConversations/actions';
 import { conversationsActions } from './actions';
 import { conversationsSelectors } from './slice';
 
@@ -71,6 +72,18 @@ it('reads again what a live event reports, whatever runs, and takes the newest a
   dispatch(fetchItem({ id: 'a' }));
   refuse(READ, refusal(500));
   expect(one()?.title).toBe('new');
+});
+
+it('reads a conversation once more that changed while the page that brings it was on its way', () => {
+  const { answer, dispatch, emit, waiting } = start();
+  dispatch(spaceEntityActions.setCurrentItemId('s'), conversationsActions.syncInit());
+  dispatch(inboxConversationsActions.updateQuery({ q: 'word' }), inboxConversationsActions.fetchItems('s'));
+  emit('engage s', 'engageConversationUpdated', { id: 'a' });
+  emit('engage s', 'engageConversationUpdated', { id: 'elsewhere' });
+  answer('EngageFolderApiService.searchConversations', { data: [{ id: 'a' }] });
+  emit('engage s', 'engageConversationUpdated', { id: 'elsewhere' });
+  dispatch(upsertMany([{ id: 'elsewhere' }]));
+  expect(waiting(READ)).toEqual([['a', undefined]]);
 });
 
 it('forgets a conversation that the member may no longer see', () => {

@@ -1,10 +1,12 @@
 import {
   catchError,
+  combineLatest,
   concatMap,
   defer,
   distinctUntilChanged,
   EMPTY,
   filter,
+  first,
   map,
   merge,
   mergeMap,
@@ -21,7 +23,7 @@ import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey, switchTimer } from '@/store/core/operators';
-import { currentSpaceChannel, whenRejoined } from '@/store/core/realtime/currentSpaceChannel';
+import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { whenSliceResets, write, writeEach } from '@/store/core/requests';
@@ -210,13 +212,18 @@ export const conversationsEpics = {
     spaceId$: Observable<string | undefined>,
     conversations$: Observable<ConversationsState>,
     messages$: Observable<EntityMap<AssociatedMessage>>,
+    /** Whether a page of conversations or messages is on its way. */
+    isReading$: Observable<boolean>,
   ) => {
+    // A page that is on its way may bring the record as it was before the change.
     const changedIds = (eventName: string, channel: PusherChannel, held$: Observable<EntityMap<unknown>>) =>
       (pusher?.on<{ id?: string }>(eventName, channel) ?? EMPTY).pipe(
-        map(({ data }) => data.id),
-        withLatestFrom(held$),
-        filter((pair): pair is [string, EntityMap<unknown>] => entityOf(pair[1], pair[0]) !== undefined),
-        map(([id]) => id),
+        mergeMap(({ data: { id } }) =>
+          combineLatest([held$.pipe(map((held) => entityOf(held, id) !== undefined)), isReading$]).pipe(
+            first(([isHeld, isReading]) => isHeld || !isReading),
+            mergeMap(([isHeld]) => (isHeld ? [id as string] : [])),
+          ),
+        ),
       );
     const { CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT, CONVERSATION_UPDATED_PUSHER_EVENT } = PusherConstants;
     const changes = (channel: PusherChannel): Observable<StoreAction> =>
@@ -229,10 +236,16 @@ export const conversationsEpics = {
         changedIds(CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT, channel, messages$).pipe(
           map((id) => associatedMessagesActions.fetchItem(id)),
         ),
-        (pusher ? whenRejoined(pusher, channel) : EMPTY).pipe(
+        (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
           withLatestFrom(conversations$),
           mergeMap(([, { currentItemId: id }]) =>
-            id ? [reread(id), conversationMessagesActions.fetchItems({ id, cursorType: 'before' })] : [],
+            id
+              ? [
+                  reread(id),
+                  conversationMessagesActions.fetchItems({ id, cursorType: 'before' }),
+                  conversationMessagesActions.fetchItems({ id, cursorType: 'before', isAnew: true }),
+                ]
+              : [],
           ),
         ),
       );

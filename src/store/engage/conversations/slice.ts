@@ -60,5 +60,11 @@ export const conversationsEpicBindings = {
       currentSpaceId$(state$),
       state$.pipe(map(conversationsSelectors.state)),
       state$.pipe(map(({ associatedMessages }) => associatedMessages.entities)),
+      state$.pipe(
+        map(
+          ({ conversationMessages, inboxConversations }) =>
+            !!(conversationMessages.loading || inboxConversations.loading),
+        ),
+      ),
     ),
 } satisfies EpicBindings;

@@ -28,7 +28,7 @@ import { metaToPaging, type Paging } from '@/shared/utils/paging';
 import type { RequestCreator, StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
-import { currentSpaceChannel, whenRejoined } from '@/store/core/realtime/currentSpaceChannel';
+import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import type { PusherService } from '@/store/core/realtime/PusherService';
 import { askAgainWhen, read, whenSliceResets, write } from '@/store/core/requests';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
@@ -326,8 +326,8 @@ export const inboxConversationsEpics = {
     ),
 
   /**
-   * Takes out the rows that have left the list while the connection was lost. The poll brings what is new, but says
-   * nothing of what is gone.
+   * Takes out the rows that have left the list while no event could come: before the first connection, and while it
+   * was lost. The poll brings what is new, but says nothing of what is gone.
    */
   catchUp: (
     action$: Action$,
@@ -340,7 +340,7 @@ export const inboxConversationsEpics = {
       switchMap(() =>
         currentSpaceChannel(pusher, context$.pipe(map(({ spaceId }) => spaceId)), 'engageChannel'),
       ),
-      switchMap((channel) => (pusher ? whenRejoined(pusher, channel) : EMPTY)),
+      switchMap((channel) => (pusher ? whenJoined(pusher, channel) : EMPTY)),
       withLatestFrom(context$),
       switchMap(([, context]) => {
         const { folder, inbox, spaceId } = context;
