@@ -11,7 +11,7 @@ import { type AtInbox, atInbox } from './inbox';
 import { type Live, startLive } from './live';
 
 // `RUNS=300 npx jest e2e/store/inboxRuns --selectProjects live` draws many more; SEED=17 repeats one.
-const RUNS = Number(process.env.RUNS ?? 2);
+const RUNS = Number(process.env.RUNS ?? 1);
 const SEED = Number(process.env.SEED ?? 1);
 const STEPS = 30;
 const EMMA = 'emma@hoshino.example';

@@ -21,6 +21,7 @@ import {
 } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { hasIdSecond } from '@/shared/utils/isId';
+import { timerOp } from '@/shared/utils/timerOp';
 import {
   type ActionCreator,
   type ActionOf,
@@ -31,7 +32,9 @@ import {
   type StoreAction,
 } from './actions';
 import { organizationEntityActions, spaceEndActions, workspaceEndActions } from './contextActions';
-import { type Action$, isOfType } from './operators';
+import { type Action$, isOfType, switchMapByKey } from './operators';
+
+const FIELD_PAUSE_MS = 300;
 
 /** Emits as soon as the member chooses a space, also the same one again, or the workspace ends. */
 export const whenSpaceEnds = (action$: Action$): Observable<unknown> =>
@@ -254,6 +257,22 @@ export const writeEach: AnsweringEach = <R extends RequestCreator, Response>(
   call: Call<R, Response>,
   options?: AnyOptions<R, Response>,
 ) => action$.pipe(isOfType(request), mergeMap(write<R, Response>(request, call, options as never)));
+
+type FieldEdit = { entityId: EntityId; fieldId: string; value: unknown };
+
+/** The latest edit of a field wins, and waits for a pause, since it is typed. `save` is a `write`. */
+export const writeFields = (
+  action$: Action$,
+  request: ActionCreator<FieldEdit>,
+  save: (action: StoreAction<FieldEdit>) => Observable<StoreAction>,
+): Observable<StoreAction> =>
+  action$.pipe(
+    isOfType(request),
+    switchMapByKey(
+      ({ payload: { entityId, fieldId } }) => JSON.stringify([entityId, fieldId]),
+      (action) => timerOp(FIELD_PAUSE_MS, save(action)),
+    ),
+  );
 
 type ListActions<R extends RequestCreator> = Pick<EntityActions, 'stateLoading' | 'stateLoaded'> & {
   fetchItems: R;

@@ -15,7 +15,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
-import type { EntityId, StoreAction } from './actions';
+import type { EntityId, RequestCreator, StoreAction } from './actions';
 import { organizationEntityActions, workspaceEndActions } from './contextActions';
 import type { SliceReducer } from './reducers';
 
@@ -102,6 +102,46 @@ export const spacelessIdReads = {
     if (!read?.loading || read.action !== action) return state;
     return withRead(state, id, { ...read, loading: false, error });
   },
+};
+
+interface IdReadSteps<S, Start extends StoreAction, T> {
+  idOf: (start: Start) => EntityId;
+  /** Reads of one key share a request; without it, all of one id. */
+  keyOf?: (start: Start) => string;
+  isRestart?: (start: Start) => boolean | undefined;
+  store: (state: S, record: T) => S;
+  /** Where the record is gone, or no longer the member's to see. */
+  remove?: (state: S, id: EntityId) => S;
+}
+
+/** The reads of single records, for `createSpacelessIdReader`. */
+export const handleIdReads = <
+  S extends SpacelessState,
+  Start extends StoreAction,
+  T extends { id: EntityId },
+>(
+  reducer: SliceReducer<S>,
+  request: RequestCreator<T> & ((...args: never[]) => Start),
+  { idOf, isRestart, keyOf = idOf, remove, store }: IdReadSteps<S, Start, T>,
+) => {
+  const { accepts, dismiss, finish, start } = spacelessIdReads;
+  return reducer
+    .handleAction(request, (state, action) =>
+      start(state, idOf(action as Start), action, keyOf(action as Start), isRestart?.(action as Start)),
+    )
+    .handleAction(request.success, (state, { payload, meta }) => {
+      const id = idOf(meta);
+      const finished = finish(state, id, meta);
+      return accepts(state, id, meta) && payload.id === id
+        ? store(finished, payload)
+        : dismiss(finished, id, meta);
+    })
+    .handleAction(request.fail, (state, { payload, meta }) => {
+      const id = idOf(meta);
+      if (!accepts(state, id, meta)) return dismiss(state, id, meta);
+      const finished = finish(state, id, meta, payload);
+      return remove && isUnavailableApiError(payload) ? remove(finished, id) : finished;
+    });
 };
 
 /** Records of one organization: they go when another one becomes current, or with the workspace. */

@@ -4,7 +4,8 @@ import type { StoreAction } from '@/store/core/actions';
 import { associatedMessagesActions } from './actions';
 import { associatedMessagesReducer } from './slice';
 
-const { fetchItemSuccess, likeItem, likeItemFail, likeItemSuccess, upsertOne } = associatedMessagesActions;
+const { fetchItem, fetchItemSuccess, likeItem, likeItemFail, likeItemSuccess, upsertOne } =
+  associatedMessagesActions;
 const withLikes = (...LIKE: string[]): AssociatedMessage => ({ id: 'm', userActivityMap: { LIKE } });
 const message = withLikes('before');
 const like = (channelId: string): MessageActionData => ({ action: 'LIKE', channelId });
@@ -24,7 +25,7 @@ it.each<[string, StoreAction[], string[]]>([
   ['shows at once', [one], ['before', 'a']],
   [
     'keeps it while a refetch tells otherwise',
-    [one, fetchItemSuccess(message, {} as never)],
+    [one, fetchItemSuccess(message, fetchItem('m'))],
     ['before', 'a'],
   ],
   ['takes it back when refused', [one, fails], ['before']],

@@ -1,9 +1,9 @@
-import { filter, merge, mergeMap, type Observable, of, withLatestFrom } from 'rxjs';
+import { filter, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { ContactApiService } from '@/api/engageServices';
 import type { ChannelAssociation } from '@/shared/records/contact';
 import type { StoreAction } from '@/store/core/actions';
-import { type Action$, isOfType, switchMapByKey, switchTimer } from '@/store/core/operators';
-import { askAgainWhen, whenSliceResets, write, writeEach } from '@/store/core/requests';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { askAgainWhen, whenSliceResets, write, writeEach, writeFields } from '@/store/core/requests';
 import { createSpacelessIdReader } from '@/store/core/spacelessReads';
 import { contactsActions } from './actions';
 import type { ContactsState } from './reducer';
@@ -82,23 +82,15 @@ export const contactsEpics = {
       { until: whenSliceResets(state$), results: ofContact },
     ),
 
-  /** One lane for each field: an edit replaces only the one of the same field that still waits. */
   updateCustomProperty: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
-    action$.pipe(
-      isOfType(updateCustomProperty),
-      switchMapByKey(
-        ({ payload }) => JSON.stringify([payload.entityId, payload.fieldId]),
-        (action) =>
-          of(action).pipe(
-            switchTimer(
-              write(
-                updateCustomProperty,
-                ({ payload: { entityId, fieldId, value } }) =>
-                  contactApi.updateCustomProperty(entityId, fieldId, value),
-                { until: whenSliceResets(state$) },
-              ),
-            ),
-          ),
+    writeFields(
+      action$,
+      updateCustomProperty,
+      write(
+        updateCustomProperty,
+        ({ payload: { entityId, fieldId, value } }) =>
+          contactApi.updateCustomProperty(entityId, fieldId, value),
+        { until: whenSliceResets(state$) },
       ),
     ),
 };

@@ -1,12 +1,7 @@
 import type { ConversationThread } from '@/shared/records/message';
-import { organizationEntityActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import {
-  type SpacelessState,
-  spacelessIdReads,
-  spacelessLifetimeEndActions,
-} from '@/store/core/spacelessReads';
+import { dropWithOrganization, type SpacelessState } from '@/store/core/spacelessReads';
 import { conversationsActions } from '../conversations/actions';
 import { conversationMessagesActions } from './actions';
 import { joinIds, mIds } from './threadPages';
@@ -16,8 +11,8 @@ export type ConversationMessagesState = EntityState<ConversationThread> & Spacel
 export const createConversationMessagesReducer = (
   initialState: ConversationMessagesState,
   adapter: EntityAdapter<ConversationThread>,
-) =>
-  createEntityReducer(initialState, adapter, conversationMessagesActions)
+) => {
+  const reducer = createEntityReducer(initialState, adapter, conversationMessagesActions)
     .handleAction(conversationMessagesActions.fetchItemsSuccess, (state, { payload }) =>
       adapter.upsertOne(payload, state),
     )
@@ -28,8 +23,6 @@ export const createConversationMessagesReducer = (
         { id, changes: { messageIds: joinIds(mIds(payload.newMessages), held) } },
         state,
       );
-    })
-    .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload }) =>
-      spacelessIdReads.setOrganization(state, initialState, payload.id),
-    )
-    .handleAction(spacelessLifetimeEndActions, (state) => spacelessIdReads.reset(state, initialState));
+    });
+  return dropWithOrganization(reducer, initialState);
+};

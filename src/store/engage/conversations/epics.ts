@@ -11,7 +11,6 @@ import {
   merge,
   mergeMap,
   type Observable,
-  of,
   switchMap,
   take,
   withLatestFrom,
@@ -22,11 +21,11 @@ import type { Conversation, StoredConversation } from '@/shared/records/conversa
 import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
-import { type Action$, isOfType, switchMapByKey, switchTimer } from '@/store/core/operators';
+import { type Action$, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
-import { whenSliceResets, write, writeEach } from '@/store/core/requests';
+import { whenSliceResets, write, writeEach, writeFields } from '@/store/core/requests';
 import { createSpacelessIdReader, spacelessIdReads } from '@/store/core/spacelessReads';
 import { entityWatchersActions } from '../../workspace/entityWatchers/actions';
 import { associatedMessagesActions } from '../associatedMessages/actions';
@@ -146,23 +145,15 @@ export const conversationsEpics = {
       { until: whenSliceResets(state$), results: storeReply },
     ),
 
-  /** One lane for each field: an edit replaces only the one of the same field that still waits. */
   updateCustomProperty: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
-    action$.pipe(
-      isOfType(updateCustomProperty),
-      switchMapByKey(
-        ({ payload }) => JSON.stringify([payload.entityId, payload.fieldId]),
-        (action) =>
-          of(action).pipe(
-            switchTimer(
-              write(
-                updateCustomProperty,
-                ({ payload: { entityId, fieldId, value } }) =>
-                  conversationApi.updateCustomProperty(entityId, fieldId, value),
-                { until: whenSliceResets(state$), results: storeOne },
-              ),
-            ),
-          ),
+    writeFields(
+      action$,
+      updateCustomProperty,
+      write(
+        updateCustomProperty,
+        ({ payload: { entityId, fieldId, value } }) =>
+          conversationApi.updateCustomProperty(entityId, fieldId, value),
+        { until: whenSliceResets(state$), results: storeOne },
       ),
     ),
 

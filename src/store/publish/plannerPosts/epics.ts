@@ -11,14 +11,13 @@ import {
 } from 'rxjs';
 import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } from '@/api/publishServices';
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
-import { timerOp } from '@/shared/utils/timerOp';
 import type { RequestCreator } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { readEach, write, writeEach } from '@/store/core/requests';
+import { readEach, write, writeEach, writeFields } from '@/store/core/requests';
 import { createSpacelessIdReader } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
@@ -62,8 +61,6 @@ const {
   updateLinkInBio,
   upsertMany,
 } = plannerPostsActions;
-
-const CUSTOM_PROPERTY_PAUSE = 300;
 
 const { extractMediasActionForPost, extractMediasActionForPosts } = plannerPostsUtils;
 
@@ -208,21 +205,16 @@ export const plannerPostsEpics = {
       ),
     ),
 
-  /** The latest of a field wins, and waits for a pause, since it is typed. */
-  updateCustomProperty: (action$: Action$, postApi: PublishPostApiService) => {
-    const save = write(
+  updateCustomProperty: (action$: Action$, postApi: PublishPostApiService) =>
+    writeFields(
+      action$,
       updateCustomProperty,
-      ({ payload: { entityId, fieldId, value } }) => postApi.updateCustomProperty(entityId, fieldId, value),
-      { results: results.post },
-    );
-    return action$.pipe(
-      isOfType(updateCustomProperty),
-      switchMapByKey(
-        ({ payload: { entityId, fieldId } }) => `${entityId}:${fieldId}`,
-        (action) => timerOp(CUSTOM_PROPERTY_PAUSE, save(action)),
+      write(
+        updateCustomProperty,
+        ({ payload: { entityId, fieldId, value } }) => postApi.updateCustomProperty(entityId, fieldId, value),
+        { results: results.post },
       ),
-    );
-  },
+    ),
 
   deleteItem: (action$: Action$, postApi: PublishPostApiService) =>
     writeEach(action$, deleteItem, ({ payload: id }) => postApi.deleteItem(id), {
