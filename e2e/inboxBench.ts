@@ -83,8 +83,7 @@ export const measureInbox = (row: Row) => {
     logger: createLogger(LoggerLevel.WARN),
     build: true,
   });
-  const thread = conversationMessagesSelectors.conversationAssociatedMessages('c0');
-  const readScreen = () => [inboxConversationsSelectors.visible(store.getState()), thread(store.getState())];
+  const listed = () => inboxConversationsSelectors.visible(store.getState());
 
   store.dispatch(spacesActions.setCurrentItemId('s'));
   store.dispatch(
@@ -96,13 +95,14 @@ export const measureInbox = (row: Row) => {
   store.dispatch(navFoldersActions.setCurrentItemId({ navArea: 'engage', itemId: 'f' }));
   for (let i = 0; i < HELD / PAGE; i++) store.dispatch(inboxConversationsActions.fetchItems('s'));
   store.dispatch(engageFoldersActions.fetchOpenCounts({ spaceId: 's' }));
-  const [listed] = readScreen();
-  if (listed?.length !== HELD) throw new Error(`The inbox holds ${listed?.length} conversations.`);
+  if (listed().length !== HELD) throw new Error(`The inbox holds ${listed().length} conversations.`);
 
-  const times = Array.from({ length: RUNS }, () => {
+  const times = Array.from({ length: RUNS }, (_, i) => {
+    const thread = conversationMessagesSelectors.conversationAssociatedMessages(`c${i}`);
     const start = performance.now();
-    store.dispatch(conversationMessagesActions.fetchItems({ id: 'c0', cursorType: 'after' }));
-    readScreen();
+    store.dispatch(conversationMessagesActions.fetchItems({ id: `c${i}` }));
+    if (thread(store.getState()).length !== 20) throw new Error('The thread is not whole.');
+    listed();
     return performance.now() - start;
   }).sort((a, b) => a - b);
   row('inbox of 5,000: a thread page of 20 messages', `${times[RUNS / 2]!.toFixed(2)} ms`, 'goal: under 5');
