@@ -25,7 +25,8 @@ export interface ConversationPatch {
   isPriority?: boolean;
   sentiment?: string;
   engageInboxId?: string;
-  assignedTo?: Assignee | null;
+  /** The id of a user or a user group; null for nobody. */
+  assignedTo?: string | null;
 }
 
 export interface ReplyAnswer {

@@ -40,14 +40,19 @@ export type SpaceDashboardParamList = {
 };
 
 /** The section of a project from whose inbox a conversation was opened. */
-interface ProjectSectionParams {
+export interface ProjectSectionParams {
   projectId: string;
   sectionId: string;
 }
 
+export interface ConversationDetailRouteParams {
+  conversationId: string;
+  section?: ProjectSectionParams;
+}
+
 export type SpaceStackParamList = {
   Dashboard: NavigatorScreenParams<SpaceDashboardParamList> | undefined;
-  ConversationDetail: { conversationId: string; section?: ProjectSectionParams };
+  ConversationDetail: ConversationDetailRouteParams;
   /** `backAction` is dispatched after a successful submission in place of going back. */
   Compose: { mode?: string; param?: string; backAction?: NavigationAction } | undefined;
   ContactDetail: { contactId: string };

@@ -12,8 +12,11 @@ export interface NavigationGuardState {
   message?: string;
 }
 
-export const useNavigationGuardState = () =>
-  useState<NavigationGuardState>({ type: NavigationGuardStateType.pending });
+/** Pending at first, unless what the fetch would bring is already there. */
+export const useNavigationGuardState = (isReady = false) =>
+  useState<NavigationGuardState>({
+    type: isReady ? NavigationGuardStateType.success : NavigationGuardStateType.pending,
+  });
 
 export const useValidateAllNavigationGuards = (...guards: NavigationGuardState[]) =>
   guards.every(({ type }) => type === NavigationGuardStateType.success);

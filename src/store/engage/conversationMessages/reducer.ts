@@ -6,16 +6,29 @@ import { conversationsActions } from '../conversations/actions';
 import { conversationMessagesActions } from './actions';
 import { joinIds, mIds } from './threadPages';
 
-export type ConversationMessagesState = EntityState<ConversationThread> & SpacelessState;
+export type ConversationMessagesState = EntityState<ConversationThread> &
+  SpacelessState & {
+    /** Ids of the conversations that show nothing because their first page was refused. */
+    failedIds?: string[];
+  };
+
+const { fetchItems, fetchItemsFail, fetchItemsSuccess } = conversationMessagesActions;
 
 export const createConversationMessagesReducer = (
   initialState: ConversationMessagesState,
   adapter: EntityAdapter<ConversationThread>,
 ) => {
   const reducer = createEntityReducer(initialState, adapter, conversationMessagesActions)
-    .handleAction(conversationMessagesActions.fetchItemsSuccess, (state, { payload }) =>
-      adapter.upsertOne(payload, state),
+    .handleAction(fetchItems, (state, { payload }) =>
+      state.failedIds?.includes(payload.id)
+        ? { ...state, failedIds: state.failedIds.filter((id) => id !== payload.id) }
+        : state,
     )
+    .handleAction(fetchItemsSuccess, (state, { payload }) => adapter.upsertOne(payload, state))
+    .handleAction(fetchItemsFail, (state, { meta }) => {
+      const { id } = meta.payload;
+      return entityOf(state.entities, id) ? state : { ...state, failedIds: [...(state.failedIds ?? []), id] };
+    })
     .handleAction(conversationsActions.sendReplySuccess, (state, { payload }) => {
       const { id } = payload.conversation;
       const held = entityOf(state.entities, id)?.messageIds ?? [];

@@ -28,4 +28,9 @@ export class ConversationMessagesSelectors extends BaseEntitySelectors<
   canLoadMore(conversationId: EntityId) {
     return this.cs([this.itemById(conversationId)], (thread) => thread?.canLoadMore);
   }
+
+  /** Nothing of the thread is there, since it could not be read. */
+  failedById(conversationId: EntityId) {
+    return this.cs([this.state], ({ failedIds }) => failedIds?.includes(conversationId) ?? false);
+  }
 }

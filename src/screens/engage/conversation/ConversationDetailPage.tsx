@@ -1,0 +1,133 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Conversation } from '@/shared/records/conversation';
+import { engageInboxAccessAllowsNotes, engageInboxAccessAllowsReply } from '@/shared/utils/engageInboxAccess';
+import { isMacroAvailableForChannel } from '@/shared/utils/macros';
+import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
+import { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';
+import { macrosSelectors } from '@/store/engage/macros/slice';
+import { membersSelectors } from '@/store/workspace/members/slice';
+import { onlineMembersSelectors } from '@/store/workspace/onlineMembers/slice';
+import { userGroupsSelectors } from '@/store/workspace/userGroups/slice';
+import { ConversationDetailAppbar } from '@/ui/engage/conversationDetail/ConversationDetailAppbar';
+import { CollisionDetection } from '@/ui/engage/identity/CollisionDetection';
+import { MessageReplyBox } from '@/ui/engage/replyBox/MessageReplyBox';
+import { Divider } from '@/ui/shared/Divider';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingView';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import { leaveScreen } from '../../leaveScreen';
+import type { ProjectSectionParams, SpaceStackParamList } from '../../routes';
+import { useSyncSpace } from '../../space/useSyncSpace';
+import { useSyncSpaceEntities } from '../../space/useSyncSpaceEntities';
+import { useSyncEngageInboxConversations } from '../inbox/useSyncEngageInboxConversations';
+import { useSyncInboxCollisions } from '../inbox/useSyncInboxCollisions';
+import type { SectionReplyBoxState } from './sectionReplyBox';
+import { useConversationAnswers } from './useConversationAnswers';
+import { useConversationThreadPages } from './useConversationThreadPages';
+import { useConversationUpdates } from './useConversationUpdates';
+
+export interface ConversationDetailPageProps {
+  conversation: Conversation;
+  /** Where a project shows it; else it was opened from the inbox. */
+  section?: ProjectSectionParams;
+  replyBox?: SectionReplyBoxState;
+  onReplyBoxRetry?: () => void;
+  /** False until it is known how the conversation can be answered. */
+  isReplyBoxKnown?: boolean;
+}
+
+const NO_MACROS: never[] = [];
+
+/** What the member may do: all of it in the inbox, in a project what the section grants. */
+const useRights = ({ conversation, section, replyBox }: ConversationDetailPageProps) => {
+  if (!section) {
+    return { notesAllowed: true, replyAllowed: true, canUseMacro: true, stateChangeAllowed: true };
+  }
+  const loaded = replyBox?.status === 'loaded' ? replyBox : undefined;
+  return {
+    notesAllowed: !!loaded && engageInboxAccessAllowsNotes(loaded.access),
+    replyAllowed: !!loaded && engageInboxAccessAllowsReply(loaded.access),
+    canUseMacro: !!loaded?.canUseMacro,
+    stateChangeAllowed: !!conversation.permissions?.canModerate,
+  };
+};
+
+/** One conversation: what was said, and all that the member does about it. */
+export const ConversationDetailPage = deepMemo((props: ConversationDetailPageProps) => {
+  const { conversation, section, isReplyBoxKnown = true } = props;
+  const { id, channel, participants } = conversation;
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const { colors } = useTheme();
+  const { left, right } = useSafeAreaInsets();
+  const { notesAllowed, replyAllowed, canUseMacro, stateChangeAllowed } = useRights(props);
+
+  const users = useAppSelector(membersSelectors.active);
+  const userGroups = useAppSelector(userGroupsSelectors.all);
+  const onlineMembers = useAppSelector(onlineMembersSelectors.all);
+  const collisions = useSelectorFor(() => inboxCollisionsSelectors.itemsByConversation(id), [id]);
+  const allMacros = useAppSelector(macrosSelectors.all);
+  const macros = useMemo(
+    () =>
+      canUseMacro ? allMacros.filter((macro) => isMacroAvailableForChannel(macro, channel?.id)) : NO_MACROS,
+    [allMacros, canUseMacro, channel?.id],
+  );
+
+  useSyncSpace();
+  useSyncSpaceEntities();
+  useSyncEngageInboxConversations(!section);
+  useSyncInboxCollisions(!!section);
+
+  const leave = useCallback(() => leaveScreen(navigation), [navigation]);
+  const contactId = participants?.find(({ type }) => type === 'contact')?.id;
+  const openContact = useCallback(() => {
+    if (contactId) navigation.navigate('ContactDetail', { contactId });
+  }, [contactId, navigation]);
+
+  const { fetchPage } = useConversationThreadPages(id, section);
+  const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);
+  const { onStateUpdate } = useConversationUpdates(conversation, leave);
+  const answers = useConversationAnswers(conversation, { section, canUseMacro, fetchNewest });
+
+  // What the section does not allow must not come back with a record that was read elsewhere.
+  const answered = useMemo(
+    () => (replyAllowed ? conversation : { ...conversation, replyBox: undefined }),
+    [conversation, replyAllowed],
+  );
+
+  return (
+    <View style={[styles.page, { backgroundColor: colors.surface1, paddingLeft: left, paddingRight: right }]}>
+      <ConversationDetailAppbar
+        conversation={conversation}
+        onBackPress={leave}
+        onContactDetailOpen={replyAllowed ? openContact : undefined}
+        onStateUpdate={stateChangeAllowed ? onStateUpdate : undefined}
+      />
+      <ListKeyboardAvoidingView>
+        <View style={styles.page} />
+        <CollisionDetection
+          showUsers
+          collisionEntities={collisions}
+          members={users}
+          onlineMembers={onlineMembers}
+        />
+        <Divider />
+        {notesAllowed && (isReplyBoxKnown || conversation.replyBox) && (
+          <MessageReplyBox
+            conversation={answered}
+            macros={macros}
+            canUseMacro={canUseMacro}
+            users={users}
+            groups={userGroups}
+            onlineMembers={onlineMembers}
+            {...answers}
+          />
+        )}
+      </ListKeyboardAvoidingView>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

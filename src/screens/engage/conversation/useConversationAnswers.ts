@@ -1,0 +1,102 @@
+import { useCallback, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { ConversationApiService } from '@/api/engageServices';
+import { useApiService } from '@/api/http/ApiContainerProvider';
+import { getApiErrorTitle } from '@/api/http/ApiError';
+import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { LONGEST_DELIVERY_MS } from '@/core/drafts/Draft';
+import { useIntl } from '@/i18n/useIntl';
+import type { ProjectSectionParams } from '@/screens/routes';
+import type { CollisionType } from '@/shared/constants/EngageConstants';
+import type { Conversation, ConversationReply } from '@/shared/records/conversation';
+import { useAppDispatch } from '@/store/core/hooks';
+import { conversationsActions } from '@/store/engage/conversations/actions';
+import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
+import { projectSectionsActions } from '@/store/projects/projectSections/actions';
+import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+
+interface Options {
+  section?: ProjectSectionParams;
+  canUseMacro: boolean;
+  /** Brings in what the reply has added to the thread. */
+  fetchNewest: () => void;
+}
+
+/** Sends what the member writes: replies to the customer and notes for the team. */
+export const useConversationAnswers = (
+  { id, conversationType }: Pick<Conversation, 'id' | 'conversationType'>,
+  { section, canUseMacro, fetchNewest }: Options,
+) => {
+  const dispatch = useAppDispatch();
+  const conversationApi = useApiService(ConversationApiService);
+  const { formatMessage } = useIntl();
+  const { track } = useAnalytics();
+  const ask = useParallelRequests();
+  const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+  const [replyLoading, setReplyLoading] = useState(false);
+  const [addNoteLoading, setAddNoteLoading] = useState(false);
+
+  const onReply = useCallback(
+    (reply: ConversationReply) => {
+      Keyboard.dismiss();
+      setReplyLoading(true);
+      ask(
+        conversationsActions.sendReply,
+        { id, reply: canUseMacro ? reply : { ...reply, actions: [] } },
+        () => {
+          track('Engage Conversation Replied', { category: 'Engage', props: { conversationType } });
+          fetchNewest();
+        },
+        { longestWaitMs: LONGEST_DELIVERY_MS, onEnd: () => setReplyLoading(false) },
+      );
+    },
+    [ask, canUseMacro, conversationType, fetchNewest, id, track],
+  );
+
+  const runMacro = useCallback(
+    ({ macroId, macroActions }: NotesEditorValue) => {
+      if (!canUseMacro || !macroId || !macroActions?.length) return;
+      conversationApi.executeActions(id, macroActions, macroId).subscribe({
+        next: () => {
+          if (section) {
+            dispatch(projectSectionsActions.readSectionConversation({ ...section, conversationId: id }));
+          }
+        },
+        // The note is saved, but the conversation was not assigned or closed with it.
+        error: (error) => showError(getApiErrorTitle(error) ?? formatMessage({ id: 'error.default' })),
+      });
+    },
+    [canUseMacro, conversationApi, dispatch, formatMessage, id, section, showError],
+  );
+
+  const onNoteAdd = useCallback(
+    (note: NotesEditorValue) => {
+      Keyboard.dismiss();
+      setAddNoteLoading(true);
+      ask(
+        entityStoriesActions.createItem,
+        { id, story: note.story },
+        () => {
+          runMacro(note);
+          track('Story Comment Added', {
+            category: 'Story',
+            props: { entityType: 'conversation', mediaAttached: false, isExternal: false },
+          });
+        },
+        { longestWaitMs: LONGEST_DELIVERY_MS, onEnd: () => setAddNoteLoading(false) },
+      );
+    },
+    [ask, id, runMacro, track],
+  );
+
+  const onTypingReply = useCallback(
+    (collisionType: CollisionType) =>
+      dispatch(inboxCollisionsActions.pushCollision({ conversationId: id, collisionType })),
+    [dispatch, id],
+  );
+
+  return { replyLoading, addNoteLoading, onReply, onNoteAdd, onTypingReply };
+};

@@ -1,0 +1,95 @@
+import { useCallback } from 'react';
+import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useIntl } from '@/i18n/useIntl';
+import type { Sentiment } from '@/shared/constants/EntityConstants';
+import type { MacroAction } from '@/shared/records/macro';
+import type { MessageActionData } from '@/shared/records/message';
+import type { Story } from '@/shared/records/story';
+import { useAppDispatch } from '@/store/core/hooks';
+import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
+import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
+import { translateActions } from '@/store/workspace/translate/actions';
+import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
+import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import { trackMessageAction } from './trackConversation';
+
+/** What the member does with single messages and notes of the thread. */
+export const useMessageUpdates = ({ canUseMacro }: { canUseMacro: boolean }) => {
+  const dispatch = useAppDispatch();
+  const { formatMessage } = useIntl();
+  const { track } = useAnalytics();
+  const ask = useParallelRequests();
+  const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.conversationDetail.updateSuccess' }));
+  const [, showNoteDeleted] = useSnackbar(formatMessage({ id: 'noteDeleted.success' }));
+
+  const onMessageAction = useCallback(
+    (id: string, messageType: string | undefined, data: MessageActionData) =>
+      ask(associatedMessagesActions.updateItem, { id, data }, () => {
+        showUpdated();
+        trackMessageAction(track, data.action, messageType);
+      }),
+    [ask, showUpdated, track],
+  );
+
+  const onSentimentChange = useCallback(
+    (id: string, sentiment: Sentiment) =>
+      ask(associatedMessagesActions.updateSentiment, { id, sentiment }, () => {
+        showUpdated();
+        track('Sentiment Updated', { category: 'Sentiment', props: { sentiment, entityType: 'message' } });
+      }),
+    [ask, showUpdated, track],
+  );
+
+  const onTagsUpdate = useCallback(
+    (id: string, tags: string[]) =>
+      ask(entityTaggingsActions.updateItem, { id, tags }, () => {
+        showUpdated();
+        track('Tag Updated', { category: 'Tag', props: { entityType: 'message' } });
+      }),
+    [ask, showUpdated, track],
+  );
+
+  const onSelectMacroActions = useCallback(
+    (messageId: string, macroId: string, actions: MacroAction[]) => {
+      if (!canUseMacro) return;
+      ask(associatedMessagesActions.executeMacroActions, { messageId, actions, macroId }, () =>
+        showUpdated(),
+      );
+    },
+    [ask, canUseMacro, showUpdated],
+  );
+
+  const onDeleteStory = useCallback(
+    (story: Story) =>
+      ask(entityStoriesActions.deleteItem, story, () => {
+        showNoteDeleted();
+        track('Story Comment Deleted', {
+          category: 'Story',
+          props: {
+            entityType: 'conversation',
+            mediaAttached: (story.attachments?.length ?? 0) > 0,
+            isExternal: story.external ?? false,
+          },
+        });
+      }),
+    [ask, showNoteDeleted, track],
+  );
+
+  const onTranslate = useCallback(
+    (text: string, messageType: string | undefined) => {
+      dispatch(translateActions.translate(text));
+      track('Message Translated', { category: 'Message', props: { messageType } });
+    },
+    [dispatch, track],
+  );
+
+  return {
+    onMessageAction,
+    onSentimentChange,
+    onTagsUpdate,
+    onSelectMacroActions,
+    onDeleteStory,
+    onTranslate,
+  };
+};

@@ -1,0 +1,63 @@
+import { useCallback, useRef } from 'react';
+import { finalize, timeout } from 'rxjs';
+import { type ApiError, getApiErrorTitle } from '@/api/http/ApiError';
+import { useIntl } from '@/i18n/useIntl';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import type { RequestCreator } from '@/store/core/actions';
+import { useStoreRequest } from '@/store/core/hooks';
+import type { AnswerOf } from '@/store/core/requests';
+import { SnackbarDuration, useSnackbarV2 } from '../feedback/useSnackbar';
+
+/** On a dead connection a request never ends by itself. */
+const LONGEST_WAIT_MS = 30_000;
+
+type PayloadOf<Request extends RequestCreator> = ReturnType<Request>['payload'];
+
+interface AskOptions {
+  /** However it ended. */
+  onEnd?: () => void;
+  /** For a text of the member: `LONGEST_DELIVERY_MS`. */
+  longestWaitMs?: number;
+}
+
+type Ask = <Request extends RequestCreator>(
+  request: Request,
+  payload: PayloadOf<Request>,
+  onAnswer?: (answer: AnswerOf<Request>) => void,
+  options?: AskOptions,
+) => void;
+
+/**
+ * For pages where the member does one thing after another without waiting: requests of the store, side by side. Each is
+ * heard to its end, also when the page has gone, so that nobody takes a refused change for done. A second tap on the
+ * same thing sends nothing.
+ */
+export const useParallelRequests = (): Ask => {
+  const request = useStoreRequest();
+  const { formatMessage } = useIntl();
+  const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+  const onTheirWay = useRef(new Set<readonly [type: string, payload: unknown]>()).current;
+  const defaultError = formatMessage({ id: 'error.default' });
+
+  return useCallback<Ask>(
+    (creator, payload, onAnswer, { onEnd, longestWaitMs = LONGEST_WAIT_MS } = {}) => {
+      const { type } = creator.success;
+      if ([...onTheirWay].some((other) => other[0] === type && isDeepEqual(other[1], payload))) return;
+      const wish = [type, payload] as const;
+      onTheirWay.add(wish);
+      request(creator, payload)
+        .pipe(
+          timeout({ first: longestWaitMs }),
+          finalize(() => {
+            onTheirWay.delete(wish);
+            onEnd?.();
+          }),
+        )
+        .subscribe({
+          next: onAnswer,
+          error: (error: ApiError) => showError(getApiErrorTitle(error) ?? defaultError),
+        });
+    },
+    [defaultError, onTheirWay, request, showError],
+  );
+};
