@@ -77,7 +77,8 @@ test('a macro adds its text and its actions', async ({ kit }) => {
     );
     await expect(kit.page.getByRole('button', { name: 'Thanks' })).toBeHidden();
   }
-  await kit.page.getByRole('button', { name: 'Remove 2 actions' }).click();
+  await kit.page.getByRole('button', { name: 'Reply actions' }).click();
+  await kit.page.getByRole('button', { name: 'Remove all' }).click();
   await expect(kit.page.getByTestId('macro-actions')).toHaveText('');
 });
 

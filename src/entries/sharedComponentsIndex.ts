@@ -34,6 +34,8 @@ export { Logo } from '@/ui/shared/icon/Logo';
 export { CountItemsMore } from '@/ui/shared/list/CountItemsMore';
 export { ListItemSeparatorComponent } from '@/ui/shared/list/ListItemSeparatorComponent';
 export { SwipeAction } from '@/ui/shared/list/SwipeAction';
+export { MacroActionBar } from '@/ui/shared/macros/MacroActionBar';
+export { MacrosBottomSheet } from '@/ui/shared/macros/MacrosBottomSheet';
 export { TransparentOverlay } from '@/ui/shared/media/TransparentOverlay';
 export { CommentItem } from '@/ui/shared/notes/CommentItem';
 export { NotesText } from '@/ui/shared/notes/NotesText';

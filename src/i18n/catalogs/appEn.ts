@@ -2,6 +2,8 @@ import type { MessageCatalog } from './MessageCatalog';
 
 /** Merged last. A new text of the app goes here and, in the same change, to `appJa`. */
 export const appEn = {
+  'engage.message.reaction':
+    '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
   'kit.close': 'Close',
   'kit.foldCalendar': 'Show the month or the week',
   'kit.next': 'Next',

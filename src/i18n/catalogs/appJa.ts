@@ -13,6 +13,8 @@ export const appJa: MessageCatalog = {
     'このリンクは、TikTokアカウント（クリエイター）がTikTok One（TTO）クリエイターマーケットプレイスのキャンペーンに招待され、参加している場合にのみ有効です。',
   'compose.tiktok.ttoInviteLink.label': 'TikTok One（TTO）の招待リンク',
   'engage.conversationDetail.aiAssistant.': '翻訳',
+  'engage.message.reaction':
+    '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
   'kit.close': '閉じる',
   'kit.foldCalendar': '月表示・週表示を切り替える',
   'kit.next': '次へ',

@@ -4,14 +4,11 @@ import { drafts } from '@/core/drafts/drafts';
 import { useDraft } from '@/core/drafts/useDraft';
 import type { Macro, MacroAction } from '@/shared/records/macro';
 import type { Story } from '@/shared/records/story';
-import { Button } from '@/ui/shared/buttons/Button';
 import { TransparentOverlay } from '@/ui/shared/media/TransparentOverlay';
 import { CommentItem } from '@/ui/shared/notes/CommentItem';
 import { NotesText } from '@/ui/shared/notes/NotesText';
 import { TextWithMentions } from '@/ui/shared/notes/TextWithMentions';
-import { type MacroTools, MacroToolsContext } from '@/ui/shared/notesEditor/macroTools';
 import { NoteDraftEditor } from '@/ui/shared/notesEditor/NoteDraftEditor';
-import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import { Text } from '@/ui/shared/Text';
 import { Sample, Samples } from '../Samples';
 import { GROUPS, MEMBERS, ONLINE } from '../sampleWorkspace';
@@ -55,22 +52,6 @@ const MACROS: Macro[] = [
   },
   { id: 'm2', name: 'Only text', body: 'We are on it.' },
 ];
-const tools: MacroTools = {
-  MacrosBottomSheet: ({ macros, onSelectedMacro }) => (
-    <SelectBottomSheet
-      items={macros}
-      base="Macros"
-      bottomSheetTitle="Macros"
-      itemKeyExtractor={({ id }: Macro) => id}
-      renderItemLabel={({ name }: Macro) => name}
-      onItemPress={onSelectedMacro}
-    />
-  ),
-  MacroActionBar: ({ value, onRemoveAllActions }) => (
-    <Button onPress={onRemoveAllActions}>{`Remove ${value.length} actions`}</Button>
-  ),
-};
-
 const Editor = ({ isMacroActions }: { isMacroActions?: boolean }) => {
   const recordId = isMacroActions ? 'macro-note' : 'note';
   const draft = drafts.of(recordId, 'note');
@@ -102,51 +83,49 @@ export const NoteSamples = () => {
   const [deleted, setDeleted] = useState(0);
   const [tag, setTag] = useState('');
   return (
-    <MacroToolsContext.Provider value={tools}>
-      <Samples>
-        <Sample title="Editor">
-          <Editor />
-        </Sample>
-        <Sample title="Editor with macros">
-          <Editor isMacroActions />
-        </Sample>
-        <Sample title="Notes in a list; a long press deletes">
-          <CommentItem value={note({})} onDelete={() => setDeleted((count) => count + 1)} />
-          <Text testID="deleted">{`Deleted: ${deleted}`}</Text>
-          <CommentItem
-            value={note({ external: true, text: 'From outside', actor: { id: 'a', name: 'Guest' } })}
-          />
-          <CommentItem value={note({ actor: null, text: 'Nobody wrote this', attachments: [photo] })} />
-        </Sample>
-        <Sample title="Notes in a conversation">
-          <CommentItem widthConstrained value={note({ text: 'Short' })} />
-          <CommentItem widthConstrained value={note({ external: true })} />
-          <CommentItem widthConstrained value={note({ text: '', attachments: [photo, photo] })} />
-        </Sample>
-        <Sample title="Formatted text">
-          <NotesText
-            text={JAPANESE}
-            textTags={[{ length: 4, text: '{u3}', displayText: '山田 健' }]}
-            onTagPress={({ data }) => setTag(data.displayText ?? '')}
-          />
-          <Text testID="pressed-tag">{tag}</Text>
-        </Sample>
-        <Sample title="Plain text with tags; folded">
-          <TextWithMentions
-            text="😀 Ask Ann about the order."
-            textTags={[
-              { offset: 6, length: 3, text: 'Ann', link: 'https://example.com/ann' },
-              { offset: 20, length: 5, displayText: 'ORDER 7' },
-            ]}
-          />
-          <TextWithMentions text={LONG_TEXT} />
-        </Sample>
-        <Sample title="Controls over a picture">
-          <TransparentOverlay style={{ padding: 12 }}>
-            <Text>Uploading, 40 %</Text>
-          </TransparentOverlay>
-        </Sample>
-      </Samples>
-    </MacroToolsContext.Provider>
+    <Samples>
+      <Sample title="Editor">
+        <Editor />
+      </Sample>
+      <Sample title="Editor with macros">
+        <Editor isMacroActions />
+      </Sample>
+      <Sample title="Notes in a list; a long press deletes">
+        <CommentItem value={note({})} onDelete={() => setDeleted((count) => count + 1)} />
+        <Text testID="deleted">{`Deleted: ${deleted}`}</Text>
+        <CommentItem
+          value={note({ external: true, text: 'From outside', actor: { id: 'a', name: 'Guest' } })}
+        />
+        <CommentItem value={note({ actor: null, text: 'Nobody wrote this', attachments: [photo] })} />
+      </Sample>
+      <Sample title="Notes in a conversation">
+        <CommentItem widthConstrained value={note({ text: 'Short' })} />
+        <CommentItem widthConstrained value={note({ external: true })} />
+        <CommentItem widthConstrained value={note({ text: '', attachments: [photo, photo] })} />
+      </Sample>
+      <Sample title="Formatted text">
+        <NotesText
+          text={JAPANESE}
+          textTags={[{ length: 4, text: '{u3}', displayText: '山田 健' }]}
+          onTagPress={({ data }) => setTag(data.displayText ?? '')}
+        />
+        <Text testID="pressed-tag">{tag}</Text>
+      </Sample>
+      <Sample title="Plain text with tags; folded">
+        <TextWithMentions
+          text="😀 Ask Ann about the order."
+          textTags={[
+            { offset: 6, length: 3, text: 'Ann', link: 'https://example.com/ann' },
+            { offset: 20, length: 5, displayText: 'ORDER 7' },
+          ]}
+        />
+        <TextWithMentions text={LONG_TEXT} />
+      </Sample>
+      <Sample title="Controls over a picture">
+        <TransparentOverlay style={{ padding: 12 }}>
+          <Text>Uploading, 40 %</Text>
+        </TransparentOverlay>
+      </Sample>
+    </Samples>
   );
 };

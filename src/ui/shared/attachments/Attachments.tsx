@@ -21,6 +21,8 @@ interface Props extends ViewProps {
   callToAction?: { type?: string };
   /** Receives all media when the tile is tapped. */
   onMediaPreviewOpen?: (media: Attachment[]) => void;
+  /** Of what surrounds the attachments: they would swallow a long press. */
+  onLongPress?: () => void;
 }
 
 /** What is attached to a message, comment, post or story. */
@@ -31,6 +33,7 @@ export const Attachments = memo(
     hideStoryMarkers,
     callToAction,
     onMediaPreviewOpen,
+    onLongPress,
     style,
     ...rest
   }: Props) => {
@@ -52,10 +55,11 @@ export const Attachments = memo(
             <MediaAttachments
               attachments={media}
               onPress={onMediaPreviewOpen && (() => onMediaPreviewOpen(media))}
+              onLongPress={onLongPress}
             />
           ))}
         {location && <LocationAttachment attachment={location} />}
-        {link && <LinkAttachment attachment={link} callToAction={callToAction} />}
+        {link && <LinkAttachment attachment={link} callToAction={callToAction} onLongPress={onLongPress} />}
         {file && <FileAttachment attachment={file} />}
       </View>
     );

@@ -10,10 +10,11 @@ import { useTheme } from '../theme/useTheme';
 interface Props {
   attachment: Attachment;
   callToAction?: { type?: string };
+  onLongPress?: () => void;
 }
 
 /** The card of a shared link. */
-export const LinkAttachment = memo(({ attachment, callToAction }: Props) => {
+export const LinkAttachment = memo(({ attachment, callToAction, onLongPress }: Props) => {
   const { colors } = useTheme();
   const { height } = useWindowDimensions();
   const { url, title, description, media } = attachment;
@@ -25,6 +26,7 @@ export const LinkAttachment = memo(({ attachment, callToAction }: Props) => {
       accessibilityLabel={text || url}
       disabled={!url}
       onPress={() => void openExternalUrl(url)}
+      onLongPress={onLongPress}
       style={[styles.card, { backgroundColor: colors.surfaceVariant, borderColor: colors.outlineVariant }]}
     >
       {picture ? <Image source={{ uri: picture }} contentFit="cover" style={{ height: height / 5 }} /> : null}

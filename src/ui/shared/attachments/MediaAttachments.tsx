@@ -9,10 +9,11 @@ import { MediaAttachmentItem } from './MediaAttachmentItem';
 interface Props {
   attachments: Attachment[];
   onPress?: () => void;
+  onLongPress?: () => void;
 }
 
 /** The first medium as a tile, with a count of the others. */
-export const MediaAttachments = memo(({ attachments, onPress }: Props) => {
+export const MediaAttachments = memo(({ attachments, onPress, onLongPress }: Props) => {
   const { colors } = useTheme();
   const { height } = useWindowDimensions();
   const intl = useIntl();
@@ -23,6 +24,7 @@ export const MediaAttachments = memo(({ attachments, onPress }: Props) => {
       accessibilityRole={onPress ? 'button' : 'image'}
       accessibilityLabel={first.title || intl.formatMessage({ id: 'kit.openMedia' })}
       onPress={onPress}
+      onLongPress={onLongPress}
       disabled={!onPress}
       style={[styles.tile, { height: height / 4, backgroundColor: colors.surface }]}
     >

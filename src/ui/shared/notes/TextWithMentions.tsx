@@ -13,6 +13,8 @@ interface Props extends ViewProps {
   /** Shows all of a long text. */
   disableSeeMore?: boolean;
   textProps?: Partial<TextProps>;
+  /** Of what surrounds the text: without it a link inside would swallow a long press. */
+  onLongPress?: () => void;
 }
 
 const LONG_TEXT = 280;
@@ -20,7 +22,7 @@ const FOLDED_LINES = 7;
 
 /** A plain text with its tagged ranges in place, folded when it is long. */
 export const TextWithMentions = memo(
-  ({ text, textTags, disableSeeMore = false, textProps, ...rest }: Props) => {
+  ({ text, textTags, disableSeeMore = false, textProps, onLongPress, ...rest }: Props) => {
     const { colors } = useTheme();
     const intl = useIntl();
     const [isLong, setIsLong] = useState(text.length > LONG_TEXT);
@@ -43,6 +45,7 @@ export const TextWithMentions = memo(
                 accessibilityRole="link"
                 suppressHighlighting
                 onPress={() => openExternalUrl(piece.link)}
+                onLongPress={onLongPress}
                 style={{ color: colors.primary }}
               >
                 {piece.text}

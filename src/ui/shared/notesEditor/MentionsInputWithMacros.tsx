@@ -1,11 +1,11 @@
-import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Macro, MacroAction } from '@/shared/records/macro';
 import { Divider } from '../Divider';
 import { deepMemo } from '../deepMemo';
+import { MacroActionBar } from '../macros/MacroActionBar';
+import { MacrosBottomSheet } from '../macros/MacrosBottomSheet';
 import { MentionField } from './MentionField';
 import type { MentionsInputProps } from './MentionsInput';
-import { MacroToolsContext } from './macroTools';
 import { SuggestionsList } from './SuggestionsList';
 import { useMentionInput } from './useMentionInput';
 
@@ -41,7 +41,6 @@ export const MentionsInputWithMacros = deepMemo(
       users,
       groups,
     });
-    const tools = useContext(MacroToolsContext);
     return (
       <View style={styles.column}>
         <SuggestionsList
@@ -52,10 +51,10 @@ export const MentionsInputWithMacros = deepMemo(
           onlineMembers={onlineMembers}
         />
         <MentionField {...rest} {...inputProps} content={content} />
-        {tools && macroActions && macroActions.length > 0 && (
+        {macroActions && macroActions.length > 0 && (
           <>
             <Divider />
-            <tools.MacroActionBar
+            <MacroActionBar
               value={macroActions}
               onRemoveAllActions={() => onRemoveMacroActions?.([])}
               onRemoveAction={(type) =>
@@ -67,9 +66,7 @@ export const MentionsInputWithMacros = deepMemo(
         )}
         <View style={styles.row}>
           <View style={styles.macros}>
-            {tools && (
-              <tools.MacrosBottomSheet macros={macros} onSelectedMacro={(macro) => onSelectMacro?.(macro)} />
-            )}
+            <MacrosBottomSheet macros={macros} onSelectedMacro={onSelectMacro} />
           </View>
           {sendButton}
         </View>

@@ -1,0 +1,60 @@
+import type { Ref } from 'react';
+import {
+  type FlatList as NativeFlatList,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ActivityIndicator } from '@/ui/shared/feedback/ActivityIndicator';
+import { FlatList } from '@/ui/shared/list/FlatList';
+import { MessageListItem, type ThreadItemProps } from './MessageListItem';
+import type { ThreadEntry } from './threadEntry';
+
+interface Props extends ThreadItemProps {
+  /** Messages and notes, newest first. */
+  allMessages: readonly ThreadEntry[];
+  /** A page of the thread is on its way. */
+  messagesLoading?: boolean;
+  scrollRef?: Ref<NativeFlatList<ThreadEntry>>;
+  /** The oldest entry is in sight. */
+  onLoadPrevious?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+const toId = ({ id }: ThreadEntry) => id;
+
+// Who reads the newest entry is taken along to the next one; who reads further up stays there.
+const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
+
+/** A conversation from its beginning at the top to the newest entry at the bottom. */
+export const MessageList = deepMemo(
+  ({ allMessages, messagesLoading = false, scrollRef, onLoadPrevious, style, ...shared }: Props) => {
+    if (allMessages.length === 0) {
+      return <View style={styles.empty}>{messagesLoading && <ActivityIndicator />}</View>;
+    }
+    return (
+      <FlatList<ThreadEntry>
+        ref={scrollRef}
+        inverted
+        data={allMessages}
+        keyExtractor={toId}
+        renderItem={({ item }) => <MessageListItem {...shared} item={item} />}
+        loading={messagesLoading}
+        onEndReached={onLoadPrevious}
+        maxToRenderPerBatch={10}
+        maintainVisibleContentPosition={KEEP_PLACE}
+        style={[styles.list, style]}
+        contentContainerStyle={styles.entries}
+      />
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  // As high as its entries: a short thread stands at the top.
+  list: { flexGrow: 0, flexShrink: 1 },
+  entries: { padding: 16, gap: 16 },
+});

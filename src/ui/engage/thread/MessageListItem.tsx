@@ -1,0 +1,114 @@
+import { useCallback, useState } from 'react';
+import { useIntl } from '@/i18n/useIntl';
+import type { Sentiment } from '@/shared/constants/EntityConstants';
+import type { Attachment } from '@/shared/records/attachment';
+import type { Macro, MacroAction } from '@/shared/records/macro';
+import type { AssociatedMessage, MessageActionData } from '@/shared/records/message';
+import type { SocialProfile } from '@/shared/records/profile';
+import type { Story } from '@/shared/records/story';
+import type { Tag } from '@/shared/records/tag';
+import { useSelectorFor } from '@/store/core/hooks';
+import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { CommentItem } from '@/ui/shared/notes/CommentItem';
+import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
+import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
+import { MessageActions } from '../messageActions/MessageActions';
+import { Message } from './Message';
+import { isThreadMessage, type ThreadEntry } from './threadEntry';
+
+/** What the entries of a thread share. Handlers count by identity: stable ones redraw one entry, others all. */
+export interface ThreadItemProps {
+  profiles: readonly SocialProfile[];
+  tags: readonly Tag[];
+  /** Those that can be used on this conversation. */
+  macros: readonly Macro[];
+  isHipaaCompliant?: boolean;
+  onMediaPreviewOpen?: (media: Attachment[]) => void;
+  /** Without it, messages offer no actions at all. */
+  onMessageAction?: (messageId: string, messageType: string | undefined, data: MessageActionData) => void;
+  onTranslate?: (text: string, messageType: string | undefined) => void;
+  onSentimentChange?: (messageId: string, sentiment: Sentiment) => void;
+  onTagsUpdate?: (messageId: string, tagIds: string[]) => void;
+  onSelectMacroActions?: (messageId: string, macroId: string, actions: MacroAction[]) => void;
+  onCopyText?: (text: string) => void;
+  onDeleteStory?: (story: Story) => void;
+}
+
+interface SheetProps extends ThreadItemProps {
+  /** As it was when it was pressed. */
+  pressed: AssociatedMessage;
+  dismiss: () => void;
+}
+
+const MessageActionsSheet = ({ pressed, dismiss, ...props }: SheetProps) => {
+  const { id } = pressed;
+  // A colleague may change it while the sheet is open.
+  const message = useSelectorFor(() => associatedMessagesSelectors.itemById(id), [id]) ?? pressed;
+  const { messageType, content } = message;
+  const close =
+    <Args extends unknown[]>(report: (...args: Args) => void) =>
+    (...args: Args) => {
+      dismiss();
+      report(...args);
+    };
+  const act = close((data: MessageActionData) => props.onMessageAction?.(id, messageType, data));
+  return (
+    <MessageActions
+      message={message}
+      profiles={props.profiles}
+      tags={props.tags}
+      macros={props.macros}
+      isHipaaCompliant={props.isHipaaCompliant ?? false}
+      onMessageAction={act}
+      onMessageDelete={(deleteContext) => act({ action: 'DELETE', deleteContext })}
+      onTranslate={close(() => props.onTranslate?.(content?.text ?? '', messageType))}
+      onSelectedMacro={close((macro) => props.onSelectMacroActions?.(id, macro.id, macro.actions ?? []))}
+      onSentimentChange={close((sentiment) => props.onSentimentChange?.(id, sentiment))}
+      onTagsUpdate={close((tagIds) => props.onTagsUpdate?.(id, tagIds))}
+      onCopyText={close((text) => props.onCopyText?.(text))}
+    />
+  );
+};
+
+const MessageItem = ({ message, ...props }: ThreadItemProps & { message: AssociatedMessage }) => {
+  const intl = useIntl();
+  const { ref, present, dismiss } = useBottomSheet();
+  // Not always the entry itself: it also shows what it answers, and its post.
+  const [pressed, setPressed] = useState<AssociatedMessage>();
+  const open = useCallback(
+    (target: AssociatedMessage) => {
+      setPressed(target);
+      present();
+    },
+    [present],
+  );
+  return (
+    <>
+      <Message
+        message={message}
+        profiles={props.profiles}
+        tags={props.tags}
+        onMediaPreviewOpen={props.onMediaPreviewOpen}
+        onPress={props.onMessageAction && open}
+      />
+      <BottomSheet ref={ref} title={intl.formatMessage({ id: 'engage.conversationDetail.messageActions' })}>
+        {pressed && <MessageActionsSheet {...props} pressed={pressed} dismiss={dismiss} />}
+      </BottomSheet>
+    </>
+  );
+};
+
+/** One entry of a thread: a message with its actions, or a note. */
+export const MessageListItem = deepMemo(({ item, ...props }: ThreadItemProps & { item: ThreadEntry }) =>
+  isThreadMessage(item) ? (
+    <MessageItem {...props} message={item} />
+  ) : (
+    <CommentItem
+      value={item}
+      widthConstrained
+      onMediaPreviewOpen={props.onMediaPreviewOpen}
+      onDelete={props.onDeleteStory && (() => props.onDeleteStory?.(item))}
+    />
+  ),
+);
