@@ -1,9 +1,7 @@
 import {
   catchError,
-  defer,
   distinctUntilChanged,
   EMPTY,
-  expand,
   filter,
   map,
   merge,
@@ -13,9 +11,7 @@ import {
   startWith,
   switchMap,
   takeUntil,
-  tap,
   timer,
-  toArray,
   withLatestFrom,
 } from 'rxjs';
 import type { ConversationSelection, EngageFolderApiService } from '@/api/engageServices';
@@ -37,6 +33,7 @@ import { conversationsUtils } from '../conversations/conversationsUtils';
 import { isOutdated } from '../conversations/reducer';
 import { engageFoldersActions } from '../engageFolders/actions';
 import { type InboxPage, inboxConversationsActions } from './actions';
+import { readRowsAgain } from './readRowsAgain';
 import { type InboxConversationsState, isLeaving } from './reducer';
 
 /** What the inbox looks at: its own state, and that of its neighbours. */
@@ -70,7 +67,7 @@ const {
   updateQuery,
 } = inboxConversationsActions;
 
-const { API_LIST_ITEMS_LIMIT, API_SYNC_DELAY } = CommonConstants;
+const { API_SYNC_DELAY } = CommonConstants;
 
 const listingOf = ({ inbox, dateRange }: InboxContext, cursor?: Paging['cursor']) =>
   inboxConversationsApiQuery(inbox.query, dateRange, cursor);
@@ -154,39 +151,6 @@ const readPage =
         );
       }),
     );
-
-/** The list from its top, as far as it reaches here, and the rows that are no longer in it. */
-const readRowsAgain = (
-  ask: (after?: string) => Observable<ApiListResponse<Conversation>>,
-  rowIds: readonly string[],
-) =>
-  defer(() => {
-    const missing = new Set(rowIds);
-    const askOnce = (after?: string) =>
-      ask(after).pipe(
-        tap(({ data }) => {
-          for (const { id } of data) missing.delete(id);
-        }),
-      );
-    return askOnce().pipe(
-      // One page more than before: what is new has pushed the rows down.
-      expand(({ meta }, page) =>
-        meta?.after && missing.size > 0 && page * API_LIST_ITEMS_LIMIT < rowIds.length
-          ? askOnce(meta.after)
-          : EMPTY,
-      ),
-      toArray(),
-      map((pages) => {
-        const isWhole = !pages.at(-1)?.meta?.after;
-        const lastFound = rowIds.reduce((last, id, i) => (missing.has(id) ? last : i), -1);
-        return {
-          conversations: pages.flatMap(({ data }) => data),
-          // Below the last row that was found, a missing one may only stand further down.
-          goneIds: rowIds.filter((id, i) => missing.has(id) && (isWhole || i < lastFound)),
-        };
-      }),
-    );
-  });
 
 type Selected = { spaceId: string; isAllInboxSelected?: boolean };
 

@@ -1,0 +1,112 @@
+import {
+  catchError,
+  combineLatest,
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  first,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  switchMap,
+  take,
+  withLatestFrom,
+} from 'rxjs';
+import type { AssociatedMessage } from '@/shared/records/message';
+import { isActionOf, type StoreAction } from '@/store/core/actions';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
+import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
+import { associatedMessagesActions } from '../associatedMessages/actions';
+import { conversationMessagesActions } from '../conversationMessages/actions';
+import { conversationsActions } from './actions';
+import type { ConversationsState } from './reducer';
+
+const { fetchItem, syncCancel, syncInit } = conversationsActions;
+
+export const reread = (id: string) => fetchItem({ id }, { restart: true });
+
+/**
+ * Reads again what the service reports as changed, of what is held here. While nobody looks, changes are only noted,
+ * and read once somebody looks again.
+ */
+export const liveChanges = (
+  action$: Action$,
+  pusher: PusherService | undefined,
+  spaceId$: Observable<string | undefined>,
+  conversations$: Observable<ConversationsState>,
+  messages$: Observable<EntityMap<AssociatedMessage>>,
+  /** Whether a page of conversations or messages is on its way. */
+  isReading$: Observable<boolean>,
+): Observable<StoreAction> => {
+  // A page that is on its way may bring the record as it was before the change.
+  const changedIds = (eventName: string, channel: PusherChannel, held$: Observable<EntityMap<unknown>>) =>
+    (pusher?.on<{ id?: string }>(eventName, channel) ?? EMPTY).pipe(
+      mergeMap(({ data: { id } }) =>
+        combineLatest([held$.pipe(map((held) => entityOf(held, id) !== undefined)), isReading$]).pipe(
+          first(([isHeld, isReading]) => isHeld || !isReading),
+          mergeMap(([isHeld]) => (isHeld ? [id as string] : [])),
+        ),
+      ),
+    );
+  const { CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT, CONVERSATION_UPDATED_PUSHER_EVENT } = PusherConstants;
+  const changes = (channel: PusherChannel): Observable<StoreAction> =>
+    merge(
+      changedIds(
+        CONVERSATION_UPDATED_PUSHER_EVENT,
+        channel,
+        conversations$.pipe(map(({ entities }) => entities)),
+      ).pipe(map(reread)),
+      changedIds(CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT, channel, messages$).pipe(
+        map((id) => associatedMessagesActions.fetchItem(id)),
+      ),
+      (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
+        withLatestFrom(conversations$),
+        mergeMap(([, { currentItemId: id }]) =>
+          id
+            ? [
+                reread(id),
+                conversationMessagesActions.fetchItems({ id, cursorType: 'before' }),
+                conversationMessagesActions.fetchItems({ id, cursorType: 'before', isAnew: true }),
+              ]
+            : [],
+        ),
+      ),
+    );
+
+  return defer(() => {
+    let isWatched = false;
+    const noted = new Map<string, StoreAction>();
+    const changes$ = action$.pipe(
+      isOfType(syncInit),
+      take(1),
+      switchMap(() => spaceId$.pipe(distinctUntilChanged())),
+      switchMap(() => {
+        noted.clear();
+        return currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
+          mergeMap(changes),
+          catchError(() => EMPTY),
+        );
+      }),
+      filter((change) => {
+        if (!isWatched) noted.set(JSON.stringify([change.type, change.payload]), change);
+        return isWatched;
+      }),
+    );
+    const watching$ = action$.pipe(
+      isOfType([syncInit, syncCancel]),
+      mergeMap((action) => {
+        isWatched = isActionOf(syncInit, action);
+        if (!isWatched) return [];
+        const missed = [...noted.values()];
+        noted.clear();
+        return missed;
+      }),
+    );
+    return merge(watching$, changes$);
+  });
+};
