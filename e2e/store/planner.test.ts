@@ -126,3 +126,16 @@ it('knows of a change that came before the page on which the post first shows', 
   expect(planner.store.getState().plannerViews.entities.all.postIds).not.toContain(gone.id);
   await planner.compare();
 });
+
+it('shows the open post as it is once the connection is back', async () => {
+  const planner = await enterPlanner(PRIYA);
+  await planner.open('approval');
+  const [id] = planner.view().postIds;
+  planner.dispatch(plannerPostsActions.setCurrentItemId(id));
+  planner.client.disconnect();
+  await live.pass(100);
+  await live.control.act(AIKO, `POST /v1/publish_posts/${id}/reject`, { rejectionReason: 'Wrong price' });
+  planner.client.connect();
+  await live.pass(1_000);
+  expect(planner.read(plannerPostsSelectors.currentItem)?.state).toBe('REJECTED');
+});

@@ -12,11 +12,11 @@ import {
 import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } from '@/api/publishServices';
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
 import type { RequestCreator } from '@/store/core/actions';
-import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
+import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
-import type { PusherService } from '@/store/core/realtime/PusherService';
+import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { readEach, write, writeEach, writeFields } from '@/store/core/requests';
 import { createSpacelessIdReader } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
@@ -105,7 +105,7 @@ export const plannerPostsEpics = {
   syncInit: (
     action$: Action$,
     spaceId$: Observable<string | undefined>,
-    posts$: Observable<EntityMap<unknown>>,
+    state$: Observable<PlannerPostsState>,
     pusher: PusherService | undefined,
   ) => {
     const { PUBLISH_POST_DELETED_PUSHER_EVENT: deleted, PUBLISH_POST_UPDATED_PUSHER_EVENT: updated } =
@@ -113,14 +113,13 @@ export const plannerPostsEpics = {
     const early = createEarlyChanges();
     const readAgain = (id: string) => fetchItem(id, { restart: true });
 
-    const listen = () =>
-      currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
-        mergeMap((channel) => merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? []))),
-        withLatestFrom(posts$),
-        mergeMap(([{ eventName, data }, posts]) => {
+    const changes = (pusher: PusherService, channel: PusherChannel) =>
+      merge(pusher.on(updated, channel), pusher.on(deleted, channel)).pipe(
+        withLatestFrom(state$),
+        mergeMap(([{ eventName, data }, { entities }]) => {
           const { id } = data;
           if (typeof id !== 'string' || !id) return [];
-          if (!entityOf(posts, id)) {
+          if (!entityOf(entities, id)) {
             early.note(id);
             return [];
           }
@@ -128,6 +127,16 @@ export const plannerPostsEpics = {
             ? [readAgain(id), plannerViewsActions.removePostFromViews({ postId: id })]
             : [readAgain(id)];
         }),
+      );
+    // What was told while the connection was lost never comes.
+    const afterLoss = (pusher: PusherService, channel: PusherChannel) =>
+      whenJoined(pusher, channel).pipe(
+        withLatestFrom(state$),
+        mergeMap(([, { currentItemId: id }]) => (id ? [readAgain(id)] : [])),
+      );
+    const listen = () =>
+      currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
+        mergeMap((channel) => (pusher ? merge(changes(pusher, channel), afterLoss(pusher, channel)) : EMPTY)),
         takeUntil(action$.pipe(isOfType(syncCancel))),
         catchError(() => EMPTY),
       );

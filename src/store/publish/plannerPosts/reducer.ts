@@ -1,16 +1,12 @@
 import type { PostSuggestion, StoredPublishPost } from '@/shared/records/publishPost';
-import {
-  organizationEntityActions,
-  spaceEntityActions,
-  workspaceEndActions,
-} from '@/store/core/contextActions';
+import { spaceEntityActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import {
   apiErrorStatus,
-  isUnavailableApiError,
+  dropWithOrganization,
+  handleIdReads,
   type SpacelessState,
-  spacelessIdReads,
 } from '@/store/core/spacelessReads';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
@@ -79,31 +75,10 @@ export const createPlannerPostsReducer = (
     return adapter.removeMany(editablePostIds, adapter.updateMany(detached, state));
   };
 
-  return createEntityReducer(initialState, adapter, plannerPostsActions)
+  const reducer = createEntityReducer(initialState, adapter, plannerPostsActions)
     .handleAction(plannerPostsActions.upsertMany, (state, { payload: posts }) =>
       adapter.upsertMany(newestOf(state, posts), state),
     )
-    .handleAction(plannerPostsActions.fetchItem, (state, action) =>
-      spacelessIdReads.start(state, action.payload, action, action.payload, action.meta?.restart),
-    )
-    .handleAction(plannerPostsActions.fetchItemSuccess, (state, { payload: post, meta }) => {
-      const id = meta.payload;
-      if (post.id !== id || !spacelessIdReads.accepts(state, id, meta)) {
-        return spacelessIdReads.dismiss(state, id, meta);
-      }
-      const { [id]: _fresh, ...staleIds } = state.staleIds ?? {};
-      const read = { ...spacelessIdReads.finish(state, id, meta), staleIds };
-      if (isOutdated(state, post)) return read;
-      return adapter.addOne(post, adapter.removeOne(id, read));
-    })
-    .handleAction(plannerPostsActions.fetchItemFail, (state, { payload: error, meta }) => {
-      const id = meta.payload;
-      if (!spacelessIdReads.accepts(state, id, meta)) return spacelessIdReads.dismiss(state, id, meta);
-      const read = spacelessIdReads.finish(state, id, meta, error);
-      if (!isUnavailableApiError(error)) return read;
-      const currentItemId = read.currentItemId === id ? undefined : read.currentItemId;
-      return adapter.removeOne(id, { ...read, currentItemId });
-    })
     .handleAction(plannerPostsActions.deleteItemSuccess, (state, { payload: id }) =>
       adapter.removeOne(id, state),
     )
@@ -152,9 +127,20 @@ export const createPlannerPostsReducer = (
       ...state,
       currentItemId: undefined,
       staleIds: Object.fromEntries(state.ids.map((id) => [id, true])),
-    }))
-    .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload }) =>
-      spacelessIdReads.setOrganization(state, initialState, payload.id),
-    )
-    .handleAction(workspaceEndActions, (state) => spacelessIdReads.reset(state, initialState));
+    }));
+
+  const withReads = handleIdReads(reducer, plannerPostsActions.fetchItem, {
+    idOf: ({ payload: id }) => id,
+    isRestart: ({ meta }) => meta?.restart,
+    store: (state, post) => {
+      const { [post.id]: _fresh, ...staleIds } = state.staleIds ?? {};
+      const next = { ...state, staleIds };
+      return isOutdated(state, post) ? next : adapter.addOne(post, adapter.removeOne(post.id, next));
+    },
+    remove: (state, id) => {
+      const currentItemId = state.currentItemId === id ? undefined : state.currentItemId;
+      return adapter.removeOne(id, { ...state, currentItemId });
+    },
+  });
+  return dropWithOrganization(withReads, initialState);
 };

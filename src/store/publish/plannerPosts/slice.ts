@@ -50,7 +50,7 @@ export const plannerPostsEpicBindings = {
     plannerPostsEpics.syncInit(
       action$,
       currentSpaceId$(state$),
-      state$.pipe(map(({ plannerPosts }) => plannerPosts.entities)),
+      state$.pipe(map(plannerPostsSelectors.state)),
       pusher,
     ),
   bulkDelete: bind(plannerPostsEpics.bulkDelete),

@@ -1,12 +1,8 @@
 import type { PostGroupSnapshot, StoredPostGroup } from '@/shared/records/postGroup';
-import {
-  organizationEntityActions,
-  spaceEntityActions,
-  workspaceEndActions,
-} from '@/store/core/contextActions';
+import { spaceEntityActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import { type SpacelessState, spacelessIdReads } from '@/store/core/spacelessReads';
+import { dropWithOrganization, type SpacelessState } from '@/store/core/spacelessReads';
 import { postGroupsActions } from './actions';
 import { classifyPostGroupLoadFailure, type PostGroupLoadState } from './loadState';
 
@@ -62,7 +58,7 @@ export const createPostGroupsReducer = (
     return adapter.updateOne({ id, changes: removePostRefsFromGroup(postGroup, postIds) }, state);
   };
 
-  return createEntityReducer(initialState, adapter, postGroupsActions)
+  const reducer = createEntityReducer(initialState, adapter, postGroupsActions)
     .handleAction(postGroupsActions.fetchItem, (state, { payload: id }) =>
       withLoadState(state, id, { status: 'loading' }),
     )
@@ -92,9 +88,7 @@ export const createPostGroupsReducer = (
       [postGroupsActions.deletePostsSuccess, postGroupsActions.evictPostsSuccess],
       (state, { payload: { postGroupId, postIds } }) => removePostRefs(state, postGroupId, postIds),
     )
-    .handleAction(spaceEntityActions.setCurrentItemId, (state) => ({ ...state, currentItemId: undefined }))
-    .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload }) =>
-      spacelessIdReads.setOrganization(state, initialState, payload.id),
-    )
-    .handleAction(workspaceEndActions, (state) => spacelessIdReads.reset(state, initialState));
+    .handleAction(spaceEntityActions.setCurrentItemId, (state) => ({ ...state, currentItemId: undefined }));
+
+  return dropWithOrganization(reducer, initialState);
 };
