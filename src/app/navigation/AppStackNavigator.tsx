@@ -63,7 +63,7 @@ interface Props {
 export const AppStackNavigator = ({ navigation }: Props) => {
   const { authState, logout } = useAuth();
   const isSignedIn = !!authState.accessToken;
-  const isLoaded = useAppSelector((state) => !!userSelectors.id(state));
+  const isLoaded = useAppSelector((state) => isSignedIn && !!userSelectors.id(state));
   const { isSecondFactorDue, endSecondFactor, hasFailed, tryAgain } = useUserRefresh();
   useEarlySpaces();
   useMemberSetup();

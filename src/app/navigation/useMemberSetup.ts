@@ -3,6 +3,7 @@ import { EMPTY, filter, switchMap } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserApiService } from '@/api/userServices';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useAuth } from '@/core/auth/AuthProvider';
 import { useMessaging } from '@/core/bridges/messaging';
 import { nativeCrashReports } from '@/platform/crashReports';
 import { MessagingUserPermissionStatus } from '@/platform/permissions/MessagingUserPermissionStatus';
@@ -14,7 +15,8 @@ const unheard = { error: () => {} };
 
 /** Names the member to analytics and crash reports, and lets push messages reach this device. */
 export const useMemberSetup = () => {
-  const userId = useAppSelector(userSelectors.id);
+  const { accessToken } = useAuth().authState;
+  const userId = useAppSelector((state) => (accessToken ? userSelectors.id(state) : undefined));
   const { identify } = useAnalytics();
   const { requestUserPermission, getToken } = useMessaging();
   const userApi = useApiService(UserApiService);

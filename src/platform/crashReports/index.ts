@@ -3,24 +3,31 @@ import * as Sentry from '@sentry/react-native';
 import type { CrashReports, NativeCrashReports } from './CrashReports';
 import { withoutSecrets } from './withoutSecrets';
 
+// Without an address to report to, its modules are never run.
+let isOn = false;
+
 /** Crashes and reported errors go to the address that the build names. */
 export const crashReports: CrashReports = {
-  start: ({ dsn, release, distribution }) =>
+  start: ({ dsn, release, distribution }) => {
+    isOn = !!dsn;
+    if (!isOn) return;
     Sentry.init({
       dsn,
-      enabled: !!dsn,
       release,
       dist: distribution,
       sendDefaultPii: true,
       enableNative: true,
       beforeBreadcrumb: withoutSecrets,
-    }),
-  setUser: (user) => Sentry.setUser(user ?? null),
+    });
+  },
+  setUser: (user) => {
+    if (isOn) Sentry.setUser(user ?? null);
+  },
   captureException: (error) => {
-    Sentry.captureException(error);
+    if (isOn) Sentry.captureException(error);
   },
   captureMessage: (message, extra) => {
-    Sentry.captureMessage(message, { extra });
+    if (isOn) Sentry.captureMessage(message, { extra });
   },
 };
 

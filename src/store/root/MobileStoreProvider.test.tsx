@@ -48,8 +48,8 @@ it('makes one store for a sign-in, which gets back the last space and loses ever
   view.rerender(tree('token-1'));
   expect(store).toBe(first);
 
-  view.rerender(tree());
-  await screen.findByText('signed out, space s1');
+  view.rerender(tree('token-2'));
+  await screen.findByText('live, space s1');
   expect(store).not.toBe(first);
   expect(store.getState().spaces.ids).toEqual([]);
 });
@@ -59,6 +59,6 @@ it.each([
   ['refuses to read', () => jest.spyOn(Storage, 'getItem').mockRejectedValue(new Error('refused'))],
 ])('opens the app when the device storage %s', async (_why, damage) => {
   await damage();
-  render(tree());
-  await waitFor(() => screen.getByText('signed out, space none'));
+  render(tree('token-1'));
+  await waitFor(() => screen.getByText('live, space none'));
 });

@@ -1,21 +1,34 @@
 import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
 import { Provider } from 'react-redux';
-import type { Middleware } from 'redux';
+import { createStore, type Middleware, type Store } from 'redux';
 import { Observable, Subject } from 'rxjs';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
+import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
 import { onNetworkReturn } from '@/platform/connectivity';
 import { ActionsProvider } from '../core/ActionsProvider';
 import type { StoreAction } from '../core/actions';
 import { usePusher } from '../core/realtime/PusherProvider';
+import type { RootState } from '../core/rootState';
 import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
 import { startPersistence } from './persistence';
 
 const networkReturn$ = new Observable<void>((subscriber) => onNetworkReturn(() => subscriber.next()));
 
+// Nobody's state: the sign-in page need not wait for the hundreds of modules of the real one.
+const createIdleStore = () => ({
+  store: createStore(() => ({})) as unknown as Store<RootState, StoreAction>,
+  startEpics: () => {},
+  stopEpics: () => {},
+});
+
 /** A store for the services around it; other services make a new one and end the epics of the old. */
-export const useMobileStore = (devTools = false, extraMiddleware: readonly Middleware[] = []) => {
+export const useMobileStore = (
+  devTools = false,
+  extraMiddleware: readonly Middleware[] = [],
+  isNeeded = true,
+) => {
   const ApiContainer = useApiContainer();
   const logger = useLogger();
   const pusher = usePusher();
@@ -24,12 +37,14 @@ export const useMobileStore = (devTools = false, extraMiddleware: readonly Middl
 
   const { store, startEpics, stopEpics } = useMemo(
     () =>
-      createMobileStore(
-        { ApiContainer, logger, pusher, build, networkReturn$ },
-        devTools,
-        middleware.current,
-      ),
-    [ApiContainer, build, devTools, logger, pusher],
+      isNeeded
+        ? createMobileStore(
+            { ApiContainer, logger, pusher, build, networkReturn$ },
+            devTools,
+            middleware.current,
+          )
+        : createIdleStore(),
+    [ApiContainer, build, devTools, isNeeded, logger, pusher],
   );
   useEffect(() => {
     startEpics();
@@ -48,14 +63,19 @@ export const MobileStoreProvider = ({
     const subject = new Subject<StoreAction>();
     return { subject, action$: subject.asObservable(), middleware: [createStoreActionsMiddleware(subject)] };
   });
-  const store = useMobileStore(devTools, actions.middleware);
+  const isSignedIn = !!useAuth().authState.accessToken;
+  const store = useMobileStore(devTools, actions.middleware, isSignedIn);
   const [isRestored, setRestored] = useState(false);
 
   useEffect(() => {
+    if (!isSignedIn) {
+      setRestored(true);
+      return;
+    }
     const { restored, stop } = startPersistence(store, logger);
     restored.then(() => setRestored(true));
     return stop;
-  }, [logger, store]);
+  }, [isSignedIn, logger, store]);
 
   useEffect(() => () => actions.subject.complete(), [actions]);
 
