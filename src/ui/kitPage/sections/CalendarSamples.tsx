@@ -10,7 +10,7 @@ const DAYS = 89;
 const renderPost = ({ item }: { item: string }) => <ListItem title={item} />;
 
 const renderEmptyDay = ({ section }: { section: { data: readonly string[] } }) =>
-  section.data.length === 0 ? <ListItem title="No posts scheduled for this date" disabled /> : null;
+  section.data.length === 0 ? <ListItem description="No posts scheduled for this date" /> : null;
 
 const formatDay = (day: string) => dayjs(day).format('ddd, MMM D');
 

@@ -63,7 +63,11 @@ export const ReadableCalendar = ({ children }: PropsWithChildren) => {
         head.style.visibility = 'hidden';
       }
       element.querySelector(HEAD)?.removeAttribute('role');
-      for (const control of element.querySelectorAll(ROLELESS)) control.setAttribute('role', 'button');
+      for (const control of element.querySelectorAll(ROLELESS)) {
+        control.setAttribute('role', 'button');
+        const name = control.querySelector('[aria-label]')?.getAttribute('aria-label');
+        if (name && !control.hasAttribute('aria-label')) control.setAttribute('aria-label', name);
+      }
       element.querySelector(HANDLE)?.setAttribute('aria-label', handleLabel);
       for (const layer of element.querySelectorAll(FOLDING)) Object.assign(layer, { setNativeProps });
     };

@@ -36,12 +36,13 @@ interface Props {
 }
 
 const START = 8;
+const SHORTEST = 44;
 
 /** What moves a row. It asks nothing of a row that nobody swipes: lists draw hundreds of them. */
 class Swipe {
   readonly offset = new Animated.Value(0);
-  /** How far the row opens. */
-  width = 0;
+  /** How far the row opens; 0 until its actions have been measured, which a quick swipe does not wait for. */
+  private width = 0;
   isOpen = false;
   /** A mouse that ends its swipe over the row clicks it as well. */
   isMoving = false;
@@ -58,9 +59,17 @@ class Swipe {
       this.onBegin();
     },
     onPanResponderMove: (_event, { dx }) => this.offset.setValue(this.limit(dx)),
-    onPanResponderRelease: (_event, { dx, vx }) => this.end(this.limit(dx + 150 * vx) < -this.width / 2),
+    onPanResponderRelease: (_event, { dx, vx }) => {
+      const reach = dx + 150 * vx;
+      this.end(this.width ? this.limit(reach) < -this.width / 2 : reach < -SHORTEST);
+    },
     onPanResponderTerminate: () => this.end(this.isOpen),
   }).panHandlers;
+
+  measure(width: number) {
+    this.width = width;
+    if (this.isOpen) this.settle(true);
+  }
 
   readonly close = () => this.settle(false);
   readonly open = () => this.settle(true);
@@ -114,9 +123,7 @@ export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
       </Animated.View>
       {hasBegun && (
         <View
-          onLayout={({ nativeEvent }) => {
-            swipe.width = nativeEvent.layout.width;
-          }}
+          onLayout={({ nativeEvent }) => swipe.measure(nativeEvent.layout.width)}
           onFocus={swipe.open}
           style={styles.actions}
         >
