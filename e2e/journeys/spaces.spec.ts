@@ -70,6 +70,8 @@ test('a favorite space stands on top, unless the service refuses it; a search fi
   const row = page.getByRole('button', { name: 'World Shop', exact: true });
   const favorites = page.getByText('Favorite spaces');
   const turn = async (name: string) => {
+    // Once the sheet has come to rest.
+    await row.last().hover();
     await drag(page, row.last(), -140);
     await page
       .getByRole('button', { name: `${name}, World Shop`, exact: true })
