@@ -15,7 +15,7 @@ everywhere(
 
     await member.signIn(ACCOUNT.mail, PASSWORD);
     await member.expectHome();
-    await member.expectToSee('Hello, Aiko Hoshino');
+    await member.expectToSee('すべての会話');
     await expect.poll(listeners, 'members who get live updates').toEqual(['aiko']);
     await member.pass(60_000);
     expect(listeners()).toEqual(['aiko']);
