@@ -337,8 +337,7 @@ export const mobileEn = {
   'engage.conversationDetail.actions.sentiment.action': 'Select sentiment',
   'engage.conversationDetail.actions.sentiment.listLabel': 'Sentiments',
   'engage.conversationDetail.actions.snooze.action': 'Snooze conversation',
-  'engage.conversationDetail.actions.snooze.invalidDate':
-    'Choose a date and time at least 15 minutes from now.',
+  'engage.conversationDetail.actions.snooze.invalidDate': 'Choose a date and time in the future.',
   'engage.conversationDetail.actions.snooze.listLabel': 'Snooze',
   'engage.conversationDetail.actions.snooze.options':
     '{option, select, later{Later today} tomorrow{Tomorrow} monday{Monday} week{One week} month{One month} other{Custom}}',

@@ -282,7 +282,7 @@ export const mobileJa: MessageCatalog = {
   'engage.conversationDetail.actions.sentiment.action': '感情を選択',
   'engage.conversationDetail.actions.sentiment.listLabel': '感情',
   'engage.conversationDetail.actions.snooze.action': '会話をスヌーズ',
-  'engage.conversationDetail.actions.snooze.invalidDate': '現在から15分以上先の日時を選択してください。',
+  'engage.conversationDetail.actions.snooze.invalidDate': 'これから先の日時を選択してください。',
   'engage.conversationDetail.actions.snooze.listLabel': 'スヌーズ',
   'engage.conversationDetail.actions.snooze.options':
     '{option, select, later{今日このあと} tomorrow{明日} monday{月曜日} week{1週間後} month{1か月後} other{日時を指定}}',

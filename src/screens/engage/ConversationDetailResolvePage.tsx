@@ -1,7 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback, useEffect } from 'react';
 import { useLogger } from '@/core/logger/logger';
-import { useIntl } from '@/i18n/useIntl';
 import { useAppDispatch } from '@/store/core/hooks';
 import { membersActions } from '@/store/workspace/members/actions';
 import { userGroupsActions } from '@/store/workspace/userGroups/actions';
@@ -11,6 +10,7 @@ import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackba
 import { leaveScreen } from '../leaveScreen';
 import type { ConversationDetailRouteParams, SpaceStackParamList } from '../routes';
 import { EngageConversationResolver } from './conversation/EngageConversationResolver';
+import { SectionConversationResolver } from './conversation/SectionConversationResolver';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ConversationDetail'>;
 
@@ -18,9 +18,8 @@ type Props = NativeStackScreenProps<SpaceStackParamList, 'ConversationDetail'>;
 export const ConversationDetailResolvePage = deepMemo(({ navigation, route }: Props) => {
   const dispatch = useAppDispatch();
   const logger = useLogger();
-  const { formatMessage } = useIntl();
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
-  const { conversationId } = (route.params ?? {}) as Partial<ConversationDetailRouteParams>;
+  const { conversationId, section } = (route.params ?? {}) as Partial<ConversationDetailRouteParams>;
 
   useEffect(() => {
     logger.debug('>> ConversationDetailResolvePage', route);
@@ -33,12 +32,22 @@ export const ConversationDetailResolvePage = deepMemo(({ navigation, route }: Pr
 
   const leave = useCallback(
     (message?: string) => {
-      showError(message ?? formatMessage({ id: 'error.default' }));
+      if (message) showError(message);
       leaveScreen(navigation);
     },
-    [formatMessage, navigation, showError],
+    [navigation, showError],
   );
 
   if (!conversationId) return <ActivityIndicatorPage />;
-  return <EngageConversationResolver key={conversationId} conversationId={conversationId} onFailed={leave} />;
+  // Another conversation begins afresh, with requests of its own.
+  return section ? (
+    <SectionConversationResolver
+      key={`${section.projectId}:${section.sectionId}:${conversationId}`}
+      conversationId={conversationId}
+      section={section}
+      onFailed={leave}
+    />
+  ) : (
+    <EngageConversationResolver key={conversationId} conversationId={conversationId} onFailed={leave} />
+  );
 });

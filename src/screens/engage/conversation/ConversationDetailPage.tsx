@@ -2,18 +2,27 @@ import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIntl } from '@/i18n/useIntl';
+import type { Attachment } from '@/shared/records/attachment';
 import type { Conversation } from '@/shared/records/conversation';
 import { engageInboxAccessAllowsNotes, engageInboxAccessAllowsReply } from '@/shared/utils/engageInboxAccess';
 import { isMacroAvailableForChannel } from '@/shared/utils/macros';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
+import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
+import { engageFoldersSelectors } from '@/store/engage/engageFolders/slice';
 import { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';
 import { macrosSelectors } from '@/store/engage/macros/slice';
 import { membersSelectors } from '@/store/workspace/members/slice';
 import { onlineMembersSelectors } from '@/store/workspace/onlineMembers/slice';
+import { organizationSelectors } from '@/store/workspace/organizations/slice';
+import { profilesSelectors } from '@/store/workspace/profiles/slice';
+import { tagsSelectors } from '@/store/workspace/tags/slice';
 import { userGroupsSelectors } from '@/store/workspace/userGroups/slice';
 import { ConversationDetailAppbar } from '@/ui/engage/conversationDetail/ConversationDetailAppbar';
 import { CollisionDetection } from '@/ui/engage/identity/CollisionDetection';
 import { MessageReplyBox } from '@/ui/engage/replyBox/MessageReplyBox';
+import { SectionRetryRow } from '@/ui/engage/SectionRetryRow';
+import { MessageList } from '@/ui/engage/thread/MessageList';
 import { Divider } from '@/ui/shared/Divider';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingView';
@@ -24,10 +33,14 @@ import { useSyncSpace } from '../../space/useSyncSpace';
 import { useSyncSpaceEntities } from '../../space/useSyncSpaceEntities';
 import { useSyncEngageInboxConversations } from '../inbox/useSyncEngageInboxConversations';
 import { useSyncInboxCollisions } from '../inbox/useSyncInboxCollisions';
-import type { SectionReplyBoxState } from './sectionReplyBox';
 import { useConversationAnswers } from './useConversationAnswers';
+import { useConversationSummary } from './useConversationSummary';
 import { useConversationThreadPages } from './useConversationThreadPages';
 import { useConversationUpdates } from './useConversationUpdates';
+import { useCopyText } from './useCopyText';
+import type { SectionReplyBoxState } from './useFetchSectionConversation';
+import { useMessageUpdates } from './useMessageUpdates';
+import { useThreadEntries } from './useThreadEntries';
 
 export interface ConversationDetailPageProps {
   conversation: Conversation;
@@ -40,6 +53,7 @@ export interface ConversationDetailPageProps {
 }
 
 const NO_MACROS: never[] = [];
+const inboxesSelector = engageFoldersSelectors.foldersByType('engage_inboxes');
 
 /** What the member may do: all of it in the inbox, in a project what the section grants. */
 const useRights = ({ conversation, section, replyBox }: ConversationDetailPageProps) => {
@@ -57,9 +71,10 @@ const useRights = ({ conversation, section, replyBox }: ConversationDetailPagePr
 
 /** One conversation: what was said, and all that the member does about it. */
 export const ConversationDetailPage = deepMemo((props: ConversationDetailPageProps) => {
-  const { conversation, section, isReplyBoxKnown = true } = props;
+  const { conversation, section, replyBox, onReplyBoxRetry, isReplyBoxKnown = true } = props;
   const { id, channel, participants } = conversation;
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const { left, right } = useSafeAreaInsets();
   const { notesAllowed, replyAllowed, canUseMacro, stateChangeAllowed } = useRights(props);
@@ -67,6 +82,10 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const users = useAppSelector(membersSelectors.active);
   const userGroups = useAppSelector(userGroupsSelectors.all);
   const onlineMembers = useAppSelector(onlineMembersSelectors.all);
+  const profiles = useAppSelector(profilesSelectors.active);
+  const tags = useAppSelector(tagsSelectors.active);
+  const inboxes = useAppSelector(inboxesSelector);
+  const isHipaaCompliant = useAppSelector(organizationSelectors.isHipaaCompliant);
   const collisions = useSelectorFor(() => inboxCollisionsSelectors.itemsByConversation(id), [id]);
   const allMacros = useAppSelector(macrosSelectors.all);
   const macros = useMemo(
@@ -86,9 +105,27 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
     if (contactId) navigation.navigate('ContactDetail', { contactId });
   }, [contactId, navigation]);
 
-  const { fetchPage } = useConversationThreadPages(id, section);
+  const openMedia = useCallback(
+    (media: Attachment[]) => navigation.navigate('Gallery', { media }),
+    [navigation],
+  );
+
+  const allMessages = useThreadEntries(conversation, notesAllowed);
+  const canLoadMore = useSelectorFor(() => conversationMessagesSelectors.canLoadMore(id), [id]);
+  const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, section);
   const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);
-  const { onStateUpdate } = useConversationUpdates(conversation, leave);
+  const fetchOlder = useCallback(() => {
+    if (canLoadMore && !loading && !failed) fetchPage('after');
+  }, [canLoadMore, failed, fetchPage, loading]);
+
+  const { copy, share } = useCopyText();
+  const { onStateUpdate, onPriorityChange, onSnooze, ...updates } = useConversationUpdates(
+    conversation,
+    leave,
+  );
+  const { summary, ...summaryProps } = useConversationSummary(conversation);
+  const copySummary = useCallback(() => copy(summary ?? ''), [copy, summary]);
+  const messageUpdates = useMessageUpdates({ canUseMacro });
   const answers = useConversationAnswers(conversation, { section, canUseMacro, fetchNewest });
 
   // What the section does not allow must not come back with a record that was read elsewhere.
@@ -104,9 +141,37 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
         onBackPress={leave}
         onContactDetailOpen={replyAllowed ? openContact : undefined}
         onStateUpdate={stateChangeAllowed ? onStateUpdate : undefined}
+        onPriorityChange={stateChangeAllowed ? onPriorityChange : undefined}
+        onSnooze={stateChangeAllowed ? onSnooze : undefined}
+        {...updates}
+        {...summaryProps}
+        summary={summary}
+        onCopyText={copySummary}
+        onCopyCoversationUrl={share}
+        users={users}
+        userGroups={userGroups}
+        inboxes={inboxes}
+        showActions={!section}
       />
       <ListKeyboardAvoidingView>
-        <View style={styles.page} />
+        <MessageList
+          allMessages={allMessages}
+          messagesLoading={loading}
+          isHipaaCompliant={isHipaaCompliant}
+          profiles={profiles}
+          tags={tags}
+          macros={macros}
+          onMediaPreviewOpen={openMedia}
+          onLoadPrevious={fetchOlder}
+          onCopyText={copy}
+          onDeleteStory={messageUpdates.onDeleteStory}
+          onSelectMacroActions={messageUpdates.onSelectMacroActions}
+          onTranslate={replyAllowed ? messageUpdates.onTranslate : undefined}
+          onMessageAction={replyAllowed ? messageUpdates.onMessageAction : undefined}
+          onSentimentChange={replyAllowed ? messageUpdates.onSentimentChange : undefined}
+          onTagsUpdate={replyAllowed ? messageUpdates.onTagsUpdate : undefined}
+        />
+        <View style={styles.spacer} />
         <CollisionDetection
           showUsers
           collisionEntities={collisions}
@@ -114,6 +179,22 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           onlineMembers={onlineMembers}
         />
         <Divider />
+        {failed && (
+          <SectionRetryRow
+            description={formatMessage({
+              id: 'project.section.engageInbox.detail.thread.error.description',
+            })}
+            onRetry={retry}
+          />
+        )}
+        {replyBox?.status === 'failed' && onReplyBoxRetry && (
+          <SectionRetryRow
+            description={formatMessage({
+              id: 'project.section.engageInbox.detail.replyBox.error.description',
+            })}
+            onRetry={onReplyBoxRetry}
+          />
+        )}
         {notesAllowed && (isReplyBoxKnown || conversation.replyBox) && (
           <MessageReplyBox
             conversation={answered}
@@ -130,4 +211,8 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   );
 });
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  // Keeps what follows at the bottom while the thread is short.
+  spacer: { flexGrow: 1 },
+});

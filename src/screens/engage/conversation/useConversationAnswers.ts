@@ -2,10 +2,8 @@ import { useCallback, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { getApiErrorTitle } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Draft';
-import { useIntl } from '@/i18n/useIntl';
 import type { ProjectSectionParams } from '@/screens/routes';
 import type { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
@@ -14,6 +12,7 @@ import { conversationsActions } from '@/store/engage/conversations/actions';
 import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
@@ -32,7 +31,7 @@ export const useConversationAnswers = (
 ) => {
   const dispatch = useAppDispatch();
   const conversationApi = useApiService(ConversationApiService);
-  const { formatMessage } = useIntl();
+  const toText = useApiErrorText();
   const { track } = useAnalytics();
   const ask = useParallelRequests();
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
@@ -66,10 +65,10 @@ export const useConversationAnswers = (
           }
         },
         // The note is saved, but the conversation was not assigned or closed with it.
-        error: (error) => showError(getApiErrorTitle(error) ?? formatMessage({ id: 'error.default' })),
+        error: (error) => showError(toText(error)),
       });
     },
-    [canUseMacro, conversationApi, dispatch, formatMessage, id, section, showError],
+    [canUseMacro, conversationApi, dispatch, id, section, showError, toText],
   );
 
   const onNoteAdd = useCallback(

@@ -1,11 +1,10 @@
 import { useCallback, useState } from 'react';
-import { getApiErrorTitle } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
-import { useIntl } from '@/i18n/useIntl';
 import type { Conversation } from '@/shared/records/conversation';
 import { useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { conversationSummaryActions } from '@/store/engage/conversationSummary/actions';
 import { conversationSummarySelectors } from '@/store/engage/conversationSummary/slice';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useRequest } from '@/ui/shared/form/useRequest';
 
 /** What the assistant makes of a conversation. It is written once, and again only when the member wants it anew. */
@@ -14,7 +13,7 @@ export const useConversationSummary = ({
   conversationType,
 }: Pick<Conversation, 'id' | 'conversationType'>) => {
   const request = useStoreRequest();
-  const { formatMessage } = useIntl();
+  const toText = useApiErrorText();
   const { track } = useAnalytics();
   const { isBusy, send } = useRequest();
   const item = useSelectorFor(() => conversationSummarySelectors.itemById(id), [id]);
@@ -36,13 +35,13 @@ export const useConversationSummary = ({
         },
         {
           onFail: (error) => {
-            setSummaryError(getApiErrorTitle(error) ?? formatMessage({ id: 'error.default' }));
+            setSummaryError(toText(error));
             return true;
           },
         },
       );
     },
-    [conversationType, formatMessage, id, isHeld, request, send, track],
+    [conversationType, id, isHeld, request, send, toText, track],
   );
 
   return { summary: item?.summary, summaryError, isSummaryLoading: isBusy, onSummaryGenerate };

@@ -2,13 +2,13 @@ import { useEffect, useMemo, useState } from 'react';
 import { catchError, EMPTY, map, of, switchMap } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { getApiErrorTitle } from '@/api/http/ApiError';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { conversationsSelectors } from '@/store/engage/conversations/slice';
 import { macrosActions } from '@/store/engage/macros/actions';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useCurrentConversation } from './useCurrentConversation';
 
 const { fetchItem, updateOne } = conversationsActions;
@@ -20,6 +20,7 @@ const { fetchItem, updateOne } = conversationsActions;
 export const useFetchConversationDetail = (conversationId: string) => {
   const dispatch = useAppDispatch();
   const request = useStoreRequest();
+  const toText = useApiErrorText();
   const conversationApi = useApiService(ConversationApiService);
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const isHeld = useSelectorFor(() => conversationsSelectors.loadedById(conversationId), [conversationId]);
@@ -54,7 +55,7 @@ export const useFetchConversationDetail = (conversationId: string) => {
   const guard = useMemo<NavigationGuardState>(() => {
     if (isHeld) return { type: NavigationGuardStateType.success };
     if (!isAsked || !error) return { type: NavigationGuardStateType.pending };
-    return { type: NavigationGuardStateType.failed, message: getApiErrorTitle(error) ?? undefined };
-  }, [error, isAsked, isHeld]);
+    return { type: NavigationGuardStateType.failed, message: toText(error) };
+  }, [error, isAsked, isHeld, toText]);
   return { guard, isReplyBoxKnown };
 };

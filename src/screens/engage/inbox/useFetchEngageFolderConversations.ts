@@ -1,6 +1,4 @@
 import { useEffect, useState } from 'react';
-import { getApiErrorTitle } from '@/api/http/ApiError';
-import { useIntl } from '@/i18n/useIntl';
 import { useActions, useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { isOfType } from '@/store/core/operators';
 import { engageFoldersSelectors } from '@/store/engage/engageFolders/slice';
@@ -8,6 +6,7 @@ import { inboxConversationsActions } from '@/store/engage/inboxConversations/act
 import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
 import { navFoldersSelectors } from '@/store/engage/navFolders/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 
 const { fetchItems, fetchItemsFail, refresh, refreshFail } = inboxConversationsActions;
@@ -36,7 +35,7 @@ export const useFetchEngageFolderConversations = () => {
 const useFirstPageFailure = () => {
   const store = useAppStore();
   const action$ = useActions();
-  const { formatMessage } = useIntl();
+  const toText = useApiErrorText();
   const [hasFailed, setFailed] = useState(false);
   const [errorSnackbar, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
 
@@ -47,14 +46,14 @@ const useFirstPageFailure = () => {
       setFailed(isEmpty);
       // A page further down is asked for again as soon as the member gets there.
       if (isEmpty || type === refreshFail.type) {
-        showError(getApiErrorTitle(payload) ?? formatMessage({ id: 'error.default' }));
+        showError(toText(payload));
       }
     });
     return () => {
       starts.unsubscribe();
       failures.unsubscribe();
     };
-  }, [action$, formatMessage, showError, store]);
+  }, [action$, showError, store, toText]);
 
   return { hasFailed, errorSnackbar };
 };

@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
-import { type ApiError, getApiErrorTitle } from '@/api/http/ApiError';
+import type { ApiError } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
-import { useIntl } from '@/i18n/useIntl';
 import type { ConversationState } from '@/shared/records/conversation';
 import { useStoreRequest } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 
 type ConversationUpdate = { state: ConversationState } | { isPriority: boolean };
@@ -13,9 +13,8 @@ type ConversationUpdate = { state: ConversationState } | { isPriority: boolean }
 export const useUpdateConversation = (source: 'sidenav' | 'projectSection') => {
   const request = useStoreRequest();
   const { track } = useAnalytics();
-  const { formatMessage } = useIntl();
+  const toText = useApiErrorText();
   const [ApiErrorSnackbar, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
-  const defaultError = formatMessage({ id: 'error.default' });
 
   // Each change is waited for by itself: who clears an inbox swipes faster than a request is answered.
   const updateConversation = useCallback(
@@ -34,10 +33,10 @@ export const useUpdateConversation = (source: 'sidenav' | 'projectSection') => {
             });
           }
         },
-        error: (error: ApiError) => showError(getApiErrorTitle(error) ?? defaultError),
+        error: (error: ApiError) => showError(toText(error)),
       });
     },
-    [defaultError, request, showError, source, track],
+    [request, showError, source, toText, track],
   );
   return { updateConversation, ApiErrorSnackbar };
 };

@@ -1,11 +1,11 @@
 import { useCallback, useRef } from 'react';
 import { finalize, timeout } from 'rxjs';
-import { type ApiError, getApiErrorTitle } from '@/api/http/ApiError';
-import { useIntl } from '@/i18n/useIntl';
+import type { ApiError } from '@/api/http/ApiError';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { RequestCreator } from '@/store/core/actions';
 import { useStoreRequest } from '@/store/core/hooks';
 import type { AnswerOf } from '@/store/core/requests';
+import { useApiErrorText } from '../feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '../feedback/useSnackbar';
 
 /** On a dead connection a request never ends by itself. */
@@ -34,10 +34,9 @@ type Ask = <Request extends RequestCreator>(
  */
 export const useParallelRequests = (): Ask => {
   const request = useStoreRequest();
-  const { formatMessage } = useIntl();
+  const toText = useApiErrorText();
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
   const onTheirWay = useRef(new Set<readonly [type: string, payload: unknown]>()).current;
-  const defaultError = formatMessage({ id: 'error.default' });
 
   return useCallback<Ask>(
     (creator, payload, onAnswer, { onEnd, longestWaitMs = LONGEST_WAIT_MS } = {}) => {
@@ -55,9 +54,9 @@ export const useParallelRequests = (): Ask => {
         )
         .subscribe({
           next: onAnswer,
-          error: (error: ApiError) => showError(getApiErrorTitle(error) ?? defaultError),
+          error: (error: ApiError) => showError(toText(error)),
         });
     },
-    [defaultError, onTheirWay, request, showError],
+    [onTheirWay, request, showError, toText],
   );
 };

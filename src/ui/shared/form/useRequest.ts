@@ -1,9 +1,9 @@
 import { type ReactNode, useCallback, useEffect } from 'react';
 import { defer, type Observable } from 'rxjs';
-import { ApiError, getApiErrorTitle } from '@/api/http/ApiError';
+import { ApiError } from '@/api/http/ApiError';
 import { useOneAtATime } from '@/core/hooks/useOneAtATime';
 import { useLogger } from '@/core/logger/logger';
-import { useIntl } from '@/i18n/useIntl';
+import { useApiErrorText } from '../feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '../feedback/useSnackbar';
 
 interface Options {
@@ -42,12 +42,11 @@ export const useRequest = ({
   longestWaitMs,
 }: Options = {}): Requests => {
   const logger = useLogger();
-  const { formatMessage } = useIntl();
+  const toText = useApiErrorText();
   const [errorSnackbar, showError] = useSnackbarV2({ duration });
   const { isBusy, start } = useOneAtATime(longestWaitMs);
   useEffect(() => () => showError(false), [showError]);
 
-  const defaultError = formatMessage({ id: 'error.default' });
   const send = useCallback<Requests['send']>(
     (request$, onAnswer, { onFail, isUrgent } = {}) => {
       start(
@@ -63,13 +62,13 @@ export const useRequest = ({
             // Never the whole body: it can hold a token.
             logger.debug('A request failed', { type, title });
             if ((isQuietWhenUnanswered && !error.error) || onFail?.(error)) return;
-            showError(getApiErrorTitle(error) ?? defaultError);
+            showError(toText(error));
           },
         },
         isUrgent,
       );
     },
-    [defaultError, isQuietWhenUnanswered, logger, showError, start],
+    [isQuietWhenUnanswered, logger, showError, start, toText],
   );
 
   return { isBusy, send, showError, errorSnackbar };

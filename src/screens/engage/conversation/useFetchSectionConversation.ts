@@ -1,0 +1,130 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { catchError, map, type Observable, of } from 'rxjs';
+import { ConversationApiService } from '@/api/engageServices';
+import { useApiService } from '@/api/http/ApiContainerProvider';
+import type { ApiError } from '@/api/http/ApiError';
+import { HTTP_FORBIDDEN } from '@/api/http/HttpApiService';
+import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
+import type { ProjectSectionParams } from '@/screens/routes';
+import type { ReplyBox } from '@/shared/records/conversation';
+import {
+  type EngageInboxAccess,
+  engageInboxAccessAllowsNotes,
+  engageInboxAccessAllowsReply,
+  resolveEngageInboxAccess,
+} from '@/shared/utils/engageInboxAccess';
+import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
+import { apiErrorStatus } from '@/store/core/spacelessReads';
+import { conversationsActions } from '@/store/engage/conversations/actions';
+import { conversationsSelectors } from '@/store/engage/conversations/slice';
+import { macrosActions } from '@/store/engage/macros/actions';
+import { projectSectionsActions } from '@/store/projects/projectSections/actions';
+import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
+import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
+import { useCurrentConversation } from './useCurrentConversation';
+
+/** What the member may do in a conversation that a project's section shows. */
+export type SectionReplyBoxState =
+  { status: 'loading' | 'failed' } | { status: 'loaded'; access: EngageInboxAccess; canUseMacro: boolean };
+
+export const isForbidden = (error: ApiError) => apiErrorStatus(error) === HTTP_FORBIDDEN;
+
+const { failed, success } = NavigationGuardStateType;
+const {
+  fetchSectionConversationMessages,
+  readSectionConversation,
+  syncSectionThreadCancel,
+  syncSectionThreadInit,
+} = projectSectionsActions;
+
+/** Finds out how the conversation can be answered, which only the section's rights tell. */
+const useSectionReplyBox = (conversationId: string, isReady: boolean) => {
+  const dispatch = useAppDispatch();
+  const conversationApi = useApiService(ConversationApiService);
+  const spaceId = useAppSelector(spacesSelectors.currentItemId);
+  const [replyBox, setReplyBox] = useState<SectionReplyBoxState>({ status: 'loading' });
+  const [reloadCount, setReloadCount] = useState(0);
+  const reloadReplyBox = useCallback(() => setReloadCount((count) => count + 1), []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked again when the member wants it
+  useEffect(() => {
+    if (!isReady) return;
+    setReplyBox({ status: 'loading' });
+    const answer$: Observable<ReplyBox | null | undefined> = conversationApi.getReplyBox(conversationId).pipe(
+      map((answer) => answer ?? null),
+      catchError((error: ApiError) => {
+        if (isForbidden(error)) return of(undefined);
+        throw error;
+      }),
+    );
+    const asking = answer$.subscribe({
+      next: (answer) => {
+        const access = resolveEngageInboxAccess(answer);
+        const canUseMacro = access === 'moderate' && !!answer?.permissions?.canUseMacro;
+        const ownBox = engageInboxAccessAllowsReply(access) ? (answer ?? undefined) : undefined;
+        dispatch(conversationsActions.updateOne({ id: conversationId, changes: { replyBox: ownBox } }));
+        if (engageInboxAccessAllowsNotes(access)) dispatch(entityStoriesActions.fetchItem(conversationId));
+        if (spaceId && canUseMacro) dispatch(macrosActions.fetchItems(spaceId));
+        setReplyBox({ status: 'loaded', access, canUseMacro });
+      },
+      error: () => setReplyBox({ status: 'failed' }),
+    });
+    return () => asking.unsubscribe();
+  }, [conversationApi, conversationId, dispatch, isReady, reloadCount, spaceId]);
+
+  return { replyBox, reloadReplyBox };
+};
+
+/** Reads a conversation by way of a project's section, and follows it there while it is in front. */
+export const useFetchSectionConversation = (
+  conversationId: string,
+  { projectId, sectionId }: ProjectSectionParams,
+) => {
+  const dispatch = useAppDispatch();
+  const request = useStoreRequest();
+  const toText = useApiErrorText();
+  const isFocused = useIsFocused();
+  const isHeld = useSelectorFor(() => conversationsSelectors.loadedById(conversationId), [conversationId]);
+  const section = useSelectorFor(
+    () => projectSectionsSelectors.engageInboxSectionById(sectionId),
+    [sectionId],
+  );
+  const [navigationState, setNavigationState] = useNavigationGuardState();
+  const isRead = navigationState.type === success;
+  const thread = useMemo(
+    () => ({ projectId, sectionId, conversationId }),
+    [conversationId, projectId, sectionId],
+  );
+
+  useEffect(() => {
+    const reading = request(readSectionConversation, thread).subscribe({
+      next: () => setNavigationState({ type: success }),
+      error: (error: ApiError) => setNavigationState({ type: failed, message: toText(error) }),
+    });
+    dispatch(fetchSectionConversationMessages(thread));
+    return () => reading.unsubscribe();
+  }, [dispatch, request, setNavigationState, thread, toText]);
+
+  useCurrentConversation(conversationId, isRead);
+
+  useEffect(() => {
+    if (!isFocused || !isRead) return;
+    dispatch(syncSectionThreadInit(thread));
+    return () => {
+      dispatch(syncSectionThreadCancel(thread));
+    };
+  }, [dispatch, isFocused, isRead, thread]);
+
+  // Settled or moved by whoever it was: the section shows it no longer, and neither does this screen.
+  const isGone =
+    (section?.thread.conversationId === conversationId && section.thread.read === 'gone') ||
+    !!section?.droppedIds?.includes(conversationId);
+  useEffect(() => {
+    if (isGone && isRead && isFocused) setNavigationState({ type: failed });
+  }, [isFocused, isGone, isRead, setNavigationState]);
+
+  return { navigationState, ...useSectionReplyBox(conversationId, isRead && isHeld) };
+};
