@@ -31,7 +31,8 @@ export const isStoryMention = ({ content }: AssociatedMessage) =>
 // A story lives one day.
 const storyEnd = ({ createdAt }: AssociatedMessage) => dayjs(createdAt).add(1, 'day');
 export const isStoryExpired = (message: AssociatedMessage) => storyEnd(message).isBefore(dayjs());
-export const storyExpireDate = (message: AssociatedMessage) => storyEnd(message).fromNow();
+export const storyExpireDate = (message: AssociatedMessage, locale = 'en') =>
+  storyEnd(message).locale(locale).fromNow();
 
 /** It answers the post itself, which is shown above it. */
 export const isPostMessage = ({ postMessage, parentMessage, isBrandPost }: AssociatedMessage) =>

@@ -9,6 +9,7 @@ import type { UserGroup } from '@/shared/records/userGroup';
 import type { StoreAction } from '@/store/core/actions';
 import { combineSlices } from '@/store/root/rootReducer';
 import { sampleServices } from './sampleServices';
+import { TAGGED_MESSAGE, TRANSLATED_TEXT } from './sections/threadEntries';
 
 const NAMES = [
   'Ann Smith',
@@ -67,6 +68,7 @@ export const CHANNELS: SocialProfile[] = [
   toChannel('instagram', 'teahouse', 1),
   toChannel('facebook', 'Tea House Osaka', 2),
   toChannel('tiktok', 'ティーハウス', 3),
+  toChannel('twitter', 'teahouse_help', 4),
 ];
 export const CHANNEL_GROUPS: ProfileGroup[] = [
   { id: 'pg1', name: 'All of Japan', icon: { type: 'emoji', emoji: '🗾' }, channels: ['c3', 'c4'] },
@@ -86,6 +88,14 @@ const state = {
   spaces: { ...emptyState.spaces, currentItemId: 's1' },
   members: { ...emptyState.members, ...directory, directoryIds: directory.ids },
   onlineMembers: { ...emptyState.onlineMembers, ...asEntities(ONLINE) },
+  entityTaggings: {
+    ...emptyState.entityTaggings,
+    ...asEntities([{ id: TAGGED_MESSAGE, taggings: TAGS.map(({ id }) => ({ tagId: id })) }]),
+  },
+  translate: {
+    ...emptyState.translate,
+    ...asEntities([{ id: TRANSLATED_TEXT, response: { translatedText: 'How hot should the water be?' } }]),
+  },
 };
 
 const SHOW_ONLINE = '@kitPage/showOnline';

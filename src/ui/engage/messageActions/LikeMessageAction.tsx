@@ -57,7 +57,7 @@ export const LikeMessageAction = deepMemo(
           <BottomSheetBase
             mode="checkedList"
             base={title}
-            baseLeft={() => <TlWebIcon name={icon} size={20} color={color} />}
+            baseLeft={() => <TlWebIcon name={icon} size={20} color={color} style={styles.glyph} />}
             baseRight={canSwitchProfile ? 'navigate-next' : undefined}
             onPress={canSwitchProfile ? open : () => onLike?.({ isLiked: !isActive })}
           />
@@ -99,4 +99,6 @@ const styles = StyleSheet.create({
     paddingRight: 8,
   },
   profile: { flex: 1 },
+  // In line with the larger glyphs of the other rows.
+  glyph: { marginHorizontal: 2 },
 });

@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { SocialProfile } from '@/shared/records/profile';
 import { ChannelOrGroupItem } from '@/ui/shared/channels/ChannelOrGroupItem';
@@ -26,7 +27,12 @@ export const RetweetMessageAction = deepMemo(
     if (compact) return <GlyphBadge name="tw-retweet" color={colors.success} accessibilityLabel={title} />;
 
     const drawGlyph = (isRetweeted: boolean) => (
-      <TlWebIcon name="tw-retweet" size={20} color={isRetweeted ? colors.success : colors.onSurface} />
+      <TlWebIcon
+        name="tw-retweet"
+        size={20}
+        color={isRetweeted ? colors.success : colors.onSurface}
+        style={styles.glyph}
+      />
     );
     return (
       <SelectBottomSheet<SocialProfile>
@@ -36,7 +42,7 @@ export const RetweetMessageAction = deepMemo(
             mode="checkedList"
             base={title}
             baseLeft={() => drawGlyph(value.length > 0)}
-            baseRight={() => <TlWebIcon name="navigate-next" size={20} />}
+            baseRight={() => <TlWebIcon name="navigate-next" size={20} style={styles.glyph} />}
             onPress={onPress}
           />
         )}
@@ -52,3 +58,6 @@ export const RetweetMessageAction = deepMemo(
     );
   },
 );
+
+// In line with the larger glyphs of the other rows.
+const styles = StyleSheet.create({ glyph: { marginHorizontal: 2 } });

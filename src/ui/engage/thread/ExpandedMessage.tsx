@@ -67,7 +67,7 @@ const Content = ({ message, tags, onLongPress, onMediaPreviewOpen }: ContentProp
         <Text variant="bodySmall">
           {intl.formatMessage(
             { id: 'engage.message.storyExpiry' },
-            { isExpired: isStoryExpired(message), date: storyExpireDate(message) },
+            { isExpired: isStoryExpired(message), date: storyExpireDate(message, intl.locale) },
           )}
         </Text>
       )}

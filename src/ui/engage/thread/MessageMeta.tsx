@@ -82,27 +82,38 @@ export const MessageMeta = deepMemo(({ message, isPrivateReply = false, style, .
         ),
       ),
   };
-  const shown = Object.entries(items).filter(([, item]) => item);
+  const separator = (
+    <Text variant="bodySmall" aria-hidden allowFontScaling={false} style={[styles.dot, quiet]}>
+      •
+    </Text>
+  );
   return (
-    <View {...rest} style={[styles.row, isBrandPost && styles.ofBrand, style]}>
-      {shown.map(([name, item], index) => (
-        <View key={name} style={styles.entry}>
-          {item}
-          {index < shown.length - 1 && (
-            <Text variant="bodySmall" aria-hidden style={[styles.dot, quiet]}>
-              •
-            </Text>
-          )}
-        </View>
-      ))}
+    <View {...rest} style={[styles.frame, style]}>
+      <View style={[styles.row, isBrandPost ? styles.ofBrand : styles.ofCustomer]}>
+        {Object.entries(items).map(
+          ([name, item]) =>
+            !!item && (
+              <View key={name} style={styles.entry}>
+                {!isBrandPost && separator}
+                {item}
+                {isBrandPost && separator}
+              </View>
+            ),
+        )}
+      </View>
     </View>
   );
 });
 
+const DOT_WIDTH = 20;
+
 const styles = StyleSheet.create({
+  // Each line begins with a dot, and ends with one on our side: it lies outside the frame, which cuts it off.
+  frame: { overflow: 'hidden' },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: 2 },
-  ofBrand: { justifyContent: 'flex-end' },
+  ofCustomer: { marginLeft: -DOT_WIDTH },
+  ofBrand: { marginRight: -DOT_WIDTH, justifyContent: 'flex-end' },
   entry: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%' },
   item: { flexShrink: 1 },
-  dot: { marginHorizontal: 8 },
+  dot: { width: DOT_WIDTH, textAlign: 'center' },
 });

@@ -14,6 +14,7 @@ import { NoteSamples } from './NoteSamples';
 import { PeopleSamples } from './PeopleSamples';
 import { SheetSamples } from './SheetSamples';
 import { TagSamples } from './TagSamples';
+import { MessageActionSamples, ThreadSamples } from './ThreadSamples';
 
 export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Colours and texts', component: ColorSamples },
@@ -31,4 +32,6 @@ export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Media', component: MediaSamples },
   { title: 'Notes', component: NoteSamples },
   { title: 'Activity', component: ActivitySamples },
+  { title: 'Messages', component: ThreadSamples },
+  { title: 'Message actions', component: MessageActionSamples },
 ];
