@@ -8,7 +8,7 @@ export type SnoozeOption = {
   showTimeOnly: boolean;
 };
 
-export const DEFAULT_CONVERSATION_COUNT_THRESHOLD = 999;
+export const DEFAULT_CONVERSION_COUNT_THRESHOLD = 999;
 
 const STATE_ICONS: Readonly<Record<string, string | undefined>> = {
   CLOSE: 'close-conversation',
@@ -41,7 +41,5 @@ export const getConversationUrl = (
   `https://${subDomain}.${baseDomain}/${encodeURIComponent(spaceId)}/entity/conversation/${encodeURIComponent(id)}`;
 
 /** "999+" for what is more. */
-export const formatConversionCountValue = (
-  value: number,
-  threshold = DEFAULT_CONVERSATION_COUNT_THRESHOLD,
-) => (value > threshold ? `${threshold}+` : `${value}`);
+export const formatConversionCountValue = (value: number, threshold = DEFAULT_CONVERSION_COUNT_THRESHOLD) =>
+  value > threshold ? `${threshold}+` : `${value}`;

@@ -28,6 +28,15 @@ const {
 
 const MISMATCH = 'Macro response does not match the requested entity, space, or organization.';
 
+type OrganizationId = string | undefined;
+
+const validMacro = (organizationId: OrganizationId, macro: Macro) =>
+  isSameOrganization(organizationId, macro.organizationId);
+
+/** Stricter: both sides say where the macro belongs. */
+const hasOwnership = (organizationId: OrganizationId, macro: Macro) =>
+  !!organizationId && macro.organizationId === organizationId && !!macro.spaceId;
+
 /** An answer of another space or organization is none. */
 const assertAnswers = (macros: readonly Macro[], isAskedFor: (macro: Macro) => boolean) => {
   if (!macros.every(isAskedFor)) throw new ApiError(new Error(MISMATCH));
@@ -70,11 +79,7 @@ export const macrosEpics = {
         read(fetchItems, ({ payload }) => macroApi.fetchItems(payload), {
           until: whenNotAwaited(state$, isAwaited),
           results: (macros: Macro[], succeed, { payload: spaceId }) => {
-            assertAnswers(
-              macros,
-              (macro) =>
-                macro.spaceId === spaceId && isSameOrganization(organizationId, macro.organizationId),
-            );
+            assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
             return storeMany(macros, succeed);
           },
         })(action),
@@ -93,9 +98,8 @@ export const macrosEpics = {
               assertAnswers(
                 macros,
                 (macro) =>
-                  macro.organizationId === organizationId &&
-                  !!macro.spaceId &&
-                  (!spaceIds?.length || spaceIds.includes(macro.spaceId)),
+                  hasOwnership(organizationId, macro) &&
+                  (!spaceIds?.length || spaceIds.includes(macro.spaceId ?? '')),
               );
               return storeMany(macros, succeed);
             },
@@ -110,10 +114,7 @@ export const macrosEpics = {
         read(fetchItem, ({ payload }) => macroApi.getById(payload), {
           until: whenNotAwaited(state$, isAwaited),
           results: (macro: Macro, succeed, { payload: id }) => {
-            assertAnswers(
-              [macro],
-              () => macro.id === id && macro.organizationId === organizationId && !!macro.spaceId,
-            );
+            assertAnswers([macro], () => macro.id === id && hasOwnership(organizationId, macro));
             return storeOne(macro, succeed);
           },
         })(action),
@@ -126,10 +127,7 @@ export const macrosEpics = {
         write(createItem, ({ payload }) => macroApi.create(payload.spaceId, payload.item), {
           until: whenNotAwaited(state$, isAwaited),
           results: (macro: Macro, succeed, { payload: { spaceId } }) => {
-            assertAnswers(
-              [macro],
-              () => macro.spaceId === spaceId && isSameOrganization(organizationId, macro.organizationId),
-            );
+            assertAnswers([macro], () => macro.spaceId === spaceId && validMacro(organizationId, macro));
             return [...storeOne(macro, succeed), reloadFolders(spaceId)];
           },
         })(action),
@@ -142,10 +140,7 @@ export const macrosEpics = {
         write(updateItem, ({ payload }) => macroApi.update(payload.id, payload.item), {
           until: whenNotAwaited(state$, isAwaited),
           results: (macro: Macro, succeed, { payload: { id } }) => {
-            assertAnswers(
-              [macro],
-              () => macro.id === id && isSameOrganization(organizationId, macro.organizationId),
-            );
+            assertAnswers([macro], () => macro.id === id && validMacro(organizationId, macro));
             return [...storeOne(macro, succeed), reloadFolders(macro.spaceId)];
           },
         })(action),
@@ -171,11 +166,7 @@ export const macrosEpics = {
         write(bulkCreateItems, ({ payload }) => macroApi.createBulk(payload.spaceId, payload.formData), {
           until: whenNotAwaited(state$, isAwaited),
           results: (macros: Macro[], succeed, { payload: { spaceId } }) => {
-            assertAnswers(
-              macros,
-              (macro) =>
-                macro.spaceId === spaceId && isSameOrganization(organizationId, macro.organizationId),
-            );
+            assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
             return [...storeMany(macros, succeed), reloadFolders(spaceId)];
           },
         })(action),

@@ -1,4 +1,4 @@
-import { DEFAULT_CONVERSATION_COUNT_THRESHOLD } from '@/shared/utils/conversations';
+import { DEFAULT_CONVERSION_COUNT_THRESHOLD } from '@/shared/utils/conversations';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text, type TextProps } from '@/ui/shared/Text';
 
@@ -9,6 +9,6 @@ interface Props extends Omit<TextProps, 'children'> {
 /** A number of conversations that always fits its badge. */
 export const ConversationCount = deepMemo(({ count = 0, ...rest }: Props) => (
   <Text {...rest}>
-    {count > DEFAULT_CONVERSATION_COUNT_THRESHOLD ? `${DEFAULT_CONVERSATION_COUNT_THRESHOLD}+` : count}
+    {count > DEFAULT_CONVERSION_COUNT_THRESHOLD ? `${DEFAULT_CONVERSION_COUNT_THRESHOLD}+` : count}
   </Text>
 ));
