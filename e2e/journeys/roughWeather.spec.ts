@@ -166,7 +166,7 @@ test('the console of a development build holds no token, password or code', asyn
   await app.signIn(AIKO, PASSWORD);
   await app.expectHome();
   service.control.expireSessions();
-  await app.signOut();
+  await app.pass(60_000);
   await app.expectSignedOut();
 
   const lines = await written();

@@ -155,9 +155,11 @@ test('a member whose session ends in the middle of their work signs in again', a
 }) => {
   await app.openAs(EMMA);
   await app.expectHome(EMMA);
-  service.control.expireSessions();
   await settingsTab(page).click({ delay: 800 });
-  await page.getByRole('button', { name: 'World Shop' }).click();
+  await expect(page.getByText('Select space')).toBeVisible();
+  service.control.expireSessions();
+  // Whatever the inbox asks for next finds out.
+  await app.pass(60_000);
   await expect(page.getByLabel('Email')).toBeVisible();
   await expect(page.getByText('Select space')).toBeHidden();
 });
