@@ -1,3 +1,56 @@
-import { PlainPage } from '../PlainPage';
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useIntl } from '@/i18n/useIntl';
+import { useAppSelector } from '@/store/core/hooks';
+import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
+import { ConversationList } from '@/ui/engage/conversationList/ConversationList';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { PageAppbar } from '@/ui/shared/page/PageAppbar';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import { leaveScreen } from '../leaveScreen';
+import type { SpaceStackParamList } from '../routes';
+import { useOtherConversations } from './contact/useOtherConversations';
 
-export const ContactConversationsListPage = () => <PlainPage title="engage.recentConversations" />;
+type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactConversationsList'>;
+
+const Conversations = deepMemo(
+  ({ contactId, navigation }: { contactId: string } & Pick<Props, 'navigation'>) => {
+    const { formatMessage } = useIntl();
+    const { colors } = useTheme();
+    const { bottom, left, right } = useSafeAreaInsets();
+    const { track } = useAnalytics();
+    const conversations = useOtherConversations(contactId);
+    const current = useAppSelector(inboxConversationsSelectors.currentItem);
+    const isFromConversation = !!current;
+    const conversationType = current?.conversationType;
+
+    const leave = useCallback(() => leaveScreen(navigation), [navigation]);
+    const open = useCallback(
+      (conversationId: string) => {
+        if (!isFromConversation) return;
+        navigation.navigate('ConversationDetail', { conversationId });
+        track('CRM Contact Conversation Viewed', { category: 'CRM Contact', props: { conversationType } });
+      },
+      [conversationType, isFromConversation, navigation, track],
+    );
+    return (
+      <View style={[styles.page, { backgroundColor: colors.background }]}>
+        <PageAppbar title={formatMessage({ id: 'engage.recentConversations' })} onBackPress={leave} />
+        <View style={[styles.page, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
+          <ConversationList conversations={conversations} state="OPEN" onItemPress={open} />
+        </View>
+      </View>
+    );
+  },
+);
+
+/** Where else a customer wrote. */
+export const ContactConversationsListPage = deepMemo(({ navigation, route }: Props) => {
+  const contactId = route.params?.contactId;
+  return contactId ? <Conversations contactId={contactId} navigation={navigation} /> : null;
+});
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,3 +1,124 @@
-import { PlainPage } from '../PlainPage';
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIntl } from '@/i18n/useIntl';
+import type { Attachment } from '@/shared/records/attachment';
+import type { Story } from '@/shared/records/story';
+import { useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
+import { contactsSelectors } from '@/store/engage/contacts/slice';
+import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
+import { membersActions } from '@/store/workspace/members/actions';
+import { membersSelectors } from '@/store/workspace/members/slice';
+import { onlineMembersSelectors } from '@/store/workspace/onlineMembers/slice';
+import { userGroupsActions } from '@/store/workspace/userGroups/actions';
+import { userGroupsSelectors } from '@/store/workspace/userGroups/slice';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
+import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import { FlatList } from '@/ui/shared/list/FlatList';
+import { CommentItem } from '@/ui/shared/notes/CommentItem';
+import { NoteDraftEditor } from '@/ui/shared/notesEditor/NoteDraftEditor';
+import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+import { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingView';
+import { PageAppbar } from '@/ui/shared/page/PageAppbar';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import { leaveScreen } from '../leaveScreen';
+import type { SpaceStackParamList } from '../routes';
+import { useSyncSpaceEntities } from '../space/useSyncSpaceEntities';
+import { useNotes } from './useNotes';
 
-export const ContactNotesPage = () => <PlainPage title="engage.contactDetail.contactNotes" />;
+type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactNotes'>;
+
+const toId = ({ id }: Story) => id;
+
+const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Props, 'navigation'>) => {
+  const dispatch = useAppDispatch();
+  const ask = useParallelRequests();
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  const { left, right } = useSafeAreaInsets();
+  const { addNote, deleteNote } = useNotes('contact');
+  const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.contactDetail.updateSuccess' }));
+  const [isSending, setSending] = useState(false);
+
+  useEffect(() => {
+    dispatch(membersActions.fetchActiveSpaceItems());
+    dispatch(userGroupsActions.fetchActiveOrgItems());
+  }, [dispatch]);
+  useSyncSpaceEntities();
+
+  const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
+  const notes = useSelectorFor(() => entityStoriesSelectors.commentStories(contactId), [contactId]);
+  const isLoading = useAppSelector(entityStoriesSelectors.stateLoading);
+  const users = useAppSelector(membersSelectors.active);
+  const groups = useAppSelector(userGroupsSelectors.all);
+  const onlineMembers = useAppSelector(onlineMembersSelectors.all);
+
+  const leave = useCallback(() => leaveScreen(navigation), [navigation]);
+  const openGallery = useCallback(
+    (media: Attachment[]) => navigation.navigate('Gallery', { media }),
+    [navigation],
+  );
+  const refresh = useCallback(() => ask(entityStoriesActions.fetchItem, contactId), [ask, contactId]);
+  const addStory = useCallback(
+    ({ story }: NotesEditorValue) => {
+      setSending(true);
+      addNote(contactId, story, { onEnd: () => setSending(false) });
+    },
+    [addNote, contactId],
+  );
+  const renderNote = useCallback(
+    ({ item }: { item: Story }) => (
+      <CommentItem
+        value={item}
+        onDelete={() => deleteNote(item, showUpdated)}
+        onMediaPreviewOpen={openGallery}
+      />
+    ),
+    [deleteNote, openGallery, showUpdated],
+  );
+
+  return (
+    <View
+      style={[styles.page, { backgroundColor: colors.background, paddingLeft: left, paddingRight: right }]}
+    >
+      <PageAppbar title={formatMessage({ id: 'engage.contactDetail.contactNotes' })} onBackPress={leave} />
+      <ListKeyboardAvoidingView>
+        <FlatList
+          data={notes}
+          keyExtractor={toId}
+          renderItem={renderNote}
+          loading={isLoading}
+          onRefresh={refresh}
+          style={styles.page}
+          contentContainerStyle={styles.notes}
+        />
+        {isHeld && (
+          <NoteDraftEditor
+            recordId={contactId}
+            users={users}
+            groups={groups}
+            onlineMembers={onlineMembers}
+            loading={isSending}
+            onSubmit={addStory}
+          />
+        )}
+      </ListKeyboardAvoidingView>
+    </View>
+  );
+};
+
+/** Every note on a customer, and the one being written. */
+export const ContactNotesPage = deepMemo(({ navigation, route }: Props) => {
+  const contactId = route.params?.contactId;
+  if (!contactId) return <ActivityIndicatorPage />;
+  return <ContactNotes key={contactId} contactId={contactId} navigation={navigation} />;
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  notes: { flexGrow: 1, gap: 16, padding: 16 },
+});

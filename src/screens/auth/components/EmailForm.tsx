@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { useForm } from 'react-hook-form';
 import { View } from 'react-native';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
-import { EmailField } from './EmailField';
+import { EmailField } from '@/ui/shared/textInput/EmailField';
 
 export interface EmailFormProps {
   disabled?: boolean;

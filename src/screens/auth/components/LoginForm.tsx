@@ -6,9 +6,9 @@ import { FormattedMessage } from '@/i18n/FormattedMessage';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { Text } from '@/ui/shared/Text';
 import { Touchable } from '@/ui/shared/Touchable';
+import { EmailField } from '@/ui/shared/textInput/EmailField';
 import { PasswordInput } from '@/ui/shared/textInput/PasswordInput';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { EmailField } from './EmailField';
 import { ForgotPassword, GetSignInLink, Login } from './labels';
 
 interface Props {

@@ -11,11 +11,11 @@ import { useAppDispatch } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
-import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+import { useNotes } from '../useNotes';
 
 interface Options {
   section?: ProjectSectionParams;
@@ -34,6 +34,7 @@ export const useConversationAnswers = (
   const toText = useApiErrorText();
   const { track } = useAnalytics();
   const ask = useParallelRequests();
+  const { addNote } = useNotes('conversation');
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
   const [replyLoading, setReplyLoading] = useState(false);
   const [addNoteLoading, setAddNoteLoading] = useState(false);
@@ -73,22 +74,10 @@ export const useConversationAnswers = (
 
   const onNoteAdd = useCallback(
     (note: NotesEditorValue) => {
-      Keyboard.dismiss();
       setAddNoteLoading(true);
-      ask(
-        entityStoriesActions.createItem,
-        { id, story: note.story },
-        () => {
-          runMacro(note);
-          track('Story Comment Added', {
-            category: 'Story',
-            props: { entityType: 'conversation', mediaAttached: false, isExternal: false },
-          });
-        },
-        { longestWaitMs: LONGEST_DELIVERY_MS, onEnd: () => setAddNoteLoading(false) },
-      );
+      addNote(id, note.story, { onAdded: () => runMacro(note), onEnd: () => setAddNoteLoading(false) });
     },
-    [ask, id, runMacro, track],
+    [addNote, id, runMacro],
   );
 
   const onTypingReply = useCallback(

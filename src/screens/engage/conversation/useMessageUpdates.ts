@@ -7,11 +7,11 @@ import type { MessageActionData } from '@/shared/records/message';
 import type { Story } from '@/shared/records/story';
 import { useAppDispatch } from '@/store/core/hooks';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
-import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { translateActions } from '@/store/workspace/translate/actions';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import { useNotes } from '../useNotes';
 import { trackMessageAction } from './trackConversation';
 
 /** What the member does with single messages and notes of the thread. */
@@ -20,6 +20,7 @@ export const useMessageUpdates = ({ canUseMacro }: { canUseMacro: boolean }) => 
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
   const ask = useParallelRequests();
+  const { deleteNote } = useNotes('conversation');
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.conversationDetail.updateSuccess' }));
   const [, showNoteDeleted] = useSnackbar(formatMessage({ id: 'noteDeleted.success' }));
 
@@ -61,19 +62,8 @@ export const useMessageUpdates = ({ canUseMacro }: { canUseMacro: boolean }) => 
   );
 
   const onDeleteStory = useCallback(
-    (story: Story) =>
-      ask(entityStoriesActions.deleteItem, story, () => {
-        showNoteDeleted();
-        track('Story Comment Deleted', {
-          category: 'Story',
-          props: {
-            entityType: 'conversation',
-            mediaAttached: (story.attachments?.length ?? 0) > 0,
-            isExternal: story.external ?? false,
-          },
-        });
-      }),
-    [ask, showNoteDeleted, track],
+    (story: Story) => deleteNote(story, showNoteDeleted),
+    [deleteNote, showNoteDeleted],
   );
 
   const onTranslate = useCallback(

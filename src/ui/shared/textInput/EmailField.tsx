@@ -1,8 +1,8 @@
 import { type Control, type FieldPath, type FieldValues, useController } from 'react-hook-form';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
-import { EmailInput } from '@/ui/shared/textInput/EmailInput';
-import type { TextInputProps } from '@/ui/shared/textInput/TextInput';
+import { EmailInput } from './EmailInput';
+import type { TextInputProps } from './TextInput';
 
 const ERRORS = {
   required: <FormattedMessage id="input.validations.required" />,
@@ -12,8 +12,8 @@ const ERRORS = {
 // Phone keyboards leave a blank after a suggested address. Whoever sends the address trims it too.
 const RULES = {
   validate: {
-    required: (mail: string) => mail.trim() !== '',
-    pattern: (mail: string) => CommonConstants.EMAIL_REGEX.test(mail.trim()),
+    required: (mail = '') => mail.trim() !== '',
+    pattern: (mail = '') => CommonConstants.EMAIL_REGEX.test(mail.trim()),
   },
 };
 
@@ -22,7 +22,7 @@ interface Props<Values extends FieldValues> extends TextInputProps {
   name: FieldPath<Values>;
 }
 
-/** The e-mail address of a sign-in form. */
+/** The e-mail address of a form, which it cannot do without. */
 export const EmailField = <Values extends FieldValues>({
   control,
   name,

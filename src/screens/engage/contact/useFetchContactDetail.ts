@@ -1,0 +1,38 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { type ApiError, getApiErrorTitle } from '@/api/http/ApiError';
+import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
+import { contactsActions } from '@/store/engage/contacts/actions';
+import { contactsSelectors } from '@/store/engage/contacts/slice';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
+
+/** Reads the contact and makes it the current one. One that is held shows at once, meanwhile. */
+export const useFetchContactDetail = (contactId: string): NavigationGuardState => {
+  const dispatch = useAppDispatch();
+  const request = useStoreRequest();
+  const spaceId = useAppSelector(spacesSelectors.currentItemId);
+  const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
+  const [failure, setFailure] = useState<{ contactId: string; error: ApiError }>();
+
+  useEffect(() => {
+    const reading = request(contactsActions.fetchItem, contactId).subscribe({
+      error: (error: ApiError) => setFailure({ contactId, error }),
+    });
+    return () => reading.unsubscribe();
+  }, [contactId, request]);
+
+  useFocusEffect(
+    // biome-ignore lint/correctness/useExhaustiveDependencies: another space forgets the current contact
+    useCallback(() => {
+      if (isHeld) dispatch(contactsActions.setCurrentItemId(contactId));
+    }, [contactId, dispatch, isHeld, spaceId]),
+  );
+
+  const error = failure?.contactId === contactId ? failure.error : undefined;
+  return useMemo(() => {
+    if (isHeld) return { type: NavigationGuardStateType.success };
+    if (!error) return { type: NavigationGuardStateType.pending };
+    return { type: NavigationGuardStateType.failed, message: getApiErrorTitle(error) ?? undefined };
+  }, [error, isHeld]);
+};

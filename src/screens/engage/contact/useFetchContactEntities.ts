@@ -1,0 +1,53 @@
+import { useEffect } from 'react';
+import { catchError, combineLatest, identity, type Observable, of, startWith } from 'rxjs';
+import {
+  type NavigationGuardState,
+  NavigationGuardStateType,
+  useNavigationGuardState,
+} from '@/core/hooks/useNavigationGuardState';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import { useAppSelector, useAppStore, useStoreRequest } from '@/store/core/hooks';
+import { contactConversationsActions } from '@/store/engage/contactConversations/actions';
+import { contactConversationsSelectors } from '@/store/engage/contactConversations/slice';
+import { contactsSelectors } from '@/store/engage/contacts/slice';
+import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
+import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
+import { entityTaggingsSelectors } from '@/store/workspace/entityTaggings/slice';
+
+const READY: NavigationGuardState = { type: NavigationGuardStateType.success };
+
+/**
+ * Reads the notes, tags and conversations of the current contact, and again whenever its record changes. What cannot be
+ * read keeps nobody out: the page shows what is held.
+ */
+export const useFetchContactEntities = (contactId: string) => {
+  const store = useAppStore();
+  const request = useStoreRequest();
+  const current = useAppSelector(contactsSelectors.currentItem, isDeepEqual);
+  const contact = current?.id === contactId ? current : undefined;
+  const [guard, setGuard] = useNavigationGuardState();
+
+  useEffect(() => {
+    if (!contact) return;
+    const { id } = contact;
+    const state = store.getState();
+    const settled = (reading$: Observable<unknown>, isHeld: boolean) =>
+      reading$.pipe(
+        catchError(() => of(undefined)),
+        isHeld ? startWith(undefined) : identity,
+      );
+    const readings = [
+      settled(request(entityStoriesActions.fetchItem, id), entityStoriesSelectors.loadedById(id)(state)),
+      settled(request(entityTaggingsActions.fetchItem, id), entityTaggingsSelectors.loadedById(id)(state)),
+      settled(
+        request(contactConversationsActions.fetchItem, id),
+        contactConversationsSelectors.loadedById(id)(state),
+      ),
+    ];
+    const reading = combineLatest(readings).subscribe(() => setGuard(READY));
+    return () => reading.unsubscribe();
+  }, [contact, request, setGuard, store]);
+
+  return guard;
+};

@@ -1,0 +1,56 @@
+import { useCallback } from 'react';
+import { Keyboard } from 'react-native';
+import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { LONGEST_DELIVERY_MS } from '@/core/drafts/Draft';
+import type { Story } from '@/shared/records/story';
+import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+
+interface AddOptions {
+  onAdded?: () => void;
+  /** However it ended. */
+  onEnd?: () => void;
+}
+
+/** Writes and deletes the team's notes on a conversation or a contact. */
+export const useNotes = (entityType: 'conversation' | 'contact') => {
+  const { track } = useAnalytics();
+  const ask = useParallelRequests();
+
+  const addNote = useCallback(
+    (id: string, story: NotesEditorValue['story'], { onAdded, onEnd }: AddOptions = {}) => {
+      Keyboard.dismiss();
+      const tell = () => {
+        onAdded?.();
+        track('Story Comment Added', {
+          category: 'Story',
+          props: { entityType, mediaAttached: false, isExternal: false },
+        });
+      };
+      ask(entityStoriesActions.createItem, { id, story }, tell, {
+        longestWaitMs: LONGEST_DELIVERY_MS,
+        onEnd,
+      });
+    },
+    [ask, entityType, track],
+  );
+
+  const deleteNote = useCallback(
+    (story: Story, onDeleted: () => void) =>
+      ask(entityStoriesActions.deleteItem, story, () => {
+        onDeleted();
+        track('Story Comment Deleted', {
+          category: 'Story',
+          props: {
+            entityType,
+            mediaAttached: (story.attachments?.length ?? 0) > 0,
+            isExternal: story.external ?? false,
+          },
+        });
+      }),
+    [ask, entityType, track],
+  );
+
+  return { addNote, deleteNote };
+};

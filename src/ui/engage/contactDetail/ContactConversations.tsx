@@ -1,0 +1,34 @@
+import { StyleSheet } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import type { Conversation } from '@/shared/records/conversation';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { Text } from '@/ui/shared/Text';
+import { BorderedView } from '../BorderedView';
+import { ContactDetailItem } from './ContactDetailItem';
+
+interface Props {
+  conversations?: readonly Conversation[];
+  onViewRecentConversations: () => void;
+}
+
+export const ContactConversations = deepMemo(({ conversations = [], onViewRecentConversations }: Props) => {
+  const { formatMessage } = useIntl();
+  return (
+    <BorderedView style={styles.frame}>
+      {conversations.length > 0 ? (
+        <ContactDetailItem
+          type="recentConversation"
+          label={String(conversations.length)}
+          onPress={onViewRecentConversations}
+        />
+      ) : (
+        <Text style={styles.none}>{formatMessage({ id: 'engage.contactDetail.noRecentConversations' })}</Text>
+      )}
+    </BorderedView>
+  );
+});
+
+const styles = StyleSheet.create({
+  frame: { marginHorizontal: 16, overflow: 'hidden' },
+  none: { padding: 16 },
+});

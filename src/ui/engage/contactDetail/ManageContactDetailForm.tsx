@@ -1,0 +1,109 @@
+import { useEffect } from 'react';
+import { Controller, useForm } from 'react-hook-form';
+import { StyleSheet } from 'react-native';
+import { FormattedMessage } from '@/i18n/FormattedMessage';
+import { useIntl } from '@/i18n/useIntl';
+import type { Contact } from '@/shared/records/contact';
+import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
+import { EmailField } from '@/ui/shared/textInput/EmailField';
+import { TextInput } from '@/ui/shared/textInput/TextInput';
+
+export type ContactFormValue = Pick<Contact, 'name' | 'email' | 'phone'>;
+
+interface Props {
+  /** Read once: what is being typed outlives every later change of the record. */
+  contact: ContactFormValue;
+  onSubmit: (value: ContactFormValue) => void;
+  /** What was submitted is on its way. */
+  loading?: boolean;
+  /** Tells whether anything differs from what the form began with. */
+  onDirtyChange?: (isDirty: boolean) => void;
+}
+
+const NAME_ERRORS = { required: <FormattedMessage id="input.validations.required" /> };
+const NAME_RULES = { validate: { required: (name = '') => name.trim() !== '' } };
+
+export const ManageContactDetailForm = deepMemo(
+  ({ contact: { name, email, phone }, onSubmit, loading = false, onDirtyChange }: Props) => {
+    const { formatMessage } = useIntl();
+    const { control, formState, handleSubmit, setFocus } = useForm<ContactFormValue>({
+      defaultValues: { name, email, phone },
+    });
+    const { errors, isDirty } = formState;
+    useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange]);
+
+    // Phone keyboards leave a blank after a suggested address.
+    const submit = handleSubmit((value) => onSubmit({ ...value, email: value.email?.trim() }));
+    const textsOf = (inputType: keyof ContactFormValue) => ({
+      label: formatMessage({ id: 'engage.contactDetail.detailForm.inputLabel' }, { inputType }),
+      placeholder: formatMessage({ id: 'engage.contactDetail.detailForm.inputPlaceholder' }, { inputType }),
+    });
+    return (
+      <ScreenWrapper contentContainerStyle={styles.form}>
+        <Controller
+          control={control}
+          name="name"
+          rules={NAME_RULES}
+          render={({ field, fieldState }) => (
+            <TextInput
+              {...textsOf('name')}
+              mode="outlined"
+              value={field.value}
+              inputRef={field.ref}
+              onBlur={field.onBlur}
+              onChangeText={field.onChange}
+              disabled={loading}
+              autoCapitalize="words"
+              returnKeyType="next"
+              submitBehavior="submit"
+              onSubmitEditing={() => setFocus('email')}
+              fieldError={fieldState.error}
+              fieldErrorMessages={NAME_ERRORS}
+            />
+          )}
+        />
+        <EmailField
+          {...textsOf('email')}
+          control={control}
+          name="email"
+          disabled={loading}
+          // The address is the customer's: the member's own is no help.
+          autoComplete="off"
+          textContentType="none"
+          submitBehavior="submit"
+          onSubmitEditing={() => setFocus('phone')}
+        />
+        <Controller
+          control={control}
+          name="phone"
+          render={({ field }) => (
+            <TextInput
+              {...textsOf('phone')}
+              mode="outlined"
+              value={field.value}
+              inputRef={field.ref}
+              onBlur={field.onBlur}
+              onChangeText={field.onChange}
+              disabled={loading}
+              keyboardType="number-pad"
+              returnKeyType="next"
+              onSubmitEditing={submit}
+            />
+          )}
+        />
+        <SubmitButton
+          mode="contained"
+          loading={loading}
+          disabled={loading || Object.keys(errors).length > 0}
+          onPress={submit}
+        >
+          {formatMessage({ id: 'done' })}
+        </SubmitButton>
+      </ScreenWrapper>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ form: { padding: 16 } });
