@@ -1,16 +1,18 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { type ApiError, getApiErrorTitle } from '@/api/http/ApiError';
+import type { ApiError } from '@/api/http/ApiError';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { contactsActions } from '@/store/engage/contacts/actions';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 
 /** Reads the contact and makes it the current one. One that is held shows at once, meanwhile. */
 export const useFetchContactDetail = (contactId: string): NavigationGuardState => {
   const dispatch = useAppDispatch();
   const request = useStoreRequest();
+  const toText = useApiErrorText();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
   const [failure, setFailure] = useState<{ contactId: string; error: ApiError }>();
@@ -33,6 +35,6 @@ export const useFetchContactDetail = (contactId: string): NavigationGuardState =
   return useMemo(() => {
     if (isHeld) return { type: NavigationGuardStateType.success };
     if (!error) return { type: NavigationGuardStateType.pending };
-    return { type: NavigationGuardStateType.failed, message: getApiErrorTitle(error) ?? undefined };
-  }, [error, isHeld]);
+    return { type: NavigationGuardStateType.failed, message: toText(error) };
+  }, [error, isHeld, toText]);
 };
