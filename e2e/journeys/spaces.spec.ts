@@ -5,6 +5,11 @@ const EMMA = 'emma@hoshino.example';
 const KENJI = 'kenji@hoshino.example';
 
 const settingsTab = (page: Page) => page.getByRole('tab').last();
+/** A press that is held while the inbox is still being drawn may count as a short one. */
+const openChooser = async (page: Page) => {
+  await expect(page.getByText(/^Open \([1-9]/)).toBeVisible();
+  await settingsTab(page).click({ delay: 800 });
+};
 const expectSpace = (page: Page, name: string) => expect(page.getByRole('tab', { name })).toBeVisible();
 
 /** What the device keeps of the member's last visit. */
@@ -49,7 +54,7 @@ test('a member starts in the space that they left, and moves to another one', as
   await page.reload();
   await expectSpace(page, '東京店');
 
-  await settingsTab(page).click({ delay: 800 });
+  await openChooser(page);
   await expect(page.getByText('Select space')).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Engage' })).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('button', { name: '東京店' })).toBeHidden();
@@ -66,7 +71,7 @@ test('a favorite space stands on top, unless the service refuses it; a search fi
 }) => {
   const { control } = service;
   await app.openAs(EMMA);
-  await settingsTab(page).click({ delay: 800 });
+  await openChooser(page);
   const row = page.getByRole('button', { name: 'World Shop', exact: true });
   const favorites = page.getByText('Favorite spaces');
   const turn = async (name: string) => {
@@ -154,8 +159,7 @@ test('a member whose session ends in the middle of their work signs in again', a
   service,
 }) => {
   await app.openAs(EMMA);
-  await app.expectHome(EMMA);
-  await settingsTab(page).click({ delay: 800 });
+  await openChooser(page);
   await expect(page.getByText('Select space')).toBeVisible();
   service.control.expireSessions();
   // Whatever the inbox asks for next finds out.

@@ -12,16 +12,18 @@ export const lazyPage = <Name extends string, Page extends ComponentType<any>>(
   name: Name,
 ) => {
   let Loaded: Page | undefined;
-  return (props: ComponentProps<Page>) => {
+  const preload = () =>
+    load().then((module) => {
+      Loaded = module[name];
+      return module[name];
+    });
+  const draw = (props: ComponentProps<Page>) => {
     const [Page, setPage] = useState(() => Loaded);
     const [hasFailed, setHasFailed] = useState(false);
     const start = useCallback(() => {
       setHasFailed(false);
-      load().then(
-        (module) => {
-          Loaded = module[name];
-          setPage(() => module[name]);
-        },
+      preload().then(
+        (Loading) => setPage(() => Loading),
         () => setHasFailed(true),
       );
     }, []);
@@ -31,4 +33,6 @@ export const lazyPage = <Name extends string, Page extends ComponentType<any>>(
     if (Page) return <Page {...props} />;
     return hasFailed ? <StartFailedPage onTryAgain={start} /> : <ActivityIndicatorPage />;
   };
+  /** For a page that is wanted soon. When that fails, opening the page tries again. */
+  return Object.assign(draw, { preload: () => void preload().catch(() => {}) });
 };

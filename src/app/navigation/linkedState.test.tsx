@@ -27,6 +27,10 @@ describe('links', () => {
     ],
     ['/token_login?tokenId=t', 'UserLogin > Login{tokenId:t}'],
     ['s1/dashboard', 'SpaceHome{spaceId:s1} > Dashboard'],
+    [
+      's1/dashboard/engage',
+      'SpaceHome{spaceId:s1} > Dashboard > ConversationListTab{folderType:undefined,folderId:undefined}',
+    ],
     ['s1/dashboard/publish', 'SpaceHome{spaceId:s1} > Dashboard > ConversationListTab, PlannerTab'],
     [
       's1/dashboard/engage/inbox/f1',

@@ -73,7 +73,10 @@ const readQuery = (query: string, allowed: string[] = []) => {
 
 const isSafe = (state: LinkedState): boolean =>
   state.routes.every(
-    ({ params = {}, state: nested }) => Object.values(params).every(isSafeId) && (!nested || isSafe(nested)),
+    ({ params = {}, state: nested }) =>
+      // Parts of a path that may be missing are there as undefined.
+      Object.values(params).every((value) => value === undefined || isSafeId(value)) &&
+      (!nested || isSafe(nested)),
   );
 
 const withQuery = (state: LinkedState, query: string): LinkedState => {

@@ -15,13 +15,18 @@ import { useSnackbars } from '@/ui/shared/feedback/SnackbarHost';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { ConversationListTabPage } from '../engage/ConversationListTabPage';
+import { lazyPage } from '../lazyPage';
 import { PlannerTabPage } from '../planner/PlannerTabPage';
 import type { SpaceDashboardParamList, SpaceStackParamList } from '../routes';
 import { SpaceAvatar } from './chooser/SpaceAvatar';
 import { SpaceSelectBottomSheet } from './chooser/SpaceSelectBottomSheet';
 import { openSpace } from './openSpace';
 import { SettingsTabPage } from './settings/SettingsTabPage';
+
+export const ConversationListTabPage = lazyPage(
+  () => import('../engage/ConversationListTabPage'),
+  'ConversationListTabPage',
+);
 
 const Tab = createBottomTabNavigator<SpaceDashboardParamList>();
 

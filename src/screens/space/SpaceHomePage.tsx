@@ -12,6 +12,7 @@ import { useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import type { RootStackParamList } from '../routes';
 import { StartFailedPage } from '../StartFailedPage';
 import { openSpace } from './openSpace';
+import { ConversationListTabPage } from './SpaceDashboardPage';
 import { SpaceStack } from './SpaceStack';
 import { useOrganizationTraits } from './useOrganizationTraits';
 import { useSpacesLoading } from './useSpacesLoading';
@@ -31,6 +32,8 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
   const isResolved = !!spaceId && spaceId === currentSpaceId;
 
   const { isLoaded, isLoading, hasFailed, tryAgain } = useSpacesLoading();
+  // Its code comes while the spaces do.
+  useEffect(ConversationListTabPage.preload, []);
 
   // The navigator ends its own start after the first effects of this page, and would undo where they lead.
   const [canNavigate, setCanNavigate] = useState(false);

@@ -1,0 +1,130 @@
+import type { Locator, Page } from '@playwright/test';
+import type { Service } from '../../service/server';
+import { ACCOUNT } from '../../service/world/demo';
+import { expect, test } from '../journey';
+import { everywhere, onPhones } from '../phoneJourney';
+
+const INBOX = '/space_world/dashboard/engage';
+const LIST = 'POST /v1/spaces/space_world/engage/nav_folder_items/*/conversations';
+const PATCH = 'PATCH /v1/conversations/*';
+
+/** Customers with names that nobody else bears; the last one stands on top. */
+const arrive = (service: Service, ...names: string[]) =>
+  names.map((name) =>
+    service.control.arrive({ spaceId: 'space_world', type: 'ig_dm', name, text: `It is me, ${name}` }),
+  );
+
+const drag = async (page: Page, target: Locator, dx: number, dy: number) => {
+  const { x, y, width, height } = (await target.boundingBox())!;
+  const [startX, startY] = [x + width / 2, y + height / 2];
+  await page.mouse.move(startX, startY);
+  await page.mouse.down();
+  await page.mouse.move(startX + dx / 2, startY + dy / 2, { steps: 5 });
+  await page.mouse.move(startX + dx, startY + dy, { steps: 5 });
+  await page.mouse.up();
+};
+
+everywhere('a folder from a link stands first, and another one comes from the drawer', async (member) => {
+  await member.openAs(ACCOUNT.mail, `${INBOX}/engage_inboxes/inbox_wholesale`);
+  await member.expectToSee('Cafés & wholesale');
+  await member.tap(/menu/i);
+  await member.tap(/^Orders & delivery/);
+  await member.expectToSee('Orders & delivery');
+  await member.expectToSee(/^Open \(\d{3}\)/);
+});
+
+test('a conversation that is closed leaves at once, and comes back to its place when that is refused', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control } = service;
+  arrive(service, 'Vera', 'Uma', 'Tess');
+  await app.openAs(ACCOUNT.mail, INBOX);
+  const names = page.getByText(/^(Vera|Uma|Tess)$/);
+  const close = async (name: string) => {
+    await drag(page, page.getByText(name, { exact: true }), -160, 0);
+    await page.getByRole('button', { name: `Closed, ${name}` }).click();
+  };
+  await expect(names).toHaveText(['Tess', 'Uma', 'Vera']);
+  control.fault({ request: PATCH, status: 403, body: { title: 'Not yours to close' }, wait: true, times: 1 });
+  await close('Uma');
+  await close('Vera');
+  await expect(names).toHaveText(['Tess']);
+  control.release();
+  await expect(page.getByText('Not yours to close')).toBeVisible();
+  await expect(names).toHaveText(['Tess', 'Uma']);
+});
+
+test('an inbox that cannot be loaded says so, and a refused refresh keeps what is there', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control } = service;
+  arrive(service, 'Uma');
+  control.fault({ request: LIST, drop: true, times: 1 });
+  await app.openAs(ACCOUNT.mail, INBOX);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  const uma = page.getByText('Uma', { exact: true });
+  await expect(uma).toBeVisible();
+
+  arrive(service, 'Tess');
+  control.fault({ request: LIST, status: 500, body: { title: 'Back in a minute' }, times: 1 });
+  await drag(page, uma, 0, 200);
+  await expect(page.getByText('Back in a minute')).toBeVisible();
+  await expect(uma).toBeVisible();
+  await drag(page, uma, 0, 200);
+  await expect(page.getByText(/^(Tess|Uma)$/)).toHaveText(['Tess', 'Uma']);
+});
+
+test('new conversations wait behind their button, and colleagues show in the row where they are', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control } = service;
+  const [id] = arrive(service, 'Uma');
+  await app.openAs(ACCOUNT.mail, INBOX);
+  await expect(page.getByText('It is me, Uma')).toBeVisible();
+  await app.pass(2_500);
+  const emma = control.join('emma@hoshino.example', 'presence-s_space_world');
+  const collide = (collisionType: number) =>
+    emma.say('client-collision-update', { conversationId: id, collisionType });
+  await expect(async () => {
+    collide(2);
+    await expect(page.getByText(/^Emma.* is typing/)).toBeVisible({ timeout: 500 });
+  }).toPass();
+
+  arrive(service, 'Tess');
+  await app.pass(11_000);
+  await expect(page.getByText('Tess', { exact: true })).toBeHidden();
+  await page.getByRole('button', { name: '1 New Conversation' }).click();
+  await expect(page.getByText(/^(Tess|Uma)$/)).toHaveText(['Tess', 'Uma']);
+  control.act('emma@hoshino.example', `PATCH /v1/conversations/${id}`, { state: 'CLOSE' });
+  await expect(page.getByText('Uma', { exact: true })).toBeHidden();
+});
+
+test('nothing of a space shows in the next one, however late it comes', async ({ app, page, service }) => {
+  const { control } = service;
+  arrive(service, 'Uma');
+  control.fault({ request: LIST, wait: true });
+  await app.openAs(ACCOUNT.mail, INBOX);
+  await expect.poll(() => control.requests(LIST).length).toBeGreaterThan(0);
+  await page.getByRole('tab').last().click({ delay: 800 });
+  await page.getByRole('button', { name: '東京店' }).click();
+  await expect(page.getByText('Open (320)')).toBeVisible();
+  control.release();
+  await app.pass(1_000);
+  await expect(page.getByText('Open (320)')).toBeVisible();
+  await expect(page.getByText('Uma', { exact: true })).toBeHidden();
+});
+
+onPhones('a swipe closes a conversation of the inbox', async (phone, service) => {
+  const [id] = arrive(service, 'Uma');
+  await phone.openAs(ACCOUNT.mail, INBOX);
+  await phone.swipe('Uma', -160);
+  await phone.tap('Closed, Uma');
+  await phone.expectNotToSee('Uma');
+  expect(service.control.requests(PATCH).map(({ path }) => path)).toEqual([`/v1/conversations/${id}`]);
+});
