@@ -15,6 +15,8 @@ export class App extends Member {
   readonly written: string[] = [];
   readonly errors: string[] = [];
   settings: Record<string, string>;
+  /** To be set before the app opens where a row is swiped: rows measure the finger by the browser's own clock. */
+  keepsRealTime = false;
   private hasClock = false;
 
   constructor(
@@ -33,7 +35,7 @@ export class App extends Member {
   }
 
   async open(path = '/') {
-    if (!this.hasClock) await this.page.clock.install();
+    if (!this.hasClock && !this.keepsRealTime) await this.page.clock.install();
     this.hasClock = true;
     await this.page.goto(`${this.address}${path}`);
   }
