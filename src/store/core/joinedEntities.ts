@@ -15,28 +15,31 @@ export const createJoinedEntities = <Stored, Other, Joined>(
   join: (entity: Stored, others: EntityMap<Other>) => Joined,
 ): RootSelector<EntityMap<Joined>> => {
   const NOTHING = Object.create(null);
-  let last: { entities: EntityMap<Stored>; others: EntityMap<Other>; joined: EntityMap<Joined> } = {
-    entities: NOTHING,
-    others: NOTHING,
-    joined: NOTHING,
-  };
+  let last: {
+    entities: EntityMap<Stored>;
+    count: number;
+    others: EntityMap<Other>;
+    joined: EntityMap<Joined>;
+  } = { entities: NOTHING, count: 0, others: NOTHING, joined: NOTHING };
   return createMemoSelector([stored, others], (entities = NOTHING, now) => {
-    const isUnchanged = (entity: Stored) =>
-      now === last.others ||
-      otherIdsOf(entity, now).every((id) => entityOf(now, id) === entityOf(last.others, id));
+    const isChanged = (id: EntityId) =>
+      last.entities[id] !== entities[id] ||
+      (now !== last.others &&
+        otherIdsOf(entities[id], now).some(
+          (otherId) => entityOf(now, otherId) !== entityOf(last.others, otherId),
+        ));
 
     const ids = Object.keys(entities);
-    const joined: EntityMap<Joined> = Object.create(null);
-    let isSame = ids.length === Object.keys(last.entities).length;
-    for (const id of ids) {
-      const entity = entities[id];
-      if (last.entities[id] === entity && isUnchanged(entity)) joined[id] = last.joined[id];
-      else {
-        joined[id] = join(entity, now);
-        isSame = false;
+    const changed = new Set(ids.filter(isChanged));
+    let { joined } = last;
+    // Only now: a map of thousands takes longer to build than to look through.
+    if (changed.size > 0 || ids.length !== last.count) {
+      joined = Object.create(null);
+      for (const id of ids) {
+        joined[id] = changed.has(id) ? join(entities[id], now) : last.joined[id];
       }
     }
-    last = { entities, others: now, joined: isSame ? last.joined : joined };
-    return last.joined;
+    last = { entities, count: ids.length, others: now, joined };
+    return joined;
   });
 };
