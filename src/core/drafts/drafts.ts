@@ -8,11 +8,17 @@ interface DraftValues {
 
 export type DraftKind = keyof DraftValues;
 
+export const EMPTY_REPLY = {
+  type: 'comment',
+  text: '',
+  prependContacts: [],
+  excludeReplyUserIds: [],
+  actions: [],
+  medias: [],
+} satisfies ReplyDraft;
+
 /** What stays of each kind once it was sent. A reply falls back to the channel that its record prefers. */
-const EMPTIED: DraftValues = {
-  reply: { type: 'comment', text: '', prependContacts: [], excludeReplyUserIds: [], actions: [], medias: [] },
-  note: { text: '', medias: [] },
-};
+const EMPTIED: DraftValues = { reply: EMPTY_REPLY, note: { text: '', medias: [] } };
 
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 

@@ -4,6 +4,7 @@ import type { MessageCatalog } from './MessageCatalog';
 export const appEn = {
   'engage.message.reaction':
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
+  'engage.replyBox.dmLink': 'Direct message link',
   'kit.close': 'Close',
   'kit.foldCalendar': 'Show the month or the week',
   'kit.next': 'Next',

@@ -15,6 +15,7 @@ export const appJa: MessageCatalog = {
   'engage.conversationDetail.aiAssistant.': '翻訳',
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
+  'engage.replyBox.dmLink': 'ダイレクトメッセージのリンク',
   'kit.close': '閉じる',
   'kit.foldCalendar': '月表示・週表示を切り替える',
   'kit.next': '次へ',

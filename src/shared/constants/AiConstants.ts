@@ -42,3 +42,7 @@ export const AiConstants = {
     { id: 'id', label: 'Indonesian' },
   ],
 } as const;
+
+/** What can be done with the text of a reply. */
+export type TransformKey = (typeof AiConstants.ENGAGE_ACTIONS)[number]['id'];
+export type LanguageCode = (typeof AiConstants.LANG_OPTIONS)[number]['id'];

@@ -1,11 +1,21 @@
-import type { CollisionType } from '@/shared/constants/EngageConstants';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDraft } from '@/core/drafts/useDraft';
+import { useIntl } from '@/i18n/useIntl';
+import { CollisionType } from '@/shared/constants/EngageConstants';
+import type { Channel } from '@/shared/constants/EntityConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
 import type { Macro } from '@/shared/records/macro';
 import type { Member } from '@/shared/records/member';
 import type { UserGroup } from '@/shared/records/userGroup';
 import type { OnlineMember } from '@/store/workspace/onlineMembers/actions';
+import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { NoteDraftEditor } from '@/ui/shared/notesEditor/NoteDraftEditor';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+import { Text } from '@/ui/shared/Text';
+import { migrateStoredReplyDraft } from './migrateStoredReplyDraft';
+import { ReplyBoxForm } from './ReplyBoxForm';
 
 export interface MessageReplyBoxProps {
   /** Without a `replyBox` only notes can be written. */
@@ -24,5 +34,96 @@ export interface MessageReplyBoxProps {
   onTypingReply?: (collisionType: CollisionType) => void;
 }
 
+const NOBODY: never[] = [];
+
+/** Notes until the customer can be answered; in between the member's choice stands. */
+const useIsReplying = (canPublicReply: boolean) => {
+  const [isReplying, setIsReplying] = useState(canPublicReply);
+  const [followed, setFollowed] = useState(canPublicReply);
+  if (followed !== canPublicReply) {
+    setFollowed(canPublicReply);
+    setIsReplying(canPublicReply);
+  }
+  return [isReplying, setIsReplying] as const;
+};
+
 /** Where the member answers the customer or writes a note for the team. */
-export const MessageReplyBox = deepMemo((_props: MessageReplyBoxProps) => null);
+export const MessageReplyBox = deepMemo(
+  ({
+    conversation: { id, spaceId = '', network, participants = NOBODY, replyBox },
+    macros,
+    canUseMacro = true,
+    users,
+    groups,
+    onlineMembers,
+    replyLoading,
+    addNoteLoading,
+    onReply,
+    onNoteAdd,
+    onTypingReply,
+  }: MessageReplyBoxProps) => {
+    const { formatMessage } = useIntl();
+    const reply = useDraft(id, 'reply');
+    const note = useDraft(id, 'note');
+    const canPublicReply = !!replyBox?.canPublicReply;
+    const [isReplying, setIsReplying] = useIsReplying(canPublicReply);
+
+    if (!reply.isReady || !note.isReady) return null;
+
+    if (isReplying && replyBox) {
+      const draft = migrateStoredReplyDraft(reply.value);
+      return (
+        <ReplyBoxForm
+          key={reply.version}
+          conversationId={id}
+          spaceId={spaceId}
+          replyBox={replyBox}
+          socialNetwork={network as Channel}
+          macros={macros}
+          participants={participants}
+          loading={replyLoading || reply.isSending}
+          defaultValues={draft && !canUseMacro ? { ...draft, actions: [] } : draft}
+          onChange={reply.write}
+          onAddNote={() => setIsReplying(false)}
+          onTypingReply={() => onTypingReply?.(CollisionType.Reply)}
+          onSubmit={({ medias, actions, ...rest }) =>
+            onReply({ ...rest, medias: medias.map((media) => media.id), actions: canUseMacro ? actions : [] })
+          }
+        />
+      );
+    }
+    return (
+      <View>
+        <View style={styles.header}>
+          <Text variant="titleSmall" style={styles.title}>
+            {formatMessage({ id: 'engage.conversationDetail.replyBox.internalNote' })}
+          </Text>
+          {canPublicReply && (
+            <Button icon="reply" onPress={() => setIsReplying(true)}>
+              {formatMessage({ id: 'engage.conversationDetail.replyBox.publicReply' })}
+            </Button>
+          )}
+        </View>
+        <NoteDraftEditor
+          recordId={id}
+          users={users}
+          groups={groups}
+          onlineMembers={onlineMembers}
+          macros={macros}
+          participant={participants[0]}
+          isMacroActions
+          loading={addNoteLoading}
+          onChange={({ story }) => {
+            if (story.text.length > 1) onTypingReply?.(CollisionType.Note);
+          }}
+          onSubmit={onNoteAdd}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingLeft: 16, paddingRight: 4 },
+  title: { flex: 1 },
+});

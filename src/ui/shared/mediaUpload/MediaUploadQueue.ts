@@ -52,11 +52,13 @@ export class MediaUploadQueue {
     const { events, services } = this;
     const isCancelled$ = events.uploadCancelled$.pipe(filter((cancelled) => cancelled === item));
     item.uploading = true;
+    this.tellStates();
     defer(() => services.upload(item, spaceId))
       .pipe(
         takeUntil(merge(isCancelled$, events.completed$)),
         finalize(() => {
           item.uploading = false;
+          this.tellStates();
         }),
       )
       .subscribe({
@@ -87,6 +89,11 @@ export class MediaUploadQueue {
       item.complete();
     }
     this.setItems([]);
+  }
+
+  /** Whoever holds back a text until its media are there needs to know when an upload starts or fails. */
+  private tellStates() {
+    this.setItems([...this.items]);
   }
 
   private setItems(items: readonly MediaUploadQueueItem[]) {

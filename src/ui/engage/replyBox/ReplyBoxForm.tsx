@@ -1,0 +1,264 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useIntl } from '@/i18n/useIntl';
+import type { Channel } from '@/shared/constants/EntityConstants';
+import type { ConversationParticipant, ReplyBox } from '@/shared/records/conversation';
+import type { ReplyDraft } from '@/shared/records/draft';
+import type { Macro } from '@/shared/records/macro';
+import { dayjs } from '@/shared/utils/dayjs';
+import { getMacrosText } from '@/shared/utils/getMacrosText';
+import { getMessageReplyMaxMediaCount, getMessageReplyMediaTypes } from '@/shared/utils/replyMedia';
+import { Button } from '@/ui/shared/buttons/Button';
+import { SendButton } from '@/ui/shared/buttons/SendButton';
+import { Divider } from '@/ui/shared/Divider';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { MacroActionBar } from '@/ui/shared/macros/MacroActionBar';
+import { MacrosBottomSheet } from '@/ui/shared/macros/MacrosBottomSheet';
+import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
+import { Text } from '@/ui/shared/Text';
+import { PlainTextInput, type TextInputHandle } from '@/ui/shared/textInput/PlainTextInput';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import { TextCount } from '../messageActions/TextCount';
+import { AiAssistant } from './assistant/AiAssistant';
+import { ExcludeUsersSelect } from './ExcludeUsersSelect';
+import { Media } from './Media';
+import { MessageReplyWindow } from './MessageReplyWindow';
+import { NoticeBar } from './NoticeBar';
+import { PrependContactsSelect } from './PrependContactsSelect';
+import { ReplyingAsSelect } from './ReplyingAsSelect';
+import { canSendReply, getReplyChannelId } from './replyRules';
+import { SelectMedia } from './SelectMedia';
+import { TwitterDmLink } from './TwitterDmLink';
+import { useIsReplyWindowOpen } from './useIsReplyWindowOpen';
+import { type Reply, useReply } from './useReply';
+
+interface Props {
+  conversationId: string;
+  spaceId: string;
+  replyBox: ReplyBox;
+  socialNetwork: Channel;
+  macros: readonly Macro[];
+  participants: readonly ConversationParticipant[];
+  /** A reply is on its way. */
+  loading: boolean;
+  /** The unsent reply, read once. */
+  defaultValues?: ReplyDraft;
+  /** Receives the whole reply after every change. */
+  onChange: (reply: Reply) => void;
+  onSubmit: (reply: Reply & { channelId: string }) => void;
+  onAddNote: () => void;
+  onTypingReply: () => void;
+}
+
+type InputsProps = Omit<Props, 'defaultValues' | 'onChange' | 'onAddNote'> & ReturnType<typeof useReply>;
+
+/** The text, and all that travels with it. */
+const ReplyInputs = ({
+  conversationId,
+  spaceId,
+  replyBox,
+  socialNetwork,
+  macros,
+  participants,
+  loading,
+  onSubmit,
+  onTypingReply,
+  reply,
+  latest,
+  change,
+}: InputsProps) => {
+  const { formatMessage } = useIntl();
+  const { track } = useAnalytics();
+  const { colors, fonts } = useTheme();
+  const { height } = useWindowDimensions();
+  const { queue, addToUploadQueue } = useMediaUploadQueueContainer(conversationId);
+  const input = useRef<TextInputHandle>(null);
+  // Later texts are written through the reference: one that is handed back while someone types would undo letters.
+  const [firstText] = useState(() => latest.current.text);
+  const { text, medias, actions, prependContacts, excludeReplyUserIds, sendDmLink } = reply;
+  const { maxTextLength, mentionedTwitterUsers = [], supports = [] } = replyBox;
+  const maxMediaCount = getMessageReplyMaxMediaCount(medias, replyBox);
+  // A reply must not leave without its picture.
+  const isUploading = queue.some(({ uploading }) => uploading);
+
+  // A keyboard may finish its last word after the member has pressed send. That word is not a new reply.
+  const typedLate = useRef<string>(undefined);
+  const changeText = (typed: string) => {
+    if (loading) {
+      typedLate.current = typed;
+      return;
+    }
+    change({ text: typed });
+    if (typed.length > 1) onTypingReply();
+  };
+  useEffect(() => {
+    if (loading || typedLate.current === undefined) return;
+    change({ text: typedLate.current });
+    typedLate.current = undefined;
+  }, [change, loading]);
+
+  const rewrite = (next: string) => {
+    change({ text: next });
+    input.current?.setText(next);
+    input.current?.focus();
+  };
+  const setMacro = (macro: Macro) => {
+    if (loading) return;
+    track('Engage Macro Used', { category: 'Engage' });
+    change({ actions: macro.actions ?? [] });
+    rewrite(latest.current.text + getMacrosText(macro, participants[0]));
+  };
+  const changeMedias = useCallback(
+    (update: (medias: Reply['medias']) => Reply['medias']) =>
+      change((current) => ({ medias: update(current.medias) })),
+    [change],
+  );
+  const submit = () => {
+    const { current } = latest;
+    const channelId = getReplyChannelId(replyBox, current.channelId);
+    if (channelId && canSendReply(current, replyBox, socialNetwork)) onSubmit({ ...current, channelId });
+  };
+
+  return (
+    <View>
+      {!!replyBox.prependContacts?.length && (
+        <PrependContactsSelect
+          prependContacts={replyBox.prependContacts}
+          value={prependContacts}
+          onChange={(value) => change({ prependContacts: value })}
+          disabled={loading}
+        />
+      )}
+      {mentionedTwitterUsers.length > 0 && (
+        <ExcludeUsersSelect
+          mentionedTwitterUsers={mentionedTwitterUsers}
+          value={excludeReplyUserIds}
+          onChange={(value) => change({ excludeReplyUserIds: value })}
+          disabled={loading}
+        />
+      )}
+      <PlainTextInput
+        ref={input}
+        multiline
+        value={firstText}
+        placeholder={formatMessage({ id: 'engage.conversationDetail.replyBox.placeholder' })}
+        accessibilityLabel={formatMessage({ id: 'engage.conversationDetail.replyBox.placeholder' })}
+        placeholderTextColor={colors.onSurfaceVariant}
+        editable={!loading}
+        onChangeText={changeText}
+        style={[fonts.bodyMedium, styles.text, { color: colors.onSurface, maxHeight: height / 5 }]}
+      />
+      <Media conversationId={conversationId} value={medias} onChange={changeMedias} disabled={loading} />
+      {actions.length > 0 && (
+        <View pointerEvents={loading ? 'none' : 'auto'}>
+          <Divider />
+          <MacroActionBar
+            value={actions}
+            onRemoveAllActions={() => change({ actions: [] })}
+            onRemoveAction={(type) =>
+              change((current) => ({ actions: current.actions.filter((action) => action.type !== type) }))
+            }
+          />
+          <Divider />
+        </View>
+      )}
+      <View style={styles.tools}>
+        {macros.length > 0 && <MacrosBottomSheet macros={macros} onSelectedMacro={setMacro} />}
+        <AiAssistant inputText={text} disabled={loading} onUpdate={(next) => next && rewrite(next)} />
+        {maxMediaCount > 0 && (
+          <SelectMedia
+            spaceId={spaceId}
+            allowedMediaTypes={getMessageReplyMediaTypes(replyBox)}
+            disabled={loading || medias.length >= maxMediaCount}
+            onMediaSelected={addToUploadQueue}
+          />
+        )}
+        {supports.includes('twitterDmLink') && (
+          <TwitterDmLink
+            value={sendDmLink}
+            onChange={(value) => change({ sendDmLink: value })}
+            disabled={loading}
+          />
+        )}
+        <View style={styles.gap} />
+        {!!maxTextLength && <TextCount text={text} socialNetwork={socialNetwork} maxLength={maxTextLength} />}
+        <SendButton
+          loading={loading}
+          disabled={loading || isUploading || !canSendReply(reply, replyBox, socialNetwork)}
+          onPress={submit}
+        />
+      </View>
+    </View>
+  );
+};
+
+const ClosedWindow = ({ end, socialNetwork }: { end?: string; socialNetwork: string }) => (
+  <View style={[styles.closed, { backgroundColor: useTheme().colors.surfaceVariant }]}>
+    <Text variant="bodySmall">
+      {useIntl().formatMessage(
+        { id: 'engage.conversationDetail.replyBox.replyWindow.message' },
+        { socialNetwork, date: dayjs(end).format('MMM DD, YYYY, hh:mm a') },
+      )}
+    </Text>
+  </View>
+);
+
+/** Answers the customer in public, or in the thread that they opened, within what their network allows. */
+export const ReplyBoxForm = deepMemo(({ defaultValues, onChange, onAddNote, ...props }: Props) => {
+  const { replyBox, socialNetwork, loading } = props;
+  const { formatMessage } = useIntl();
+  const { bottom } = useSafeAreaInsets();
+  const { defaultReply, messengerReplyWindowEndAt: end } = replyBox;
+  const state = useReply({ channelId: defaultReply, ...defaultValues }, onChange);
+  const isWindowOpen = useIsReplyWindowOpen(end);
+  return (
+    <View style={{ paddingBottom: bottom }}>
+      {replyBox.messengerThreadHasAnotherOwner && (
+        <NoticeBar
+          message={formatMessage({ id: 'engage.conversationDetail.replyBox.messageOwnedNotice.title' })}
+          learnMoreUrl={formatMessage({
+            id: 'engage.conversationDetail.replyBox.messageOwnedNotice.hcArticle',
+          })}
+        />
+      )}
+      <View style={styles.header}>
+        <ReplyingAsSelect
+          replyingAs={replyBox.replyAs ?? []}
+          value={state.reply.channelId}
+          onChange={(channelId) => state.change({ channelId })}
+          disabled={loading}
+        />
+        <View style={styles.gap} />
+        <Button icon="notes" onPress={onAddNote}>
+          {formatMessage({ id: 'addNote' })}
+        </Button>
+      </View>
+      <Divider />
+      {end && <MessageReplyWindow replyEndDate={end} />}
+      {isWindowOpen ? (
+        <ReplyInputs {...props} {...state} />
+      ) : (
+        <ClosedWindow end={end} socialNetwork={socialNetwork} />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingLeft: 16, paddingRight: 4 },
+  gap: { flex: 1 },
+  // Browsers let a field grow with its text only when told to, and frame the focused one by themselves.
+  text: {
+    minHeight: 76,
+    paddingTop: 8,
+    paddingBottom: 8,
+    paddingHorizontal: 16,
+    textAlignVertical: 'top',
+    fieldSizing: 'content',
+    outlineStyle: 'none',
+  } as object,
+  tools: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 4, paddingBottom: 4 },
+  closed: { padding: 16 },
+});

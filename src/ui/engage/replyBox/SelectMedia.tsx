@@ -1,0 +1,33 @@
+import { useIntl } from '@/i18n/useIntl';
+import type { MediaType } from '@/shared/records/media';
+import { IconButton } from '@/ui/shared/buttons/IconButton';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { MediaPickerBottomSheet } from '@/ui/shared/mediaPicker/MediaPickerBottomSheet';
+import type { PickedMedia } from '@/ui/shared/mediaPicker/PickedMedia';
+
+interface Props {
+  spaceId: string;
+  allowedMediaTypes: readonly string[];
+  disabled?: boolean;
+  onMediaSelected: (picked: PickedMedia) => void;
+}
+
+/** The button that adds a picture or film to a reply. */
+export const SelectMedia = deepMemo(({ spaceId, allowedMediaTypes, disabled, onMediaSelected }: Props) => {
+  const { formatMessage } = useIntl();
+  return (
+    <MediaPickerBottomSheet
+      spaceId={spaceId}
+      mediaTypes={allowedMediaTypes as MediaType[]}
+      anchor={({ onPress }) => (
+        <IconButton
+          icon="media"
+          accessibilityLabel={formatMessage({ id: 'media.pickers.title' })}
+          disabled={disabled}
+          onPress={onPress}
+        />
+      )}
+      onSelected={onMediaSelected}
+    />
+  );
+});

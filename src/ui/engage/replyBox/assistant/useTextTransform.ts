@@ -1,0 +1,33 @@
+import { useCallback, useState } from 'react';
+import { ConversationApiService } from '@/api/engageServices';
+import { useApiService } from '@/api/http/ApiContainerProvider';
+import { ApiError, getApiErrorTitle } from '@/api/http/ApiError';
+import { useOneAtATime } from '@/core/hooks/useOneAtATime';
+import { useIntl } from '@/i18n/useIntl';
+
+/** Has the service rewrite a text. Only the newest wish counts: an earlier answer never takes its place. */
+export const useTextTransform = (inputText: string) => {
+  const conversationApi = useApiService(ConversationApiService);
+  const { formatMessage } = useIntl();
+  const { isBusy: loading, start } = useOneAtATime();
+  const [{ completionText, error }, setOutcome] = useState<{ completionText?: string; error?: string }>({});
+
+  const transform = useCallback(
+    (promptKey: string, languageCode?: string) => {
+      setOutcome({});
+      if (!inputText) return;
+      const showError = (failure: unknown) => {
+        const reason = failure instanceof ApiError ? (getApiErrorTitle(failure) ?? failure.message) : '';
+        setOutcome({ error: reason || formatMessage({ id: 'error.default' }) });
+      };
+      start(
+        conversationApi.openAiTextCompletion({ promptKey, inputText, languageCode }),
+        { next: (text) => setOutcome({ completionText: text }), error: showError },
+        true,
+      );
+    },
+    [conversationApi, formatMessage, inputText, start],
+  );
+
+  return { loading, completionText, error, transform };
+};

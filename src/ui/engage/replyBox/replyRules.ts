@@ -1,0 +1,22 @@
+import type { Channel } from '@/shared/constants/EntityConstants';
+import type { ReplyBox } from '@/shared/records/conversation';
+import type { ReplyDraft } from '@/shared/records/draft';
+import { pendingTextCount } from '@/shared/utils/textLimits';
+
+/** Where the reply goes out from. A draft may name a channel that is no longer offered: then the member chooses. */
+export const getReplyChannelId = ({ replyAs = [] }: ReplyBox, channelId?: string) => {
+  if (replyAs.length === 0) return channelId;
+  if (replyAs.length === 1) return replyAs[0]!.id;
+  return replyAs.find(({ id }) => id === channelId)?.id;
+};
+
+/** Without a text or an action there is nothing to send; a picture alone does not count. */
+export const canSendReply = (
+  { text = '', actions = [], channelId }: ReplyDraft,
+  replyBox: ReplyBox,
+  network: Channel,
+) => {
+  const { maxTextLength } = replyBox;
+  const fits = !maxTextLength || pendingTextCount(text, network, null, maxTextLength) >= 0;
+  return fits && !!getReplyChannelId(replyBox, channelId) && (text !== '' || actions.length > 0);
+};

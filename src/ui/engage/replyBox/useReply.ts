@@ -1,0 +1,30 @@
+import { startTransition, useCallback, useRef, useState } from 'react';
+import { EMPTY_REPLY } from '@/core/drafts/drafts';
+import type { ConversationReply } from '@/shared/records/conversation';
+import type { ReplyDraft } from '@/shared/records/draft';
+
+/** A reply with all that its form binds. */
+export type Reply = Required<Omit<ReplyDraft, 'channelId' | 'sendDmLink'>> &
+  Pick<ConversationReply, 'sendDmLink'> & { channelId?: string };
+
+type Change = Partial<Reply> | ((reply: Reply) => Partial<Reply>);
+
+/**
+ * The reply being written. Its newest value can be read at once, and is kept before anything is drawn: the letter that
+ * was typed need not wait for the form.
+ */
+export const useReply = (first: ReplyDraft | undefined, onChange: (reply: Reply) => void) => {
+  const [reply, setReply] = useState<Reply>(() => ({ ...EMPTY_REPLY, ...first }));
+  const latest = useRef(reply);
+  const report = useRef(onChange);
+  report.current = onChange;
+
+  const change = useCallback((asked: Change) => {
+    const patch = typeof asked === 'function' ? asked(latest.current) : asked;
+    latest.current = { ...latest.current, ...patch };
+    report.current(latest.current);
+    startTransition(() => setReply(latest.current));
+  }, []);
+
+  return { reply, latest, change };
+};
