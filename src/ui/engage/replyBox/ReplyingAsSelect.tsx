@@ -23,10 +23,13 @@ const SHEET = { contentHeight: false, snapPoints: ['75%'] };
 
 const ChannelIcon = ({ icon, network }: ReplyChannel) => <SnAvatar icon={icon} network={network} size={24} />;
 
-const ChannelName = ({ children }: { children?: string }) => (
-  <Text variant="bodyMedium" numberOfLines={1} style={styles.name}>
-    {children}
-  </Text>
+const ChannelItem = ({ channel }: { channel: ReplyChannel }) => (
+  <View style={styles.channel}>
+    <ChannelIcon {...channel} />
+    <Text variant="bodyMedium" numberOfLines={1} style={styles.name}>
+      {channel.name}
+    </Text>
+  </View>
 );
 
 /** Picks the channel that the reply goes out from. Where there is only one, it is just named. */
@@ -36,12 +39,7 @@ export const ReplyingAsSelect = deepMemo(({ replyingAs, value, onChange, disable
   const [first] = replyingAs;
   if (!first) return null;
   if (replyingAs.length === 1) {
-    return (
-      <View style={styles.row}>
-        <ChannelIcon {...first} />
-        <ChannelName>{first.name}</ChannelName>
-      </View>
-    );
+    return <ChannelItem channel={first} />;
   }
   const chosen = replyingAs.find(({ id }) => id === value);
   return (
@@ -55,8 +53,7 @@ export const ReplyingAsSelect = deepMemo(({ replyingAs, value, onChange, disable
           onPress={onPress}
           style={styles.row}
         >
-          {chosen && <ChannelIcon {...chosen} />}
-          <ChannelName>{chosen?.name ?? title}</ChannelName>
+          {chosen ? <ChannelItem channel={chosen} /> : <Text variant="bodyMedium">{title}</Text>}
           <TlWebIcon name="chevron-up" size={16} />
         </Touchable>
       )}
@@ -77,5 +74,6 @@ export const ReplyingAsSelect = deepMemo(({ replyingAs, value, onChange, disable
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, flexShrink: 1 },
+  channel: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1 },
   name: { flexShrink: 1 },
 });
