@@ -137,7 +137,10 @@ it.each<[string, ComposeRouteParams['mode'], Record<string, string>, object]>([
     { composeTwitterThreads: thread },
     {
       mode: 'twitterThreadsValueV1',
-      value: { twitterThreads: [{ composeBase: { text: '1/2', medias: ['m1'] } }] },
+      value: {
+        type: 'twitterThreads',
+        twitterThreads: [{ composeBase: { text: '1/2', medias: ['m1'] } }],
+      },
     },
   ],
   ['no thread', 'twitterThreads', {}, { mode: 'twitterThreads', value: { twitterThreads: true } }],

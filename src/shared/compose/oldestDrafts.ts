@@ -148,6 +148,7 @@ export const convertTwitterThreadsFormValuetoPageValue = ({
 }: OldestThreadDraft): ComposePageValueV1 =>
   migratePageValueV1ToV2({
     ...COMPOSE_V1_INITIAL_VALUE,
+    type: 'twitterThreads',
     ...page,
     twitterThreads: twitterThreads.map((part) => ({
       composeBase: toFlatPart(part),

@@ -194,7 +194,8 @@ export const buildComposePostBodies = (
 /** A post that another one quotes, answers or repeats, in the shape in which previews draw posts. */
 export const getProxyPostPreview = (attachedPost: AttachedPost | null | undefined) => {
   if (!attachedPost) return null;
-  const { createdAt, user, text = '', medias = [], permalink } = attachedPost;
+  const { createdAt, user, medias, permalink } = attachedPost;
+  const text = attachedPost.text ?? '';
   return {
     createdAt,
     channel: {
@@ -209,7 +210,7 @@ export const getProxyPostPreview = (attachedPost: AttachedPost | null | undefine
       processedText: text,
       medias: [],
       type: 'status',
-      attachments: medias.map(({ type, mediaUrl }) => ({
+      attachments: (medias ?? []).map(({ type, mediaUrl }) => ({
         type,
         mediaType: type,
         media: { imageSrc: mediaUrl },

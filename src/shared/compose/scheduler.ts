@@ -39,7 +39,7 @@ export const composeSchedulerInnerToOuter = (
           networkSchedules: (networkSchedules ?? []).map((schedule) => ({
             network: schedule.network,
             scheduled: toOuter(schedule.scheduled),
-            additionalTimes: schedule.additionalTimes.map(toOuter),
+            additionalTimes: (schedule.additionalTimes ?? []).map(toOuter),
           })),
         },
       };

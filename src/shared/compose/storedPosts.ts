@@ -113,7 +113,11 @@ export const toComposeValue = (
   const keepsNoIcon = !isCopy && isGroupedPost({ type, postGroupId: post.postGroupId });
   return definedFields({
     socialProfiles: channel ? [channel.id] : [],
-    composeFormGlobal: { ...globalForm, ...form, text: content?.formattedText ?? content?.text },
+    composeFormGlobal: {
+      ...globalForm,
+      ...form,
+      text: content?.formattedText ?? content?.text ?? globalForm.text,
+    },
     composeFormSn: channel ? { [channel.network]: definedFields(snForm) } : {},
     tags: post.tags,
     draft: post.isDraft,

@@ -14,7 +14,7 @@ const characterCount = (text: string) => {
   const bare = text
     .replace(/\u200d./gsu, '')
     .replace(/[\u{1f1e6}-\u{1f1ff}]{2}/gu, '_')
-    .replace(/\p{M}|[\u{1f3fb}-\u{1f3ff}]/gu, '');
+    .replace(/\p{M}|[\u{1f3fb}-\u{1f3ff}\u{e0020}-\u{e007f}]/gu, '');
   return [...bare].length;
 };
 

@@ -2,11 +2,7 @@ import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import { getPostTextHtml } from './postTextHtml';
 
 /** Links as "[label](address)", which is easier to read. */
-const show = (html: string) =>
-  html.replace(
-    /<a target="_blank" rel="nofollow noopener noreferrer" href="([^"]*)">([^<]*)<\/a>/g,
-    '[$2]($1)',
-  );
+const show = (html: string) => html.replace(/<a [^>]*href="([^"]*)"[^>]*>([^<]*)<\/a>/g, '[$2]($1)');
 
 const entity = (network: string, id: string, name: string, link?: string) => ({ network, id, name, link });
 
@@ -73,6 +69,17 @@ it.each<[string, SocialNetwork, string, string]>([
     entity('linkedin', '8', 'Evil', 'javascript:alert(1)'),
   ];
   expect(show(getPostTextHtml({ socialNetwork, text, textEntities }))).toBe(expected);
+});
+
+it('writes anchors in the one form that is known', () => {
+  const textEntities = [
+    entity('facebook', '1', 'Own', 'https://example.com/?a&b'),
+    entity('facebook', '2', 'B'),
+  ];
+  expect(getPostTextHtml({ socialNetwork: 'facebook', text: '@[1]@[2]', textEntities })).toBe(
+    '<a href="https://example.com/?a&amp;b" target="_blank" rel="nofollow" rel="noopener noreferrer">Own</a>' +
+      '<a target="_blank" rel="nofollow" rel="noopener noreferrer" href="https://www.facebook.com/2">B</a>',
+  );
 });
 
 it.each([

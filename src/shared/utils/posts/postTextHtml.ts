@@ -11,7 +11,7 @@ export const extractHashtags = (text: string): string[] => tweetParser().extract
 export const extractMentions = (text: string): string[] => tweetParser().extractMentions(text);
 
 /** A stretch of the text that leads somewhere. */
-type Link = { start: number; end: number; label: string; href: string };
+type Link = { start: number; end: number; label: string; href: string; isOwnAddress?: boolean };
 
 const LINK_LABEL_LENGTH = 35;
 
@@ -83,9 +83,11 @@ const findTagged =
         entities.find(({ id }) => id === reference) ??
         entities.find(({ id }) => id && reference.includes(id));
       if (!entity) return [];
-      const own = entity.link && CommonConstants.HTTP_URL_PATTERN.test(entity.link) ? entity.link : undefined;
-      const profile = addsId ? usernameUrlBase + encodeURIComponent(entity.id) : usernameUrlBase;
-      return { start: index, end: index + match.length, label: entity.name, href: own ?? profile };
+      const link = { start: index, end: index + match.length, label: entity.name };
+      if (entity.link && CommonConstants.HTTP_URL_PATTERN.test(entity.link)) {
+        return { ...link, href: entity.link, isOwnAddress: true };
+      }
+      return { ...link, href: addsId ? usernameUrlBase + encodeURIComponent(entity.id) : usernameUrlBase };
     });
 
 type Finder = (text: string, options: SnAutoLinkOptions, entities: readonly PostTextEntity[]) => Link[];
@@ -119,28 +121,35 @@ const ESCAPES: Readonly<Record<string, string>> = {
 
 const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (character) => ESCAPES[character] as string);
 
-const toAnchor = ({ label, href }: Pick<Link, 'label' | 'href'>) =>
-  `<a target="_blank" rel="nofollow noopener noreferrer" href="${escapeHtml(href)}">${escapeHtml(label)}</a>`;
+// Readers of this HTML know the anchors by their exact text: two `rel`, and an address of its own comes first.
+const OPENS_OUTSIDE = 'target="_blank" rel="nofollow" rel="noopener noreferrer"';
+
+const toAnchor = ({ label, href, isOwnAddress }: Link) => {
+  const address = `href="${escapeHtml(href)}"`;
+  const attributes = isOwnAddress ? `${address} ${OPENS_OUTSIDE}` : `${OPENS_OUTSIDE} ${address}`;
+  return `<a ${attributes}>${escapeHtml(label)}</a>`;
+};
 
 /** Cuts between characters: half an emoji would be shown as a question mark. */
 const cut = (text: string, length: number) => text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
 
 /**
  * A post's text as HTML, with the links that its network shows. Texts come from networks and other members, so
- * nothing in them becomes markup. With a length: the beginning of the text, without links.
+ * nothing in them becomes markup. With a length: the beginning of the text, without links. Without a network the
+ * plain text comes back, which is no HTML.
  */
-export const getPostTextHtml = ({
+export const getPostTextHtml = <Text extends string | null | undefined>({
   text,
   socialNetwork,
   textEntities,
   textLength,
 }: {
-  text?: string | null;
+  text?: Text;
   socialNetwork?: SocialNetwork | null;
   textEntities?: readonly PostTextEntity[] | null;
   textLength?: number;
-}): string => {
-  if (!text || !socialNetwork) return text ?? '';
+}): string | Text => {
+  if (!text || !socialNetwork) return text as Text;
   const options = SN_AUTO_LINK_OPTIONS[socialNetwork] ?? { usernameIncludeSymbol: false };
   const entities = (textEntities ?? []).filter(({ network }) => network === socialNetwork);
   const links = (FINDERS[socialNetwork] ?? [])

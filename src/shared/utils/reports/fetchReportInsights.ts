@@ -22,9 +22,11 @@ export const fetchReportInsights = <Insights>(
       ? of(null)
       : timerOp(
           DELAY,
-          forkJoin({
-            current: service.reportInsights(sectionId, query),
-            previous: previousQuery ? service.reportInsights(sectionId, previousQuery) : of(undefined),
-          }),
+          defer(() =>
+            forkJoin({
+              current: service.reportInsights(sectionId, query),
+              previous: previousQuery ? service.reportInsights(sectionId, previousQuery) : of(undefined),
+            }),
+          ),
         ),
   );
