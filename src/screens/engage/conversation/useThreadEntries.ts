@@ -3,10 +3,7 @@ import type { Conversation } from '@/shared/records/conversation';
 import { useSelectorFor } from '@/store/core/hooks';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
-import type { ThreadEntry } from '@/ui/engage/thread/threadEntry';
-
-const byAge = (a: ThreadEntry, b: ThreadEntry) =>
-  Date.parse(b.createdAt ?? '') - Date.parse(a.createdAt ?? '') || 0;
+import { joinThread, type ThreadEntry } from '@/ui/engage/thread/threadEntry';
 
 /** The messages of a conversation and the notes about it, newest first. */
 export const useThreadEntries = ({ id, lastMessage }: Conversation, notesAllowed: boolean): ThreadEntry[] => {
@@ -16,10 +13,11 @@ export const useThreadEntries = ({ id, lastMessage }: Conversation, notesAllowed
     [id],
   );
   const notes = useSelectorFor(() => entityStoriesSelectors.commentStories(id), [id]);
+  const canLoadMore = useSelectorFor(() => conversationMessagesSelectors.canLoadMore(id), [id]);
   // Until the thread is there, the member already reads what the list has shown of it.
   const first = isThreadHeld ? undefined : lastMessage;
   return useMemo(
-    () => [...(first ? [first] : messages), ...(notesAllowed ? notes : [])].sort(byAge),
-    [first, messages, notes, notesAllowed],
+    () => joinThread(first ? [first] : messages, notesAllowed ? notes : [], canLoadMore || !!first),
+    [canLoadMore, first, messages, notes, notesAllowed],
   );
 };
