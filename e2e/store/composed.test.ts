@@ -1,5 +1,9 @@
 import { composeExtractInitializeFormValue } from '@/shared/compose/initialForm';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
+import { getFacebookExtrasV1InnerToOuter } from '@/shared/compose/networks/facebook';
+import { getInstagramExtrasV1InnerToOuter } from '@/shared/compose/networks/instagram';
+import { getTikTokExtrasV1InnerToOuter } from '@/shared/compose/networks/tikTok';
+import { getTwitterExtrasInnerToOuter } from '@/shared/compose/networks/twitter';
 import { buildComposePostBodies } from '@/shared/compose/postBodies';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
@@ -41,23 +45,29 @@ const compose = ({ id, network }: SocialProfile, spaceId: string): ComposePageVa
     ...COMPOSE_V1_INITIAL_VALUE,
     socialProfiles: [id],
     composeFormSn: { [network]: form },
-    facebookExtras: { ...COMPOSE_V1_INITIAL_VALUE.facebookExtras, isDarkPost: true },
-    instagramExtras: {
-      ...COMPOSE_V1_INITIAL_VALUE.instagramExtras,
-      shareToFeed: false,
-      linkInBio: { link: 'https://hoshino.example/bio', linkTrackingContext: tracking },
-    },
-    twitterExtras: { ...COMPOSE_V1_INITIAL_VALUE.twitterExtras, replySettings: 'following' },
+    facebookExtras: getFacebookExtrasV1InnerToOuter({
+      adTypes: { isDarkPost: true },
+      contentCategory: 'FOOD_HEALTH',
+    }),
+    instagramExtras: getInstagramExtrasV1InnerToOuter(
+      {
+        ...COMPOSE_V1_INITIAL_VALUE.instagramExtras,
+        shareToFeed: false,
+        trialParams: { graduationStrategy: 'MANUAL' },
+        linkInBio: { link: 'https://hoshino.example/bio', linkTrackingContext: tracking },
+      },
+      true,
+    ),
+    twitterExtras: getTwitterExtrasInnerToOuter({ replySettings: 'following' }),
     youTubeExtras: {
       ...COMPOSE_V1_INITIAL_VALUE.youTubeExtras,
       youTubeTags: ['tea'],
       privacyStatus: 'unlisted',
     },
-    tikTokExtras: {
-      ...COMPOSE_V1_INITIAL_VALUE.tikTokExtras,
-      disableDuet: true,
-      mobileNotifyUsers: ['emma'],
-    },
+    tikTokExtras: getTikTokExtrasV1InnerToOuter(
+      { ...COMPOSE_V1_INITIAL_VALUE.tikTokExtras, disableComment: true, mobileNotifyUsers: ['emma'] },
+      true,
+    ),
     pinterestExtras: {
       pinTitle: 'First flush',
       pinLink: 'https://hoshino.example/pin',

@@ -105,9 +105,10 @@ const OPTIONS = {
   tikTokOptions: z
     .strictObject({
       disableComment: z.boolean(),
-      disableDuet: z.boolean(),
-      disableStitch: z.boolean(),
-      autoAddMusic: z.boolean(),
+      // Null where the kind of post has no such option: music for a film, duets for pictures.
+      disableDuet: z.boolean().nullable(),
+      disableStitch: z.boolean().nullable(),
+      autoAddMusic: z.boolean().nullable(),
       title: z.string().nullable(),
       isAiGenerated: z.boolean(),
       isBrandOrganic: z.boolean(),
