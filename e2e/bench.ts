@@ -9,6 +9,7 @@ import { COUNT_MODULES } from './countModules';
 import { measureEntities } from './entityBench';
 import { measureFirstScript } from './firstScript';
 import { measureInbox } from './inboxBench';
+import { measureInboxRows } from './inboxRowsBench';
 import { measureLists } from './kitBench';
 import { startPageServer } from './pageServer';
 import { measurePlanner } from './plannerBench';
@@ -115,6 +116,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
     if (i === RUNS - 1) {
       row('rows drawn again for one of 50 spaces', String(await countSpaceRows(page)), 'goal: 1');
       await listRequests(page, settings.BASE_DOMAIN);
+      await measureInboxRows(page, site.address, row);
     }
     await context.close();
   }

@@ -68,6 +68,9 @@ const Row = deepMemo(
   },
 );
 
+/** Rows that come or go above must not move those being looked at; at the top, the newest show. */
+const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 48 };
+
 const toId = ({ id }: Conversation) => id;
 
 /** Conversations of one state, to be opened, closed and prioritised. One that changes redraws its own row only. */
@@ -118,6 +121,7 @@ export const ConversationList = deepMemo(
         loading={loading}
         onRefresh={onRefresh}
         onEndReached={isEmpty ? undefined : onLoadMore}
+        maintainVisibleContentPosition={KEEP_PLACE}
         contentContainerStyle={isEmpty && styles.empty}
         ListEmptyComponent={<ListEmptyState state={state} onOpenConvPress={onOpenConvPress} />}
       />
