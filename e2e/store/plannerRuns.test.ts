@@ -101,7 +101,7 @@ const run = async (seed: number) => {
   live.control.release();
   await live.pass(20_000);
   // A live change whose post could not be read: the member opens it again.
-  const { reads } = planner.store.getState().plannerPosts;
+  const { reads = {} } = planner.store.getState().plannerPosts;
   planner.dispatch(
     ...Object.keys(reads)
       .filter((id) => reads[id].error)

@@ -258,6 +258,26 @@ export const writeEach: AnsweringEach = <R extends RequestCreator, Response>(
   options?: AnyOptions<R, Response>,
 ) => action$.pipe(isOfType(request), mergeMap(write<R, Response>(request, call, options as never)));
 
+/**
+ * The epic of a write that the slice itself keeps a record of. It goes out only when the reducer has taken its start,
+ * and is forgotten without a word as soon as the slice no longer waits for it.
+ */
+export const writeAwaited = <R extends RequestCreator, Response, S>(
+  action$: Action$,
+  request: R,
+  state$: Observable<S>,
+  isAwaited: (state: S, action: StartOf<R>) => boolean,
+  call: Call<R, Response>,
+  results: ResultOptions<R, Response>['results'],
+) => {
+  const send = write<R, Response>(request, call, { results });
+  const whenForgotten = whenNotAwaited(state$, isAwaited);
+  return action$.pipe(
+    isOfType(request),
+    mergeMap((action) => send(action).pipe(takeUntil(whenForgotten(action)))),
+  );
+};
+
 type FieldEdit = { entityId: EntityId; fieldId: string; value: unknown };
 
 /** The latest edit of a field wins, and waits for a pause, since it is typed. `save` is a `write`. */

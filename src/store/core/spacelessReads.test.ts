@@ -86,7 +86,7 @@ it('sends one request for two equal fetches and answers both', () => {
     related,
     fetchItemSuccess('Ada', second),
   ]);
-  expect(state$.value.reads['7'].loading).toBe(false);
+  expect(state$.value.reads?.['7'].loading).toBe(false);
 });
 
 it('stores only the newest read; a replaced fetch hears how that one ended', () => {

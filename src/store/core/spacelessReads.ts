@@ -14,9 +14,10 @@ import {
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
-import type { ApiError } from '@/api/http/ApiError';
+import { ApiError } from '@/api/http/ApiError';
 import type { EntityId, RequestCreator, StoreAction } from './actions';
 import { organizationEntityActions, workspaceEndActions } from './contextActions';
+import { entityOf } from './entityAdapter';
 import type { SliceReducer } from './reducers';
 
 /** The read of one record by its id. */
@@ -38,13 +39,14 @@ export interface SpacelessState {
   organizationId?: EntityId;
   /** Raised at every reset: work started under one revision never lands in another. */
   revision?: number;
-  reads: Record<EntityId, SpacelessRead>;
+  reads?: Record<EntityId, SpacelessRead>;
 }
+
+const OTHER_RECORD = 'The answer is another record than the one asked for.';
 
 export const spacelessLifetimeEndActions = workspaceEndActions;
 
-const readOf = (state: SpacelessState, id: EntityId) =>
-  Object.hasOwn(state.reads, id) ? state.reads[id] : undefined;
+const readOf = ({ reads = {} }: SpacelessState, id: EntityId) => entityOf(reads, id);
 
 const withRead = <S extends SpacelessState>(state: S, id: EntityId, read: SpacelessRead): S => ({
   ...state,
@@ -131,10 +133,10 @@ export const handleIdReads = <
     )
     .handleAction(request.success, (state, { payload, meta }) => {
       const id = idOf(meta);
-      const finished = finish(state, id, meta);
-      return accepts(state, id, meta) && payload.id === id
-        ? store(finished, payload)
-        : dismiss(finished, id, meta);
+      if (!accepts(state, id, meta)) return dismiss(state, id, meta);
+      return payload.id === id
+        ? store(finish(state, id, meta), payload)
+        : finish(state, id, meta, new ApiError(new Error(OTHER_RECORD)));
     })
     .handleAction(request.fail, (state, { payload, meta }) => {
       const id = idOf(meta);

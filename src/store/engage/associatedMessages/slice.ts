@@ -23,7 +23,6 @@ export const associatedMessagesAdapter = createEntityAdapter<AssociatedMessage>(
 const initialState: AssociatedMessagesState = associatedMessagesAdapter.getInitialState({
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const associatedMessagesReducer = createAssociatedMessagesReducer(

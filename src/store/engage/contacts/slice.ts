@@ -24,7 +24,6 @@ const initialState: ContactsState = contactsAdapter.getInitialState({
   currentItemId: undefined,
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const contactsReducer = createContactsReducer(initialState, contactsAdapter);

@@ -24,7 +24,6 @@ export const conversationMessagesAdapter = createEntityAdapter<ConversationThrea
 const initialState: ConversationMessagesState = conversationMessagesAdapter.getInitialState({
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const conversationMessagesReducer = createConversationMessagesReducer(

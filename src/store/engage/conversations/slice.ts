@@ -24,7 +24,6 @@ const initialState: ConversationsState = conversationsAdapter.getInitialState({
   currentItemId: undefined,
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const conversationsReducer = createConversationsReducer(initialState, conversationsAdapter);

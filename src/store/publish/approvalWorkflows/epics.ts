@@ -1,11 +1,11 @@
-import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { MessageApprovalWorkflowApiService } from '@/api/approvalWorkflowServices';
 import { ApiError } from '@/api/http/ApiError';
-import type { ActionOf, RequestCreator, StoreAction } from '@/store/core/actions';
+import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, spaceEntityActions } from '@/store/core/contextActions';
-import { type Action$, isOfType } from '@/store/core/operators';
+import type { Action$ } from '@/store/core/operators';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
-import { readEach, whenNotAwaited, withCurrentId, write } from '@/store/core/requests';
+import { readEach, whenNotAwaited, withCurrentId, writeAwaited } from '@/store/core/requests';
 import { approvalWorkflowsActions } from './actions';
 import {
   type ApprovalWorkflowsState,
@@ -27,21 +27,11 @@ const {
 type State$ = Observable<ApprovalWorkflowsState>;
 type WorkflowApi = MessageApprovalWorkflowApiService;
 
-const mutationEnded = (state$: State$) => whenNotAwaited(state$, isAwaitedMutation);
-
-/** The changes that the slice waits for. Without an organization there is nothing to change. */
-const awaited = <R extends RequestCreator>(
-  action$: Action$,
-  request: R,
-  state$: State$,
-  isAwaited: (state: ApprovalWorkflowsState, action: StoreAction) => boolean,
-): Observable<ActionOf<R>> =>
-  action$.pipe(
-    isOfType(request),
-    withLatestFrom(state$),
-    filter(([action, state]) => Boolean(state.organizationId) && isAwaited(state, action)),
-    map(([action]) => action),
-  );
+/** Without an organization there is nothing to change. */
+const ofOrganization =
+  (isAwaited: (state: ApprovalWorkflowsState, action: StoreAction) => boolean) =>
+  (state: ApprovalWorkflowsState, action: StoreAction) =>
+    Boolean(state.organizationId) && isAwaited(state, action);
 
 export const approvalWorkflowsEpics = {
   fetchActiveSpaceItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
@@ -87,30 +77,32 @@ export const approvalWorkflowsEpics = {
     }),
 
   createItem: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>
-    awaited(action$, createItem, state$, isAwaitedCreation).pipe(
-      mergeMap(
-        write(createItem, ({ payload: { spaceId, item } }) => workflowApi.create(spaceId, item), {
-          until: whenNotAwaited(state$, isAwaitedCreation),
-        }),
-      ),
+    writeAwaited(
+      action$,
+      createItem,
+      state$,
+      ofOrganization(isAwaitedCreation),
+      ({ payload: { spaceId, item } }) => workflowApi.create(spaceId, item),
+      (workflow, succeed) => [succeed(workflow)],
     ),
 
   updateItem: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>
-    awaited(action$, updateItem, state$, isAwaitedMutation).pipe(
-      mergeMap(
-        write(updateItem, ({ payload: { id, item } }) => workflowApi.update(id, item), {
-          until: mutationEnded(state$),
-        }),
-      ),
+    writeAwaited(
+      action$,
+      updateItem,
+      state$,
+      ofOrganization(isAwaitedMutation),
+      ({ payload: { id, item } }) => workflowApi.update(id, item),
+      (workflow, succeed) => [succeed(workflow)],
     ),
 
   deleteItem: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>
-    awaited(action$, deleteItem, state$, isAwaitedMutation).pipe(
-      mergeMap(
-        write(deleteItem, ({ payload: id }) => workflowApi.delete(id), {
-          until: mutationEnded(state$),
-          results: (_answer, succeed, { payload: id }) => [succeed(id)],
-        }),
-      ),
+    writeAwaited(
+      action$,
+      deleteItem,
+      state$,
+      ofOrganization(isAwaitedMutation),
+      ({ payload: id }) => workflowApi.delete(id),
+      (_answer, succeed, { payload: id }) => [succeed(id)],
     ),
 };

@@ -5,6 +5,7 @@ import {
   merge,
   mergeMap,
   type Observable,
+  of,
   switchMap,
   takeUntil,
   withLatestFrom,
@@ -12,7 +13,7 @@ import {
 import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } from '@/api/publishServices';
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
 import type { RequestCreator } from '@/store/core/actions';
-import { entityOf } from '@/store/core/entityAdapter';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
@@ -77,36 +78,30 @@ const results = {
   },
 };
 
-/** `mediaContextEnd$` tells that the media of the organization were dropped, and its posts with them. */
 const changesPost =
   <P>(
     request: RequestCreator<StoredPublishPost, P>,
     call: (postApi: PublishPostApiService, payload: P) => Observable<PublishPost>,
   ) =>
-  (action$: Action$, postApi: PublishPostApiService, mediaContextEnd$?: Observable<unknown>) =>
-    writeEach(action$, request, ({ payload }) => call(postApi, payload), {
-      until: mediaContextEnd$,
-      results: results.post,
-    });
+  (action$: Action$, postApi: PublishPostApiService) =>
+    writeEach(action$, request, ({ payload }) => call(postApi, payload), { results: results.post });
 
 const changesPosts =
   <P>(
     request: RequestCreator<StoredPublishPost[], P>,
     call: (postApi: PublishPostApiService, payload: P) => Observable<PublishPost[]>,
   ) =>
-  (action$: Action$, postApi: PublishPostApiService, mediaContextEnd$?: Observable<unknown>) =>
-    writeEach(action$, request, ({ payload }) => call(postApi, payload), {
-      until: mediaContextEnd$,
-      results: results.posts,
-    });
+  (action$: Action$, postApi: PublishPostApiService) =>
+    writeEach(action$, request, ({ payload }) => call(postApi, payload), { results: results.posts });
 
 export const plannerPostsEpics = {
   /** Reads held posts again when the service reports a change of them. */
   syncInit: (
     action$: Action$,
     spaceId$: Observable<string | undefined>,
-    state$: Observable<PlannerPostsState>,
+    posts$: Observable<EntityMap<StoredPublishPost>>,
     pusher: PusherService | undefined,
+    openPostId$: Observable<string | undefined> = of(undefined),
   ) => {
     const { PUBLISH_POST_DELETED_PUSHER_EVENT: deleted, PUBLISH_POST_UPDATED_PUSHER_EVENT: updated } =
       PusherConstants;
@@ -115,11 +110,11 @@ export const plannerPostsEpics = {
 
     const changes = (pusher: PusherService, channel: PusherChannel) =>
       merge(pusher.on(updated, channel), pusher.on(deleted, channel)).pipe(
-        withLatestFrom(state$),
-        mergeMap(([{ eventName, data }, { entities }]) => {
+        withLatestFrom(posts$),
+        mergeMap(([{ eventName, data }, posts]) => {
           const { id } = data;
           if (typeof id !== 'string' || !id) return [];
-          if (!entityOf(entities, id)) {
+          if (!entityOf(posts, id)) {
             early.note(id);
             return [];
           }
@@ -131,8 +126,8 @@ export const plannerPostsEpics = {
     // What was told while the connection was lost never comes.
     const afterLoss = (pusher: PusherService, channel: PusherChannel) =>
       whenJoined(pusher, channel).pipe(
-        withLatestFrom(state$),
-        mergeMap(([, { currentItemId: id }]) => (id ? [readAgain(id)] : [])),
+        withLatestFrom(openPostId$),
+        mergeMap(([, id]) => (id ? [readAgain(id)] : [])),
       );
     const listen = () =>
       currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
@@ -235,9 +230,8 @@ export const plannerPostsEpics = {
       results: (_answer, succeed, { payload: ids }) => [succeed(ids)],
     }),
 
-  bulkApprove: (action$: Action$, postApi: PublishPostApiService, mediaContextEnd$?: Observable<unknown>) =>
+  bulkApprove: (action$: Action$, postApi: PublishPostApiService) =>
     writeEach(action$, bulkApprove, ({ payload: postIds }) => postApi.bulkApprove({ postIds }), {
-      until: mediaContextEnd$,
       results: ({ publishPosts, postGroups }: BulkApproveAnswer, succeed: Answer<StoredPublishPost[]>) => [
         ...results.posts(publishPosts, succeed),
         ...postGroups.map(({ id }) => postGroupsActions.fetchItem(id)),

@@ -72,7 +72,7 @@ export class PlannerPostsSelectors extends BaseEntitySelectors<PublishPost, Plan
   }
 
   read(id: string | undefined) {
-    return this.cs([this.state], ({ reads }) => (id ? entityOf(reads, id) : undefined));
+    return this.cs([this.state], ({ reads = {} }) => entityOf(reads, id));
   }
 
   isStale(id: string) {

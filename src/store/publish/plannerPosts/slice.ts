@@ -4,8 +4,8 @@ import type { StoredPublishPost } from '@/shared/records/publishPost';
 import type { StoreAction } from '@/store/core/actions';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { Epic, EpicBindings } from '@/store/core/epicMiddleware';
-import { type Action$, currentSpaceId$, restartOnRevision } from '@/store/core/operators';
-import { mediasRevision$, mediasSelectors, whenMediasEnd } from '../medias/slice';
+import { type Action$, currentSpaceId$ } from '@/store/core/operators';
+import { mediasSelectors, restartWithMedias } from '../medias/slice';
 import { plannerPostsEpics } from './epics';
 import { createPlannerPostsReducer, type PlannerPostsState } from './reducer';
 import { PlannerPostsSelectors } from './selectors';
@@ -24,7 +24,6 @@ export const plannerPostsAdapter = createEntityAdapter<StoredPublishPost>({
 const initialState: PlannerPostsState = plannerPostsAdapter.getInitialState({
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const plannerPostsReducer = createPlannerPostsReducer(initialState, plannerPostsAdapter);
@@ -34,45 +33,40 @@ export const plannerPostsSelectors = new PlannerPostsSelectors(
   mediasSelectors,
 );
 
-type OperationEpic = (
-  action$: Action$,
-  postApi: PublishPostApiService,
-  mediaContextEnd$?: Observable<unknown>,
-) => Observable<StoreAction>;
+type OperationEpic = (action$: Action$, postApi: PublishPostApiService) => Observable<StoreAction>;
 
 const bind =
   (epic: OperationEpic): Epic =>
-  (action$, state$, { ApiContainer }) =>
-    epic(action$, ApiContainer.get(PublishPostApiService), whenMediasEnd(state$));
+  (action$, _state$, { ApiContainer }) =>
+    epic(action$, ApiContainer.get(PublishPostApiService));
 
 export const plannerPostsEpicBindings = {
   syncInit: (action$, state$, { pusher }) =>
     plannerPostsEpics.syncInit(
       action$,
       currentSpaceId$(state$),
-      state$.pipe(map(plannerPostsSelectors.state)),
+      state$.pipe(map(({ plannerPosts }) => plannerPosts.entities)),
       pusher,
+      state$.pipe(map(plannerPostsSelectors.currentItemId)),
     ),
   bulkDelete: bind(plannerPostsEpics.bulkDelete),
   deleteItem: bind(plannerPostsEpics.deleteItem),
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    restartOnRevision(
-      plannerPostsEpics.fetchItem(
-        action$,
-        state$.pipe(map(plannerPostsSelectors.state)),
-        ApiContainer.get(PublishPostApiService),
-      ),
-      mediasRevision$(state$),
+  fetchItem: restartWithMedias((action$, state$, { ApiContainer }) =>
+    plannerPostsEpics.fetchItem(
+      action$,
+      state$.pipe(map(plannerPostsSelectors.state)),
+      ApiContainer.get(PublishPostApiService),
     ),
-  updateItem: bind(plannerPostsEpics.updateItem),
-  updateItemVisibility: bind(plannerPostsEpics.updateItemVisibility),
-  bulkApprove: bind(plannerPostsEpics.bulkApprove),
-  bulkTag: bind(plannerPostsEpics.bulkTag),
-  bulkUpdateCustomFields: bind(plannerPostsEpics.bulkUpdateCustomFields),
-  approveItem: bind(plannerPostsEpics.approveItem),
-  recallItem: bind(plannerPostsEpics.recallItem),
-  sendNowItem: bind(plannerPostsEpics.sendNowItem),
-  rejectItem: bind(plannerPostsEpics.rejectItem),
-  boostItem: bind(plannerPostsEpics.boostItem),
-  patchItem: bind(plannerPostsEpics.patchItem),
+  ),
+  updateItem: restartWithMedias(bind(plannerPostsEpics.updateItem)),
+  updateItemVisibility: restartWithMedias(bind(plannerPostsEpics.updateItemVisibility)),
+  bulkApprove: restartWithMedias(bind(plannerPostsEpics.bulkApprove)),
+  bulkTag: restartWithMedias(bind(plannerPostsEpics.bulkTag)),
+  bulkUpdateCustomFields: restartWithMedias(bind(plannerPostsEpics.bulkUpdateCustomFields)),
+  approveItem: restartWithMedias(bind(plannerPostsEpics.approveItem)),
+  recallItem: restartWithMedias(bind(plannerPostsEpics.recallItem)),
+  sendNowItem: restartWithMedias(bind(plannerPostsEpics.sendNowItem)),
+  rejectItem: restartWithMedias(bind(plannerPostsEpics.rejectItem)),
+  boostItem: restartWithMedias(bind(plannerPostsEpics.boostItem)),
+  patchItem: restartWithMedias(bind(plannerPostsEpics.patchItem)),
 } satisfies EpicBindings;

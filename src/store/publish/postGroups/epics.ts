@@ -61,33 +61,25 @@ const settled = (
   succeed: (answer: StoredPostGroup) => ReturnType<typeof update.success>,
 ) => (entity ? [...actions, succeed(entity)] : actions);
 
-/** `mediasEnd$` tells that the media of the organization were dropped, and its groups with them. */
 const changesGroup =
   <P>(
     request: GroupRequest<P>,
     call: (groupApi: PostGroupApiService, payload: P) => Observable<PostGroupMutationAnswer>,
   ) =>
-  (action$: Action$, groupApi: PostGroupApiService, mediasEnd$?: Observable<unknown>) =>
+  (action$: Action$, groupApi: PostGroupApiService) =>
     writeEach(action$, request, ({ payload }) => call(groupApi, payload).pipe(settle(groupApi)), {
-      until: mediasEnd$,
       results: settled,
     });
 
 export const postGroupsEpics = {
   /** The latest read of a group wins. */
-  fetchItem: (
-    action$: Action$,
-    groupApi: PostGroupApiService,
-    posts$: Posts$,
-    mediasEnd$?: Observable<unknown>,
-  ) =>
+  fetchItem: (action$: Action$, groupApi: PostGroupApiService, posts$: Posts$) =>
     action$.pipe(
       isOfType(fetchItem),
       switchMapByKey(
         ({ payload: id }) => id,
         (start) =>
           read(fetchItem, ({ payload: id }) => fetchPostGroupAggregate(groupApi, id), {
-            until: mediasEnd$,
             results: (aggregate, succeed) => reconcilePostGroupAggregate(aggregate, succeed, false).actions,
           })(start).pipe(
             // The posts as they are before the failure takes them out of the store.
@@ -101,7 +93,7 @@ export const postGroupsEpics = {
       ),
     ),
 
-  create: (action$: Action$, groupApi: PostGroupApiService, mediasEnd$?: Observable<unknown>) =>
+  create: (action$: Action$, groupApi: PostGroupApiService) =>
     writeEach(
       action$,
       create,
@@ -114,7 +106,7 @@ export const postGroupsEpics = {
                 of({ actions: reconcilePosts(answer.publishPosts ?? []) }),
           ),
         ),
-      { until: mediasEnd$, results: settled },
+      { results: settled },
     ),
 
   preview: (action$: Action$, groupApi: PostGroupApiService) =>
@@ -125,7 +117,7 @@ export const postGroupsEpics = {
   update: changesGroup(update, (groupApi, { id, postGroup }) => groupApi.updatePostGroup(id, postGroup)),
 
   /** One after another where they change the same custom fields. */
-  patch: (action$: Action$, groupApi: PostGroupApiService, mediasEnd$?: Observable<unknown>) =>
+  patch: (action$: Action$, groupApi: PostGroupApiService) =>
     action$.pipe(
       isOfType(patch),
       inTurnByKey(
@@ -134,7 +126,7 @@ export const postGroupsEpics = {
           patch,
           ({ payload }) =>
             groupApi.patchPostGroup(payload.id, payload.patch).pipe(asMutation, settle(groupApi)),
-          { until: mediasEnd$, results: settled },
+          { results: settled },
         ),
       ),
     ),
@@ -177,7 +169,7 @@ export const postGroupsEpics = {
   ),
   recall: changesGroup(recall, (groupApi, id) => groupApi.recallPostGroup(id).pipe(asMutation)),
 
-  deletePosts: (action$: Action$, groupApi: PostGroupApiService, mediasEnd$?: Observable<unknown>) =>
+  deletePosts: (action$: Action$, groupApi: PostGroupApiService) =>
     writeEach(
       action$,
       deletePosts,
@@ -192,7 +184,6 @@ export const postGroupsEpics = {
             ),
           ),
       {
-        until: mediasEnd$,
         results: ({ deletedPosts, actions }, succeed, { payload: { postGroupId } }) => [
           plannerPostsActions.removeMany(deletedPosts),
           ...actions,
@@ -202,12 +193,7 @@ export const postGroupsEpics = {
     ),
 
   /** The posts stay, each by itself. */
-  evictPosts: (
-    action$: Action$,
-    groupApi: PostGroupApiService,
-    postApi: PublishPostApiService,
-    mediasEnd$?: Observable<unknown>,
-  ) => {
+  evictPosts: (action$: Action$, groupApi: PostGroupApiService, postApi: PublishPostApiService) => {
     const readEvicted = (ids: string[]) =>
       ids.length > 0 ? forkJoin(ids.map((id) => postApi.fetchItem(id))) : of([]);
     const settleEvicted = (postGroupId: string, ids: string[]) =>
@@ -233,7 +219,6 @@ export const postGroupsEpics = {
             ),
           ),
       {
-        until: mediasEnd$,
         results: ({ evictedPosts, actions }, succeed, { payload: { postGroupId } }) => [
           ...actions,
           succeed({ postGroupId, postIds: evictedPosts }),

@@ -121,13 +121,11 @@ describe('a change', () => {
     expect(workspace.answersTo(start)).toMatchObject([{ type: approve.success.type }]);
   });
 
-  it('changes nothing here once the organization is left, but who waits hears of it', () => {
+  it('is forgotten once the organization is left', () => {
     const workspace = open(held, start);
     workspace.dispatch(organizationsActions.setCurrentItemId('o2'));
-    answerApproval(workspace);
-    workspace.answerGroup(group(), post('b'));
-    expect([workspace.groups().ids, workspace.postIds()]).toEqual([[], []]);
-    expect(workspace.answersTo(start)).toMatchObject([{ type: approve.success.type, isLate: true }]);
+    expect(workspace.waiting('PostGroupApiService.approvePostGroup')).toEqual([]);
+    expect(workspace.answersTo(start)).toEqual([]);
   });
 
   it('of the same fields waits its turn', () => {

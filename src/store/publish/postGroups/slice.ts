@@ -6,7 +6,7 @@ import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { Epic, EpicBindings } from '@/store/core/epicMiddleware';
 import type { Action$ } from '@/store/core/operators';
 import type { RootState } from '@/store/core/rootState';
-import { mediasSelectors, whenMediasEnd } from '../medias/slice';
+import { mediasSelectors, restartWithMedias } from '../medias/slice';
 import { postGroupsEpics } from './epics';
 import { createPostGroupsReducer, type PostGroupsState } from './reducer';
 import { PostGroupsSelectors } from './selectors';
@@ -25,51 +25,42 @@ export const postGroupsAdapter = createEntityAdapter<StoredPostGroup>({
 const initialState: PostGroupsState = postGroupsAdapter.getInitialState({
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const postGroupsReducer = createPostGroupsReducer(initialState, postGroupsAdapter);
 
 export const postGroupsSelectors = new PostGroupsSelectors((state) => state.postGroups, mediasSelectors);
 
-type OperationEpic = (
-  action$: Action$,
-  groupApi: PostGroupApiService,
-  mediasEnd$: Observable<unknown>,
-) => Observable<StoreAction>;
+type OperationEpic = (action$: Action$, groupApi: PostGroupApiService) => Observable<StoreAction>;
 
 const bind =
   (epic: OperationEpic): Epic =>
-  (action$, state$, { ApiContainer }) =>
-    epic(action$, ApiContainer.get(PostGroupApiService), whenMediasEnd(state$));
+  (action$, _state$, { ApiContainer }) =>
+    epic(action$, ApiContainer.get(PostGroupApiService));
 
 const storedPosts$ = (state$: Observable<RootState>) =>
   state$.pipe(map(({ plannerPosts }) => plannerPosts.entities));
 
 export const postGroupsEpicBindings = {
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    postGroupsEpics.fetchItem(
-      action$,
-      ApiContainer.get(PostGroupApiService),
-      storedPosts$(state$),
-      whenMediasEnd(state$),
-    ),
-  create: bind(postGroupsEpics.create),
+  fetchItem: restartWithMedias((action$, state$, { ApiContainer }) =>
+    postGroupsEpics.fetchItem(action$, ApiContainer.get(PostGroupApiService), storedPosts$(state$)),
+  ),
+  create: restartWithMedias(bind(postGroupsEpics.create)),
   preview: bind(postGroupsEpics.preview),
-  update: bind(postGroupsEpics.update),
-  patch: bind(postGroupsEpics.patch),
-  patchChannelCustomization: bind(postGroupsEpics.patchChannelCustomization),
+  update: restartWithMedias(bind(postGroupsEpics.update)),
+  patch: restartWithMedias(bind(postGroupsEpics.patch)),
+  patchChannelCustomization: restartWithMedias(bind(postGroupsEpics.patchChannelCustomization)),
   deleteItem: (action$, state$, { ApiContainer }) =>
     postGroupsEpics.delete(action$, ApiContainer.get(PostGroupApiService), storedPosts$(state$)),
-  approve: bind(postGroupsEpics.approve),
-  reject: bind(postGroupsEpics.reject),
-  recall: bind(postGroupsEpics.recall),
-  deletePosts: bind(postGroupsEpics.deletePosts),
-  evictPosts: (action$, state$, { ApiContainer }) =>
+  approve: restartWithMedias(bind(postGroupsEpics.approve)),
+  reject: restartWithMedias(bind(postGroupsEpics.reject)),
+  recall: restartWithMedias(bind(postGroupsEpics.recall)),
+  deletePosts: restartWithMedias(bind(postGroupsEpics.deletePosts)),
+  evictPosts: restartWithMedias((action$, _state$, { ApiContainer }) =>
     postGroupsEpics.evictPosts(
       action$,
       ApiContainer.get(PostGroupApiService),
       ApiContainer.get(PublishPostApiService),
-      whenMediasEnd(state$),
     ),
+  ),
 } satisfies EpicBindings;

@@ -2,9 +2,8 @@ import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'r
 import { ApiError } from '@/api/http/ApiError';
 import type { RejectionReasonApiService } from '@/api/rejectionReasonServices';
 import { isId } from '@/shared/utils/isId';
-import type { ActionOf, RequestCreator } from '@/store/core/actions';
-import { type Action$, isOfType } from '@/store/core/operators';
-import { readEach, whenNotAwaited, withCurrentId, write } from '@/store/core/requests';
+import type { Action$ } from '@/store/core/operators';
+import { readEach, whenNotAwaited, withCurrentId, writeAwaited } from '@/store/core/requests';
 import { rejectionReasonsActions } from './actions';
 import { currentMutation, isAwaitedRead, type RejectionReasonsState, SPACE_MISMATCH } from './reducer';
 
@@ -15,14 +14,6 @@ type Id$ = Observable<string | undefined>;
 type State$ = Observable<RejectionReasonsState>;
 
 const CREATED_MISMATCH = 'Created rejection reason does not match the destination space.';
-
-const awaited = <R extends RequestCreator>(action$: Action$, request: R, state$: State$) =>
-  action$.pipe(
-    isOfType(request),
-    withLatestFrom(state$),
-    filter(([action, state]) => currentMutation(state, action)),
-    map(([action]) => action as ActionOf<R>),
-  );
 
 export const rejectionReasonsEpics = {
   fetchActiveSpaceItems: (action$: Action$, organizationId$: Id$, spaceId$: Id$) =>
@@ -72,25 +63,25 @@ export const rejectionReasonsEpics = {
   },
 
   createItem: (action$: Action$, state$: State$, reasonApi: RejectionReasonApiService) =>
-    awaited(action$, createItem, state$).pipe(
-      mergeMap(
-        write(createItem, ({ payload: { spaceId, item } }) => reasonApi.create(spaceId, item), {
-          until: whenNotAwaited(state$, currentMutation),
-          results: (reason, succeed, { payload: { spaceId } }) => {
-            if (reason.spaceId !== spaceId) throw new ApiError(new Error(CREATED_MISMATCH));
-            return [succeed(reason)];
-          },
-        }),
-      ),
+    writeAwaited(
+      action$,
+      createItem,
+      state$,
+      currentMutation,
+      ({ payload: { spaceId, item } }) => reasonApi.create(spaceId, item),
+      (reason, succeed, { payload: { spaceId } }) => {
+        if (reason.spaceId !== spaceId) throw new ApiError(new Error(CREATED_MISMATCH));
+        return [succeed(reason)];
+      },
     ),
 
   deleteItem: (action$: Action$, state$: State$, reasonApi: RejectionReasonApiService) =>
-    awaited(action$, deleteItem, state$).pipe(
-      mergeMap(
-        write(deleteItem, ({ payload: { spaceId, id } }) => reasonApi.delete(spaceId, id), {
-          until: whenNotAwaited(state$, currentMutation),
-          results: (_answer, succeed, { payload: { id } }) => [succeed(id)],
-        }),
-      ),
+    writeAwaited(
+      action$,
+      deleteItem,
+      state$,
+      currentMutation,
+      ({ payload: { spaceId, id } }) => reasonApi.delete(spaceId, id),
+      (_answer, succeed, { payload: { id } }) => [succeed(id)],
     ),
 };

@@ -11,7 +11,7 @@ declare module '@/store/core/rootState' {
 
 export const actorsAdapter = createEntityAdapter<Actor>({ selectId: ({ id }) => id, sortComparer: false });
 
-const initialState: ActorsState = actorsAdapter.getInitialState({ loading: false, loaded: false, reads: {} });
+const initialState: ActorsState = actorsAdapter.getInitialState({ loading: false, loaded: false });
 
 export const actorsReducer = createActorsReducer(initialState, actorsAdapter);
 

@@ -24,7 +24,6 @@ export const entityStoriesAdapter = createEntityAdapter<EntityStory>({
 const initialState: EntityStoriesState = entityStoriesAdapter.getInitialState({
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const entityStoriesReducer = createEntityStoriesReducer(initialState, entityStoriesAdapter);

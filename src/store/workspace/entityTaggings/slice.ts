@@ -22,7 +22,6 @@ export const entityTaggingsAdapter = createEntityAdapter<EntityTagging>({
 const initialState: EntityTaggingsState = entityTaggingsAdapter.getInitialState({
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const entityTaggingsReducer = createEntityTaggingsReducer(initialState, entityTaggingsAdapter);

@@ -20,7 +20,6 @@ export const entityWatchersAdapter = createEntityAdapter<EntityWatcher>({
 const initialState: EntityWatchersState = entityWatchersAdapter.getInitialState({
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const entityWatchersReducer = createEntityWatchersReducer(initialState, entityWatchersAdapter);

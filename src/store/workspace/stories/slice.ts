@@ -18,7 +18,6 @@ export const storiesAdapter = createEntityAdapter<StoredStory>({
 const initialState: StoriesState = storiesAdapter.getInitialState({
   loading: false,
   loaded: false,
-  reads: {},
 });
 
 export const storiesReducer = createStoriesReducer(initialState, storiesAdapter);
