@@ -23,6 +23,8 @@ export * from '@/shared/compose/postBodies';
 export * from '@/shared/compose/scheduler';
 export * from '@/shared/compose/storedDrafts';
 export { composeExtractValueFromContent, composeFormExtractSnExtras } from '@/shared/compose/storedPosts';
+export * from '@/shared/utils/assets/assetFolders';
+export * from '@/shared/utils/assets/assets';
 export * from '@/shared/utils/calendarForms';
 export * from '@/shared/utils/linkInBioPages';
 export * from '@/shared/utils/manageTaskForm';
