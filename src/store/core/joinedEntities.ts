@@ -1,5 +1,5 @@
 import type { EntityId } from './actions';
-import { type EntityMap, entityOf } from './entityAdapter';
+import type { EntityMap } from './entityAdapter';
 import { createMemoSelector } from './memoSelector';
 import type { RootSelector } from './selectors';
 
@@ -17,29 +17,28 @@ export const createJoinedEntities = <Stored, Other, Joined>(
   const NOTHING = Object.create(null);
   let last: {
     entities: EntityMap<Stored>;
-    count: number;
+    ids: readonly EntityId[];
     others: EntityMap<Other>;
     joined: EntityMap<Joined>;
-  } = { entities: NOTHING, count: 0, others: NOTHING, joined: NOTHING };
+  } = { entities: NOTHING, ids: [], others: NOTHING, joined: NOTHING };
   return createMemoSelector([stored, others], (entities = NOTHING, now) => {
+    const isSame = entities === last.entities;
+    const ids = isSame ? last.ids : Object.keys(entities);
+    const hasOtherChanged = (id: EntityId | null | undefined) => id != null && now[id] !== last.others[id];
     const isChanged = (id: EntityId) =>
-      last.entities[id] !== entities[id] ||
-      (now !== last.others &&
-        otherIdsOf(entities[id], now).some(
-          (otherId) => entityOf(now, otherId) !== entityOf(last.others, otherId),
-        ));
+      (!isSame && last.entities[id] !== entities[id]) ||
+      (now !== last.others && otherIdsOf(entities[id], now).some(hasOtherChanged));
 
-    const ids = Object.keys(entities);
     const changed = new Set(ids.filter(isChanged));
     let { joined } = last;
     // Only now: a map of thousands takes longer to build than to look through.
-    if (changed.size > 0 || ids.length !== last.count) {
+    if (changed.size > 0 || ids.length !== last.ids.length) {
       joined = Object.create(null);
       for (const id of ids) {
         joined[id] = changed.has(id) ? join(entities[id], now) : last.joined[id];
       }
     }
-    last = { entities, count: ids.length, others: now, joined };
+    last = { entities, ids, others: now, joined };
     return joined;
   });
 };

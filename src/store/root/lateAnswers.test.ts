@@ -140,7 +140,6 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
     start: conversationSummaryActions.fetchItem({ id: 'c1' }),
     request: 'ConversationSummaryApiService.fetchItem',
     answer: { completionText: 'late' },
-    isOfSpace: true,
   },
   conversations: [
     {

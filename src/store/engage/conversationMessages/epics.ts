@@ -8,7 +8,7 @@ import { read } from '@/store/core/requests';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationMessagesActions, type ThreadDirection } from './actions';
-import { mergeThreadPage, threadPageEntityActions } from './threadPages';
+import { inFewActions, mergeThreadPage, threadPageEntityActions } from './threadPages';
 
 const { fetchItems, fetchItemsFail, fetchItemsSuccess, stateLoading, syncCancel, syncInit } =
   conversationMessagesActions;
@@ -52,7 +52,7 @@ export const conversationMessagesEpics = {
                       entityOf(threadsNow, id),
                     );
                     return [
-                      ...threadPageEntityActions(messages, stored),
+                      ...inFewActions(threadPageEntityActions(messages, stored)),
                       succeed(item),
                       associatedMessagesActions.upsertMany(messages),
                     ];

@@ -2,7 +2,7 @@ import type { ApiListResponse } from '@/api/http/ApiListResponse';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage, ConversationThread } from '@/shared/records/message';
 import { metaToPaging } from '@/shared/utils/paging';
-import type { StoreAction } from '@/store/core/actions';
+import { type EntityActions, isActionOf, type StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from '../associatedMessages/actions';
@@ -64,24 +64,27 @@ export const mergeThreadPage = (
   return { item: { ...item, messageIds: joinIds(sentMeanwhile, item.messageIds) }, messages };
 };
 
-/**
- * What a page brings beside its messages: their tags, and those that they answer, up to the first one held. One action
- * for each kind, since every action costs a copy of all that is held.
- */
+/** What a page brings beside its messages: their tags, and those that they answer, up to the first one held. */
 export const threadPageEntityActions = (
   messages: readonly AssociatedMessage[],
   stored: EntityMap<AssociatedMessage>,
   actions: StoreAction[] = [],
 ): StoreAction[] => {
-  const parents: AssociatedMessage[] = [];
-  for (const message of messages) {
-    for (let { parentMessage } = message; parentMessage; { parentMessage } = parentMessage) {
-      if (entityOf(stored, parentMessage.id)) break;
-      parents.push(parentMessage);
+  for (const { id, parentMessage, taggings = [] } of messages) {
+    actions.push(entityTaggingsActions.upsertOne({ id, taggings }));
+    if (parentMessage && !entityOf(stored, parentMessage.id)) {
+      actions.push(associatedMessagesActions.upsertOne(parentMessage));
+      threadPageEntityActions([parentMessage], stored, actions);
     }
   }
-  const tagged = [...messages, ...parents].map(({ id, taggings = [] }) => ({ id, taggings }));
-  if (tagged.length > 0) actions.push(entityTaggingsActions.upsertMany(tagged));
-  if (parents.length > 0) actions.push(associatedMessagesActions.upsertMany(parents));
   return actions;
 };
+
+const BESIDE_MESSAGES: readonly EntityActions[] = [entityTaggingsActions, associatedMessagesActions];
+
+/** The same in one action for each kind of record, since every action costs a copy of all that is held. */
+export const inFewActions = (actions: readonly StoreAction[]): StoreAction[] =>
+  BESIDE_MESSAGES.flatMap(({ upsertMany, upsertOne }): StoreAction[] => {
+    const single = actions.filter(isActionOf(upsertOne));
+    return single.length > 1 ? [upsertMany(single.map(({ payload }) => payload.entity))] : single;
+  });

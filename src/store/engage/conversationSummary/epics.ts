@@ -1,7 +1,7 @@
 import { map, mergeMap, type Observable, take } from 'rxjs';
 import type { ConversationSummaryApiService } from '@/api/engageServices';
 import { type Action$, filterAsync, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds } from '@/store/core/requests';
+import { read, whenOrganizationEnds } from '@/store/core/requests';
 import { conversationSummaryActions } from './actions';
 
 const { fetchItem, stateLoading } = conversationSummaryActions;
@@ -22,7 +22,8 @@ export const conversationSummaryEpics = {
       ),
       mergeMap(
         read(fetchItem, ({ payload }) => summaryApi.fetchItem(payload.id), {
-          until: whenSpaceEnds(action$),
+          // It may come after a change of space: whoever returns to the conversation finds it.
+          until: whenOrganizationEnds(action$),
           loading: stateLoading,
           results: ({ completionText }, succeed, { payload }) => [
             succeed({ id: payload.id, summary: completionText }),

@@ -221,10 +221,11 @@ export const inboxConversationsEpics = {
     action$.pipe(
       isOfType(syncInit),
       withLatestFrom(context$),
-      switchMap(([{ payload: spaceId }, { dateRange, inbox }]) => {
+      switchMap(([{ payload: spaceId }, { dateRange, inbox, spaceId: atStart }]) => {
         const { sortBy, sortDir, state } = inbox.query;
         const isNewestFirst = sortDir === 'DESC' && sortBy === 'updatedAt';
-        if (!isNewestFirst || state !== 'OPEN' || dateRange.interval === 'custom') return EMPTY;
+        const isPolled = isNewestFirst && state === 'OPEN' && dateRange.interval !== 'custom';
+        if (!isPolled || (atStart && atStart !== spaceId)) return EMPTY;
         const request = sync(spaceId);
         const { fail$, success$ } = apiActionsRace(action$, request, syncSuccess, syncFail);
         const cycles$ = merge(
@@ -246,7 +247,7 @@ export const inboxConversationsEpics = {
                 isOfType(syncCancel),
                 filter(({ payload }) => payload === spaceId),
               ),
-              context$.pipe(filter((context) => context.spaceId !== spaceId)),
+              context$.pipe(filter((now) => now.spaceId !== atStart)),
             ),
           ),
         );

@@ -33,7 +33,11 @@ import type { PusherService } from '@/store/core/realtime/PusherService';
 import { read, whenSpaceEnds } from '@/store/core/requests';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
-import { mergeThreadPage, threadPageEntityActions } from '@/store/engage/conversationMessages/threadPages';
+import {
+  inFewActions,
+  mergeThreadPage,
+  threadPageEntityActions,
+} from '@/store/engage/conversationMessages/threadPages';
 import { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
 import { type OfSectionThread, projectSectionsActions } from './actions';
 
@@ -124,7 +128,7 @@ export const threadEpics = {
               now,
             );
             return [
-              ...threadPageEntityActions(messages, stored),
+              ...inFewActions(threadPageEntityActions(messages, stored)),
               associatedMessagesActions.upsertMany(messages),
               conversationMessagesActions.upsertOne(item),
               succeed({ conversationId, messageCount: messages.length }),
