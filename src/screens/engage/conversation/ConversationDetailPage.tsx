@@ -115,8 +115,8 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, section);
   const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);
   const fetchOlder = useCallback(() => {
-    if (canLoadMore && !loading && !failed) fetchPage('after');
-  }, [canLoadMore, failed, fetchPage, loading]);
+    if (!loading && !failed) fetchPage('after');
+  }, [failed, fetchPage, loading]);
 
   const { copy, share } = useCopyText();
   const { onStateUpdate, onPriorityChange, onSnooze, ...updates } = useConversationUpdates(
@@ -162,7 +162,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           tags={tags}
           macros={macros}
           onMediaPreviewOpen={openMedia}
-          onLoadPrevious={fetchOlder}
+          onLoadPrevious={canLoadMore ? fetchOlder : undefined}
           onCopyText={copy}
           onDeleteStory={messageUpdates.onDeleteStory}
           onSelectMacroActions={messageUpdates.onSelectMacroActions}

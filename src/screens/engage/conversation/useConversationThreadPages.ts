@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import type { ProjectSectionParams } from '@/screens/routes';
 import { useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import {
@@ -9,11 +9,37 @@ import { conversationMessagesSelectors } from '@/store/engage/conversationMessag
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
 import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
 
+/** Most first pages are there before anybody would look for a sign of them. */
+const PATIENCE_MS = 500;
+
+/**
+ * Whether the member waits for a page of the inbox: the first one, or older messages. What is newer comes by itself, and
+ * nothing tells of it.
+ */
+const useInboxLoading = (conversationId: string) => {
+  const isLoading = useAppSelector(conversationMessagesSelectors.stateLoading);
+  const isHeld = useSelectorFor(
+    () => conversationMessagesSelectors.loadedById(conversationId),
+    [conversationId],
+  );
+  const [isGrowing, setIsGrowing] = useState(false);
+  const [isSlow, setIsSlow] = useState(false);
+  useEffect(() => {
+    if (!isLoading) setIsGrowing(false);
+  }, [isLoading]);
+  useEffect(() => {
+    if (isHeld) return;
+    const timer = setTimeout(() => setIsSlow(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [isHeld]);
+  return { loading: isLoading && (isHeld ? isGrowing : isSlow), setIsGrowing };
+};
+
 /** Further pages of the thread, by way of the inbox or of the project's section. */
 export const useConversationThreadPages = (conversationId: string, section?: ProjectSectionParams) => {
   const dispatch = useAppDispatch();
   const { projectId, sectionId } = section ?? {};
-  const isInboxLoading = useAppSelector(conversationMessagesSelectors.stateLoading);
+  const { loading: isInboxLoading, setIsGrowing } = useInboxLoading(conversationId);
   const hasInboxFailed = useSelectorFor(
     () => conversationMessagesSelectors.failedById(conversationId),
     [conversationId],
@@ -35,10 +61,11 @@ export const useConversationThreadPages = (conversationId: string, section?: Pro
           }),
         );
       } else {
+        if (cursorType === 'after') setIsGrowing(true);
         dispatch(conversationMessagesActions.fetchItems({ id: conversationId, cursorType }));
       }
     },
-    [conversationId, dispatch, projectId, sectionId],
+    [conversationId, dispatch, projectId, sectionId, setIsGrowing],
   );
 
   const { failedCursorType } = thread ?? {};

@@ -58,8 +58,7 @@ export const DateTimePicker = deepMemo(({ visible, onCustomSnooze, onDismiss }: 
         visible={step === 'day'}
         // Today can still be chosen, whatever the time is.
         validRange={{ startDate: dayjs(openedAt).startOf('day').toDate() }}
-        startDate={dayjs(openedAt).add(1, 'day').toDate()}
-        date={undefined}
+        date={dayjs(openedAt).add(1, 'day').startOf('day').toDate()}
         label={formatMessage({ id: 'engage.conversationDetail.actions.snooze.selectDate' })}
         saveLabel={formatMessage({ id: 'next' })}
         onConfirm={chooseDay}
