@@ -8,6 +8,7 @@ it.each([
   ['Mary Ann Lee', 'ML'],
   [' john', 'J'],
   ['john ', 'J'],
+  ['🌸 さくら', '🌸さ'],
 ])('labels %j with %s', (name, label) => expect(avatarLabel(name)).toBe(label));
 
 it.each([

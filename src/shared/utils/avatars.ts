@@ -1,7 +1,10 @@
+// By characters: half an emoji is no letter.
+const start = (text: string, length: number) => [...text].slice(0, length).join('');
+
 /** The initials that stand for a picture. */
 export const avatarLabel = (name: string | null | undefined): string => {
   const parts = (name || '?').split(' ');
-  const initials = parts.length === 1 ? parts[0]!.slice(0, 2) : parts[0]!.charAt(0) + parts.at(-1)!.charAt(0);
+  const initials = parts.length === 1 ? start(parts[0]!, 2) : start(parts[0]!, 1) + start(parts.at(-1)!, 1);
   return initials.toUpperCase();
 };
 

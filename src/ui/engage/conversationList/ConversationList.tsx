@@ -1,5 +1,6 @@
-import { type Ref, useCallback } from 'react';
+import { type Ref, useCallback, useImperativeHandle, useRef } from 'react';
 import { type FlatList as NativeFlatList, StyleSheet, View } from 'react-native';
+import { useKeptPlace } from '@/platform/keptPlace';
 import type { Conversation, ConversationState } from '@/shared/records/conversation';
 import type { Member } from '@/shared/records/member';
 import type { InboxCollision } from '@/store/engage/inboxCollisions/actions';
@@ -68,9 +69,6 @@ const Row = deepMemo(
   },
 );
 
-/** Rows that come or go above must not move those being looked at; at the top, the newest show. */
-const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 48 };
-
 const toId = ({ id }: Conversation) => id;
 
 /** Conversations of one state, to be opened, closed and prioritised. One that changes redraws its own row only. */
@@ -104,6 +102,9 @@ export const ConversationList = deepMemo(
       ),
       [collisionEntities, isSwipeable, members, onItemPress, onItemPriorityChange, onStateChange],
     );
+    const list = useRef<NativeFlatList<Conversation>>(null);
+    useImperativeHandle(scrollRef, () => list.current!);
+    const keptPlace = useKeptPlace(list, conversations);
     const isEmpty = conversations.length === 0;
     if (isEmpty && loading) {
       return (
@@ -114,14 +115,14 @@ export const ConversationList = deepMemo(
     }
     return (
       <FlatList<Conversation>
-        ref={scrollRef}
+        ref={list}
         data={conversations}
         keyExtractor={toId}
         renderItem={renderItem}
         loading={loading}
         onRefresh={onRefresh}
         onEndReached={isEmpty ? undefined : onLoadMore}
-        maintainVisibleContentPosition={KEEP_PLACE}
+        maintainVisibleContentPosition={keptPlace}
         contentContainerStyle={isEmpty && styles.empty}
         ListEmptyComponent={<ListEmptyState state={state} onOpenConvPress={onOpenConvPress} />}
       />

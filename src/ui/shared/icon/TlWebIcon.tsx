@@ -57,5 +57,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     includeFontPadding: false,
     overflow: 'hidden',
+    flexShrink: 0,
   },
 });
