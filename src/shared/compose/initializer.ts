@@ -146,15 +146,8 @@ const getMessage = (
   messageId: string,
 ) => getAttachedPost(spaceId$, composePostApi, { messageId }, socialProfiles$);
 
-const getBoardAndTime = (
-  { getBoardProfiles }: Sources,
-  param: { time?: ConfigType; board?: string } | undefined,
-  isTwitterOnly = false,
-) =>
-  forkJoin({
-    time: of(getComposeTimeParamValue(param?.time)),
-    board: getBoardProfiles(param?.board, isTwitterOnly).pipe(take(1)),
-  });
+const getTimeAndBoard = (day: ConfigType | undefined, board$: ReturnType<GetBoardProfiles>) =>
+  forkJoin({ time: of(getComposeTimeParamValue(day)), board: board$.pipe(take(1)) });
 
 /** The value under its mode; the stored draft when there is none or when it cannot be had. */
 const orDraft = <Value, Result>(
@@ -209,7 +202,7 @@ export const composeInitializerResolve = (
     case 'calendarEventId':
       return fetched(calendarEventApi.fetchItem(route.param));
     case 'time':
-      return fetched(getBoardAndTime(input, route.param));
+      return fetched(getTimeAndBoard(route.param?.time, getBoardProfiles(route.param?.board)));
     case 'tweetLink':
       return fetched(
         getTweetId(route.param)
@@ -219,7 +212,7 @@ export const composeInitializerResolve = (
     case 'twitterThreads':
       if (route.param?.time || route.param?.board) {
         return fetched(
-          getBoardAndTime(input, route.param, true).pipe(
+          getTimeAndBoard(route.param.time, getBoardProfiles(route.param.board, true)).pipe(
             map((value) => ({ ...value, twitterThreads: true })),
           ),
         );
@@ -309,7 +302,7 @@ export const composeStoriesInitializerResolve = (
     case 'board':
       return fetched(input.getBoardProfiles(route.param).pipe(map((datasources) => ({ datasources }))));
     case 'time':
-      return fetched(getBoardAndTime(input, route.param));
+      return fetched(getTimeAndBoard(route.param?.time, input.getBoardProfiles(route.param?.board)));
     case 'messageId':
       return fetched(
         getMessage(input, api.composePostApi, route.param).pipe(

@@ -45,7 +45,7 @@ const first = post('first', { scheduler: { type: 'SCHEDULED', deliveryAt: '2027-
 it('orders posts by their time and files them under their day', () => {
   expect(ids(sortByPostScheduleDate([third, undated, first], 'asc'))).toEqual(['first', 'third', 'undated']);
   expect(ids(sortByPostScheduleDate([third, undated, first]))).toEqual(['undated', 'third', 'first']);
-  jest.useFakeTimers({ now: new Date('2027-03-01T15:00:00.000Z') });
+  jest.useFakeTimers({ now: new Date('2027-03-01T12:00:00.000Z') });
   const days = Object.entries(getGroupPostsByDate([third, undated, first]));
   jest.useRealTimers();
   expect(days.map(([day, posts]) => [day, ids(posts)])).toEqual([
