@@ -26,6 +26,10 @@ const body = (more: object = {}, content: object = {}) => ({
   ...more,
 });
 
+const PHOTO = 'media_space_world_3';
+const bodyOf = (channelId: string, content: object) =>
+  body({ channelId }, { facebookOptions: undefined, ...content });
+
 const create = (post: object, name = 'emma') =>
   askService(service, `POST ${WORLD}/publish_posts`, { publishPosts: [post] }, as(name));
 const stateOf = (id: string) => service.world.posts.get(id)?.state;
@@ -62,13 +66,20 @@ it.each([
   ['a field that Facebook lacks', body({}, { instagramOptions: {} }), 400],
   [
     'a link for Instagram',
-    body({ channelId: 'ch_instagram' }, { instagramOptions: {}, link: 'https://a.example' }),
+    bodyOf('ch_instagram', { instagramOptions: {}, medias: [PHOTO], link: 'https://a.example' }),
     400,
   ],
+  ['none', bodyOf('ch_instagram', { instagramOptions: {}, medias: [PHOTO] }), 200],
+  ['a first comment for X', bodyOf('ch_x', { twitterOptions: {}, fComment: { text: 'a' } }), 400],
+  ['140 Japanese characters for X', bodyOf('ch_x_help', { twitterOptions: {}, text: '茶'.repeat(140) }), 200],
+  ['one more', bodyOf('ch_x_help', { twitterOptions: {}, text: '茶'.repeat(141) }), 400],
   [
-    'a first comment for X',
-    body({ channelId: 'ch_x' }, { twitterOptions: {}, fComment: { text: 'a' } }),
-    400,
+    'emojis and addresses that fill X',
+    bodyOf('ch_x_help', {
+      twitterOptions: {},
+      text: `https://a.example/${'b'.repeat(99)} ${'👨‍👩‍👧'.repeat(128)}`,
+    }),
+    200,
   ],
   ['a medium that is gone', body({}, { medias: ['gone'] }), 404],
   ['nothing at all', body({}, { text: '' }), 400],

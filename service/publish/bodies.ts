@@ -316,8 +316,22 @@ export const contentMistake = (content: unknown, channel: Channel) => {
   return undefined;
 };
 
+const IS_EMOJI = /\p{Emoji_Presentation}|\ufe0f|\u200d/u;
+const IS_NARROW = /[\0-\u10ff\u2000-\u200d\u2010-\u201f\u2032-\u2037]/;
+
+/** X gives an address 23 places, an emoji two however it is built, and all but the alphabets two as well. */
+const placesOnX = (text: string) => {
+  const characters = new Intl.Segmenter().segment(
+    text.normalize('NFC').replace(/https?:\/\/[!-~]*[\w/]/g, 'x'.repeat(23)),
+  );
+  return [...characters].reduce((places, { segment }) => {
+    if (IS_EMOJI.test(segment)) return places + 2;
+    return places + [...segment].reduce((sum, one) => sum + (IS_NARROW.test(one) ? 1 : 2), 0);
+  }, 0);
+};
+
 export const lengthOfPost = (text: string, network: string) =>
-  network === 'twitter' ? text.replace(/https?:\/\/\S+/g, 'x'.repeat(23)).length : [...text].length;
+  network === 'twitter' ? placesOnX(text) : text.length;
 
 /** What a member has to mend before the network takes the post. */
 export const violationsOf = (text: string, medias: Media[], channel: Channel) => {
