@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
 import type { ChannelAssociation, Contact } from '@/shared/records/contact';
@@ -52,38 +52,50 @@ export const ContactDetail = deepMemo(
   }: Props) => {
     const { formatMessage } = useIntl();
     return (
-      <ScrollView contentContainerStyle={styles.content}>
-        <ContactAvatar name={contact.name} picture={contact.picture} />
-        <ContactBlockActions contact={contact} banContact={banContact} />
+      <ScrollView>
+        <View style={styles.person}>
+          <ContactAvatar name={contact.name} picture={contact.picture} />
+          <ContactBlockActions contact={contact} banContact={banContact} />
+        </View>
         <Divider />
-        <ContactInfo contact={contact} onOpenContactForm={onOpenContactForm} />
+        <View style={styles.section}>
+          <ContactInfo contact={contact} onOpenContactForm={onOpenContactForm} />
+        </View>
         <Divider />
-        <TagSelect
-          title={formatMessage({ id: 'engage.contactDetail.tags.label' })}
-          tags={tags}
-          taggings={taggings}
-          onChange={onTagsUpdate}
-          contentStyle={styles.tags}
-        />
+        <View style={styles.section}>
+          <TagSelect
+            title={formatMessage({ id: 'engage.contactDetail.tags.label' })}
+            tags={tags}
+            taggings={taggings}
+            onChange={onTagsUpdate}
+            contentStyle={styles.tags}
+          />
+        </View>
         <Divider />
-        <ContactNotes
-          stories={stories}
-          viewCounter={VISIBLE_NOTES}
-          onOpenNoteAdd={onOpenNoteAdd}
-          onDelete={onDeleteStory}
-          onMediaPreviewOpen={onMediaPreviewOpen}
-        />
+        <View style={styles.section}>
+          <ContactNotes
+            stories={stories}
+            viewCounter={VISIBLE_NOTES}
+            onOpenNoteAdd={onOpenNoteAdd}
+            onDelete={onDeleteStory}
+            onMediaPreviewOpen={onMediaPreviewOpen}
+          />
+        </View>
         <Divider />
-        <ContactConversations
-          conversations={conversations}
-          onViewRecentConversations={onViewRecentConversations}
-        />
+        <View style={styles.conversations}>
+          <ContactConversations
+            conversations={conversations}
+            onViewRecentConversations={onViewRecentConversations}
+          />
+        </View>
       </ScrollView>
     );
   },
 );
 
 const styles = StyleSheet.create({
-  content: { gap: 12, paddingTop: 24, paddingBottom: 24 },
-  tags: { paddingHorizontal: 16 },
+  person: { gap: 16, paddingVertical: 24 },
+  section: { paddingVertical: 8 },
+  tags: { paddingHorizontal: 16, paddingBottom: 8 },
+  conversations: { paddingVertical: 16 },
 });

@@ -28,4 +28,4 @@ export const ContactInfo = deepMemo(({ contact: { name, email, phone }, onOpenCo
   );
 });
 
-const styles = StyleSheet.create({ frame: { marginHorizontal: 16, overflow: 'hidden' } });
+const styles = StyleSheet.create({ frame: { marginHorizontal: 16, marginBottom: 8, overflow: 'hidden' } });

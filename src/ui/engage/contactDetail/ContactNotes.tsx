@@ -45,4 +45,4 @@ export const ContactNotes = deepMemo(
   },
 );
 
-const styles = StyleSheet.create({ notes: { gap: 16, paddingHorizontal: 16 } });
+const styles = StyleSheet.create({ notes: { gap: 16, paddingHorizontal: 16, paddingBottom: 8 } });

@@ -18,6 +18,7 @@ export const TagList = memo(({ tags, value, taggings, maxVisible, style, ...rest
   const known = useMemo(() => new Map(tags.map((tag) => [tag.id, tag])), [tags]);
   const ids = value ?? taggings?.map(({ tagId }) => tagId) ?? [];
   const applied = ids.map((id) => known.get(id)).filter((tag) => tag !== undefined);
+  if (applied.length === 0) return null;
   const shown = applied.slice(0, maxVisible);
   return (
     <View {...rest} style={[styles.row, style]}>
