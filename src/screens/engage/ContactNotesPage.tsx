@@ -1,6 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useCallback, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { type FlatList as NativeFlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
@@ -43,6 +43,8 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   const { addNote, deleteNote } = useNotes('contact');
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.contactDetail.updateSuccess' }));
   const [isSending, setSending] = useState(false);
+  const list = useRef<NativeFlatList<Story>>(null);
+  const isNoteNew = useRef(false);
 
   useEffect(() => {
     dispatch(membersActions.fetchActiveSpaceItems());
@@ -66,10 +68,19 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   const addStory = useCallback(
     ({ story }: NotesEditorValue) => {
       setSending(true);
-      addNote(contactId, story, { onEnd: () => setSending(false) });
+      addNote(contactId, story, {
+        onAdded: () => {
+          isNoteNew.current = true;
+        },
+        onEnd: () => setSending(false),
+      });
     },
     [addNote, contactId],
   );
+  const showNewNote = useCallback(() => {
+    if (isNoteNew.current) list.current?.scrollToEnd();
+    isNoteNew.current = false;
+  }, []);
   const renderNote = useCallback(
     ({ item }: { item: Story }) => (
       <CommentItem
@@ -88,6 +99,8 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
       <PageAppbar title={formatMessage({ id: 'engage.contactDetail.contactNotes' })} onBackPress={leave} />
       <ListKeyboardAvoidingView>
         <FlatList
+          ref={list}
+          onContentSizeChange={showNewNote}
           data={notes}
           keyExtractor={toId}
           renderItem={renderNote}

@@ -1,5 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native';
+import { type NavigationProp, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
+import type { SpaceStackParamList } from '@/screens/routes';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
@@ -15,13 +16,26 @@ export const useCurrentConversation = (conversationId: string, isOpen: boolean) 
   const dispatch = useAppDispatch();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
 
-  useFocusEffect(
-    // biome-ignore lint/correctness/useExhaustiveDependencies: another space forgets the mark
-    useCallback(() => {
-      if (!isOpen) return;
-      dispatch(conversationsActions.setCurrentItemId(conversationId));
-      dispatch(inboxConversationsActions.setCurrentItemId(conversationId));
-    }, [conversationId, dispatch, isOpen, spaceId]),
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const { key } = useRoute();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another space forgets the mark
+  const mark = useCallback(() => {
+    if (!isOpen) return;
+    dispatch(conversationsActions.setCurrentItemId(conversationId));
+    dispatch(inboxConversationsActions.setCurrentItemId(conversationId));
+  }, [conversationId, dispatch, isOpen, spaceId]);
+  useFocusEffect(mark);
+
+  // Back from another conversation with the same customer, on a screen that lies over this one.
+  useEffect(
+    () =>
+      navigation.addListener('state', ({ data: { state } }) => {
+        const last = state.routes.findLast(({ name }) => name === 'ConversationDetail');
+        const isMarked = inboxConversationsSelectors.currentItemId(store.getState()) === conversationId;
+        if (last?.key === key && !isMarked) mark();
+      }),
+    [conversationId, key, mark, navigation, store],
   );
 
   // Else a message that comes later, and that nobody has seen, would count as read.
