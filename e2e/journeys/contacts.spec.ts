@@ -1,0 +1,80 @@
+import { ACCOUNT } from '../../service/world/demo';
+import { expect, test } from '../journey';
+import { everywhere } from '../phoneJourney';
+
+const CONTACT = 'contact_en_1';
+const NAME = 'Leo Costa';
+const CONVERSATION = '/space_world/conversations/conversation_en_1';
+const ADD_NOTE = `POST /v1/entity/${CONTACT}/stories`;
+const SAVE = `PUT /v1/contacts/${CONTACT}`;
+const BACK = 'To navigate to previous screen';
+
+everywhere('a note on a customer waits until it is sent, and is sent once', async (member, { control }) => {
+  await member.openAs(ACCOUNT.mail, CONVERSATION);
+  await member.tap(new RegExp(NAME));
+  await member.tap('Add note');
+  await member.type(/@/, 'Prefers the tin.');
+  await member.tap(BACK);
+  await member.tap('Add note');
+  await member.expectField(/@/, 'Prefers the tin.');
+
+  control.fault({ request: ADD_NOTE, status: 403, body: { title: 'Not for guests' }, times: 1 });
+  await member.tap('Send now');
+  await member.expectToSee('Not for guests');
+  await member.expectField(/@/, 'Prefers the tin.');
+  await member.tap('Send now');
+  await member.expectField(/@/, '');
+  await member.tap(BACK);
+  await member.expectToSee('Prefers the tin.');
+  expect(control.requests(ADD_NOTE)).toHaveLength(2);
+});
+
+test('what is typed into a contact is saved once, and never lost unasked', async ({ app, page, service }) => {
+  const { control, world } = service;
+  await app.openAs(ACCOUNT.mail, CONVERSATION);
+  await app.tap(new RegExp(NAME));
+  await app.tap(/^Email/);
+  await app.type('Name', 'Leonor Costa');
+  await app.tap(BACK);
+  const alert = page.getByRole('alertdialog');
+  await alert.getByRole('button').first().click();
+  await app.type('Email', 'leonor.mail');
+  await app.tap('Done');
+  await app.expectToSee('Invalid Email');
+  await app.type('Email', 'leonor@mail.example ');
+
+  control.fault({ request: SAVE, status: 409, body: { title: 'Changed meanwhile' }, times: 1 });
+  await app.tap('Done');
+  await app.expectToSee('Changed meanwhile');
+  await app.expectField('Name', 'Leonor Costa');
+
+  control.fault({ request: SAVE, wait: true, times: 1 });
+  await page.getByRole('button', { name: 'Done' }).dblclick();
+  await expect(page.getByRole('textbox', { name: 'Name' })).toBeDisabled();
+  control.release();
+  await app.expectToSee('Contact updated successfully.');
+  await app.expectToSee('leonor@mail.example');
+  expect(control.requests(SAVE)).toHaveLength(2);
+  expect(world.contacts.get(CONTACT)).toMatchObject({ name: 'Leonor Costa', email: 'leonor@mail.example' });
+});
+
+test('a contact that is gone leads back and says so', async ({ app, page, service }) => {
+  await app.openAs(ACCOUNT.mail, '/space_world/contacts/nobody');
+  await app.expectToSee(/does not exist/);
+  await app.expectTabs(3);
+  expect(service.control.requests('GET /v1/contacts/nobody')).toHaveLength(1);
+  expect(page.url()).not.toContain('nobody');
+});
+
+test('from one conversation of a customer to another and back', async ({ app, page }) => {
+  await app.openAs(ACCOUNT.mail, CONVERSATION);
+  await app.tap(new RegExp(NAME));
+  await app.tap(/^Recent conversations/);
+  const rows = page.getByRole('button', { name: new RegExp(NAME) });
+  for (const _time of [1, 2]) {
+    await expect(rows).toHaveCount(2);
+    await rows.last().click();
+    await app.expectToSee(/The timer rings exactly/);
+    await app.tap(BACK);
+  }
+});
