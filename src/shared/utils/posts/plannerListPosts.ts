@@ -10,10 +10,14 @@ export type PlannerListRow<Post> =
   | { isHeader: false; noPosts: false; postGroups: number; post: Post };
 
 const toPostRows = <Post extends PublishPostOf<unknown>>(posts: readonly Post[]): PlannerListRow<Post>[] => {
+  const now = Date.now();
   const bySecond = new Map<number, Post[]>();
   for (const post of posts) {
-    const second = dayjs(getPostScheduleDate(post)).unix();
-    bySecond.set(second, [...(bySecond.get(second) ?? []), post]);
+    const date = getPostScheduleDate(post);
+    const second = Math.floor((date ? Date.parse(date) : now) / 1000);
+    const group = bySecond.get(second);
+    if (group) group.push(post);
+    else bySecond.set(second, [post]);
   }
   return [...bySecond]
     .sort(([one], [other]) => one - other)
