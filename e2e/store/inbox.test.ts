@@ -80,3 +80,25 @@ it('shows the last word on a message, although the answer to the first comes aft
   await live.pass(5_000);
   expect(inbox.read(associatedMessagesSelectors.itemById(id))?.enrichments?.sentiment).toBe('NEGATIVE');
 });
+
+it('lets go of a row that was moved to another inbox, and of one that was closed without a word', async () => {
+  const inbox = atInbox(live, AIKO, live.signIn(AIKO));
+  await inbox.enter('space_world');
+  await inbox.open();
+  inbox.chooseFolder('inbox_orders');
+  await live.settle();
+  inbox.lookBack();
+  const shown = () => inbox.read(inboxConversationsSelectors.visible).map(({ id }) => id);
+  const [moved, closed, ...others] = shown();
+  inbox.dispatch(conversationsActions.simplePatch({ id: moved!, params: { engageInboxId: 'inbox_social' } }));
+  await live.settle();
+  expect(shown()).toEqual([closed, ...others]);
+
+  live.control.eventFault({ event: 'engageConversationUpdated', fate: 'lost', times: 1 });
+  await live.control.act(EMMA, `PATCH /v1/conversations/${closed}`, { state: 'CLOSE', format: 'detailed' });
+  await live.pass(60_000);
+  expect(shown()).toEqual(others);
+  inbox.countAnew();
+  await live.settle();
+  await inbox.compare();
+});

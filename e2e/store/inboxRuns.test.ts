@@ -51,7 +51,6 @@ const run = async (seed: number) => {
   const { mail, spaceIds } = chance.pick(WORKERS);
   let member: AtInbox;
   let openId: string | undefined;
-  let hasMissedEvents = false;
 
   const enter = async (spaceId: string) => {
     openId = undefined;
@@ -178,7 +177,6 @@ const run = async (seed: number) => {
     customerComes: () => live.control.arrive({ spaceId: member.spaceId(), text: 'Hello there' }),
     event: () => {
       const fate = chance.pick(FATES);
-      hasMissedEvents ||= fate === 'lost';
       live.control.eventFault({ event: 'engageConversationUpdated', fate, times: 1 });
     },
   };
@@ -200,7 +198,7 @@ const run = async (seed: number) => {
   if (openId) member!.dispatch(conversationMessagesActions.syncInit({ id: openId }));
 
   const isPolled = member!.read(inboxConversationsSelectors.qState) === 'OPEN';
-  if (hasMissedEvents || !isPolled) {
+  if (!isPolled) {
     member!.refresh();
     if (openId) member!.openConversation(openId);
   }

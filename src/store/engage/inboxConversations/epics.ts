@@ -68,6 +68,8 @@ const {
 } = inboxConversationsActions;
 
 const { API_SYNC_DELAY } = CommonConstants;
+/** Once a minute. */
+const SYNCS_PER_CATCH_UP = 6;
 
 const listingOf = ({ inbox, dateRange }: InboxContext, cursor?: Paging['cursor']) =>
   inboxConversationsApiQuery(inbox.query, dateRange, cursor);
@@ -151,6 +153,12 @@ const readPage =
         );
       }),
     );
+
+/** Whatever others can see of a conversation moves its time; reading it does not. */
+const isNews = ({ id, isRead, updatedAt }: Conversation, held: EntityMap<StoredConversation>) => {
+  const known = entityOf(held, id);
+  return !known || known.updatedAt !== updatedAt || known.isRead !== isRead;
+};
 
 type Selected = { spaceId: string; isAllInboxSelected?: boolean };
 
@@ -291,8 +299,8 @@ export const inboxConversationsEpics = {
     ),
 
   /**
-   * Takes out the rows that have left the list while no event could come: before the first connection, and while it
-   * was lost. The poll brings what is new, but says nothing of what is gone.
+   * Takes out the rows that have left the list unnoticed: while no event could come, with one that got lost, or into
+   * another folder. The poll brings what is new, but says nothing of what is gone.
    */
   catchUp: (
     action$: Action$,
@@ -303,9 +311,22 @@ export const inboxConversationsEpics = {
     action$.pipe(
       isOfType(syncInit),
       switchMap(() =>
-        currentSpaceChannel(pusher, context$.pipe(map(({ spaceId }) => spaceId)), 'engageChannel'),
+        merge(
+          currentSpaceChannel(pusher, context$.pipe(map(({ spaceId }) => spaceId)), 'engageChannel').pipe(
+            switchMap((channel) => (pusher ? whenJoined(pusher, channel) : EMPTY)),
+          ),
+          action$.pipe(
+            isOfType(syncSuccess),
+            filter((_sync, i) => (i + 1) % SYNCS_PER_CATCH_UP === 0),
+          ),
+          action$.pipe(
+            isOfType(conversationsActions.simplePatchSuccess),
+            filter(
+              ({ meta }) => 'engageInboxId' in meta.payload.params || 'assignedTo' in meta.payload.params,
+            ),
+          ),
+        ),
       ),
-      switchMap((channel) => (pusher ? whenJoined(pusher, channel) : EMPTY)),
       withLatestFrom(context$),
       switchMap(([, context]) => {
         const { folder, inbox, spaceId } = context;
@@ -316,10 +337,14 @@ export const inboxConversationsEpics = {
           retry({ count: 5, delay: API_SYNC_DELAY }),
           catchError(() => EMPTY),
           takeUntil(whenEmptied(context$)),
-          mergeMap(({ conversations, goneIds }) => [
-            ...conversationsUtils.upsertConversations(conversations),
-            ...(goneIds.length > 0 ? [removeMany(goneIds)] : []),
-          ]),
+          withLatestFrom(context$),
+          mergeMap(([{ conversations, goneIds }, { conversations: held }]) => {
+            const news = conversations.filter((conversation) => isNews(conversation, held));
+            return [
+              ...(news.length > 0 ? conversationsUtils.upsertConversations(news) : []),
+              ...(goneIds.length > 0 ? [removeMany(goneIds)] : []),
+            ];
+          }),
         );
       }),
     ),

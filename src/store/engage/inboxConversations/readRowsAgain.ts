@@ -27,10 +27,12 @@ export const readRowsAgain = (
       ),
       toArray(),
       map((pages) => {
-        const isWhole = !pages.at(-1)?.meta?.after;
+        const conversations = pages.flatMap(({ data }) => data);
+        const { after, count = 0 } = pages.at(-1)?.meta ?? {};
+        const isWhole = !after && conversations.length >= count;
         const lastFound = rowIds.reduce((last, id, i) => (missing.has(id) ? last : i), -1);
         return {
-          conversations: pages.flatMap(({ data }) => data),
+          conversations,
           // Below the last row that was found, a missing one may only stand further down.
           goneIds: rowIds.filter((id, i) => missing.has(id) && (isWhole || i < lastFound)),
         };
