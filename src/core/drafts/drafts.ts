@@ -1,9 +1,11 @@
-import type { NoteDraft, ReplyDraft } from '@/shared/records/draft';
+import type { NoteDraft, PrivateReplyDraft, ReplyDraft } from '@/shared/records/draft';
 import { Draft } from './Draft';
 
 interface DraftValues {
   reply: ReplyDraft;
   note: NoteDraft;
+  /** Of a message; the others belong to conversations and contacts. */
+  privateReply: PrivateReplyDraft;
 }
 
 export type DraftKind = keyof DraftValues;
@@ -18,11 +20,15 @@ export const EMPTY_REPLY = {
 } satisfies ReplyDraft;
 
 /** What stays of each kind once it was sent. A reply falls back to the channel that its record prefers. */
-const EMPTIED: DraftValues = { reply: EMPTY_REPLY, note: { text: '', medias: [] } };
+const EMPTIED: DraftValues = {
+  reply: EMPTY_REPLY,
+  note: { text: '', medias: [] },
+  privateReply: { text: '' },
+};
 
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
-export const isDraftKey = (key: string) => /\/(reply|note)$/.test(key);
+export const isDraftKey = (key: string) => /\/(reply|note|privateReply)$/.test(key);
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts

@@ -6,3 +6,6 @@ export type ReplyDraft = Partial<Omit<ConversationReply, 'medias'>> & { medias?:
 
 /** An unsent note for the team. Members and groups stand in its text as "{id}". */
 export type NoteDraft = { text: string; medias: MediaEntity[] };
+
+/** An unsent private answer to a public comment. */
+export type PrivateReplyDraft = { text: string };

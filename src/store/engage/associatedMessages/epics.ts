@@ -1,5 +1,6 @@
 import { concatMap, filter, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { ConversationMessagesApiService } from '@/api/engageServices';
+import { drafts } from '@/core/drafts/drafts';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
 import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
@@ -72,9 +73,12 @@ export const associatedMessagesEpics = {
     ),
 
   updateItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
-    writeEachMessage(action$, state$, updateItem, ({ id, data }) =>
-      messagesApi.updateMessageAction(id, data),
-    ),
+    writeEachMessage(action$, state$, updateItem, ({ id, data }) => {
+      const answer$ = messagesApi.updateMessageAction(id, data);
+      return data.action === 'PRIVATE_REPLY'
+        ? drafts.of(id, 'privateReply').deliver(data.privateReply, answer$)
+        : answer$;
+    }),
 
   executeMacroAction: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
     writeEachMessage(action$, state$, executeMacroActions, ({ messageId, actions, macroId }) =>

@@ -140,6 +140,7 @@ const AllowedActions = ({
       )}
       {message.canReplyPrivately && (
         <PrivateReplyAction
+          messageId={message.id}
           participant={message.senderProfile}
           socialNetwork={message.network as Channel}
           macros={macros}

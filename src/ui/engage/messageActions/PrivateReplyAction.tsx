@@ -1,8 +1,10 @@
-import { Controller, type UseFormReturn, useForm } from 'react-hook-form';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDraft } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import type { Channel } from '@/shared/constants/EntityConstants';
+import type { PrivateReplyDraft } from '@/shared/records/draft';
 import type { Macro } from '@/shared/records/macro';
 import { getMacrosText } from '@/shared/utils/getMacrosText';
 import { PRIVATE_REPLY_MAX_LENGTH } from '@/shared/utils/messages';
@@ -16,59 +18,70 @@ import { useTheme } from '@/ui/shared/theme/useTheme';
 import { BorderedView } from '../BorderedView';
 import { TextCount } from './TextCount';
 
-type PrivateReply = { text: string };
-
 interface Props {
+  messageId: string;
   /** Whose name fills the placeholders of macros. */
   participant?: { name?: string } | null;
   socialNetwork: Channel;
   macros: readonly Macro[];
-  onReply: (reply: PrivateReply) => void;
+  onReply: (reply: PrivateReplyDraft) => void;
 }
 
-const RULES = { required: true, maxLength: PRIVATE_REPLY_MAX_LENGTH };
-const CHANGED_BY_HAND = { shouldValidate: true, shouldDirty: true, shouldTouch: true };
-
-interface FormProps extends Omit<Props, 'onReply'> {
-  form: UseFormReturn<PrivateReply>;
-  onSubmit: () => void;
+interface FormProps extends Omit<Props, 'messageId'> {
+  value: PrivateReplyDraft;
+  isSending: boolean;
+  onChange: (reply: PrivateReplyDraft) => void;
+  dismiss: () => void;
 }
 
-const PrivateReplyForm = ({ form, participant, socialNetwork, macros, onSubmit }: FormProps) => {
+const PrivateReplyForm = ({
+  participant,
+  socialNetwork,
+  macros,
+  value,
+  isSending,
+  onChange,
+  onReply,
+  dismiss,
+}: FormProps) => {
   const intl = useIntl();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const text = form.watch('text');
-  const hasError = Boolean(form.formState.errors.text);
-  const appendMacro = (macro: Macro) =>
-    form.setValue('text', form.getValues('text') + getMacrosText(macro, participant), CHANGED_BY_HAND);
+  const [text, setText] = useState(value.text);
+  const change = (next: string) => {
+    setText(next);
+    onChange({ text: next });
+  };
+  const canSend = !isSending && text.length > 0 && text.length <= PRIVATE_REPLY_MAX_LENGTH;
+  const submit = () => {
+    dismiss();
+    onReply({ text });
+  };
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[styles.form, { paddingBottom: bottom + 16 }]}
     >
       <BorderedView>
-        <Controller
-          control={form.control}
-          name="text"
-          rules={RULES}
-          render={({ field }) => (
-            <BottomSheetTextInput
-              multiline
-              value={field.value}
-              onChangeText={field.onChange}
-              onBlur={field.onBlur}
-              placeholder={intl.formatMessage({
-                id: 'engage.conversationDetail.messageActions.privateReply.placeholder',
-              })}
-              numberOfLines={LINES}
-              returnKeyType="done"
-              style={styles.input}
-            />
-          )}
+        <BottomSheetTextInput
+          multiline
+          editable={!isSending}
+          value={text}
+          onChangeText={change}
+          placeholder={intl.formatMessage({
+            id: 'engage.conversationDetail.messageActions.privateReply.placeholder',
+          })}
+          numberOfLines={LINES}
+          returnKeyType="done"
+          style={styles.input}
         />
         <View style={styles.tools}>
-          {macros.length > 0 && <MacrosBottomSheet macros={macros} onSelectedMacro={appendMacro} />}
+          {macros.length > 0 && (
+            <MacrosBottomSheet
+              macros={macros}
+              onSelectedMacro={(macro) => change(text + getMacrosText(macro, participant))}
+            />
+          )}
           <TextCount
             text={text}
             socialNetwork={socialNetwork}
@@ -77,7 +90,7 @@ const PrivateReplyForm = ({ form, participant, socialNetwork, macros, onSubmit }
           />
         </View>
       </BorderedView>
-      <SubmitButton mode="contained" disabled={hasError || !text} onPress={onSubmit}>
+      <SubmitButton mode="contained" disabled={!canSend} onPress={submit}>
         {intl.formatMessage({ id: 'engage.conversationDetail.messageActions.privateReply.action' })}
       </SubmitButton>
       <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
@@ -87,11 +100,12 @@ const PrivateReplyForm = ({ form, participant, socialNetwork, macros, onSubmit }
   );
 };
 
-/** Answers a public comment with a private message to its author. */
-export const PrivateReplyAction = deepMemo(({ onReply, ...props }: Props) => {
+const EMPTY = { text: '' };
+
+/** Answers a public comment with a private message to its author. A text that was not sent, or refused, stays. */
+export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
   const intl = useIntl();
-  // Held here: a text that was not sent is still there when the sheet opens again.
-  const form = useForm<PrivateReply>({ mode: 'all', defaultValues: { text: '' } });
+  const { value = EMPTY, version, isReady, isSending, write } = useDraft(messageId, 'privateReply');
   const title = intl.formatMessage({ id: 'engage.conversationDetail.messageActions.privateReply.title' });
   return (
     <SelectBottomSheet
@@ -101,16 +115,18 @@ export const PrivateReplyAction = deepMemo(({ onReply, ...props }: Props) => {
       baseRight="navigate-next"
       bottomSheetTitle={title}
       bottomSheetScrollable
-      renderBottomSheet={({ dismiss }) => (
-        <PrivateReplyForm
-          {...props}
-          form={form}
-          onSubmit={() => {
-            dismiss();
-            form.handleSubmit(onReply)();
-          }}
-        />
-      )}
+      renderBottomSheet={({ dismiss }) =>
+        isReady && (
+          <PrivateReplyForm
+            {...props}
+            key={version}
+            value={value}
+            isSending={isSending}
+            onChange={write}
+            dismiss={dismiss}
+          />
+        )
+      }
     />
   );
 });

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import type { Sentiment } from '@/shared/constants/EntityConstants';
 import type { Attachment } from '@/shared/records/attachment';
@@ -38,21 +38,22 @@ export interface ThreadItemProps {
 interface SheetProps extends ThreadItemProps {
   /** As it was when it was pressed. */
   pressed: AssociatedMessage;
-  dismiss: () => void;
+  /** Closes the sheet; false when it was closing already. */
+  close: () => boolean;
 }
 
-const MessageActionsSheet = ({ pressed, dismiss, ...props }: SheetProps) => {
+const MessageActionsSheet = ({ pressed, close, ...props }: SheetProps) => {
   const { id } = pressed;
   // A colleague may change it while the sheet is open.
   const message = useSelectorFor(() => associatedMessagesSelectors.itemById(id), [id]) ?? pressed;
   const { messageType, content } = message;
-  const close =
+  // A second tap while the sheet closes must not send anything twice.
+  const once =
     <Args extends unknown[]>(report: (...args: Args) => void) =>
     (...args: Args) => {
-      dismiss();
-      report(...args);
+      if (close()) report(...args);
     };
-  const act = close((data: MessageActionData) => props.onMessageAction?.(id, messageType, data));
+  const act = once((data: MessageActionData) => props.onMessageAction?.(id, messageType, data));
   return (
     <MessageActions
       message={message}
@@ -62,11 +63,11 @@ const MessageActionsSheet = ({ pressed, dismiss, ...props }: SheetProps) => {
       isHipaaCompliant={props.isHipaaCompliant ?? false}
       onMessageAction={act}
       onMessageDelete={(deleteContext) => act({ action: 'DELETE', deleteContext })}
-      onTranslate={close(() => props.onTranslate?.(content?.text ?? '', messageType))}
-      onSelectedMacro={close((macro) => props.onSelectMacroActions?.(id, macro.id, macro.actions ?? []))}
-      onSentimentChange={close((sentiment) => props.onSentimentChange?.(id, sentiment))}
-      onTagsUpdate={close((tagIds) => props.onTagsUpdate?.(id, tagIds))}
-      onCopyText={close((text) => props.onCopyText?.(text))}
+      onTranslate={once(() => props.onTranslate?.(content?.text ?? '', messageType))}
+      onSelectedMacro={once((macro) => props.onSelectMacroActions?.(id, macro.id, macro.actions ?? []))}
+      onSentimentChange={once((sentiment) => props.onSentimentChange?.(id, sentiment))}
+      onTagsUpdate={once((tagIds) => props.onTagsUpdate?.(id, tagIds))}
+      onCopyText={once((text) => props.onCopyText?.(text))}
     />
   );
 };
@@ -76,13 +77,21 @@ const MessageItem = ({ message, ...props }: ThreadItemProps & { message: Associa
   const { ref, present, dismiss } = useBottomSheet();
   // Not always the entry itself: it also shows what it answers, and its post.
   const [pressed, setPressed] = useState<AssociatedMessage>();
+  const isOpen = useRef(false);
   const open = useCallback(
     (target: AssociatedMessage) => {
+      isOpen.current = true;
       setPressed(target);
       present();
     },
     [present],
   );
+  const close = useCallback(() => {
+    const wasOpen = isOpen.current;
+    isOpen.current = false;
+    dismiss();
+    return wasOpen;
+  }, [dismiss]);
   return (
     <>
       <Message
@@ -93,7 +102,7 @@ const MessageItem = ({ message, ...props }: ThreadItemProps & { message: Associa
         onPress={props.onMessageAction && open}
       />
       <BottomSheet ref={ref} title={intl.formatMessage({ id: 'engage.conversationDetail.messageActions' })}>
-        {pressed && <MessageActionsSheet {...props} pressed={pressed} dismiss={dismiss} />}
+        {pressed && <MessageActionsSheet {...props} pressed={pressed} close={close} />}
       </BottomSheet>
     </>
   );
