@@ -8,7 +8,11 @@ interface Fiber {
   alternate?: Fiber;
 }
 
+type Props = NonNullable<Fiber['memoizedProps']>;
+
 export interface PageTools {
+  /** What the first component that fits was given. */
+  findProps: (fits: (props: Props) => unknown) => Props;
   findDispatch: () => (action: object) => void;
   /** Asked about the properties of each component that is drawn. */
   onDraw?: (props: Record<string, unknown>) => void;
@@ -16,17 +20,17 @@ export interface PageTools {
 
 const install = () => {
   const tools = globalThis as unknown as PageTools & { __REACT_DEVTOOLS_GLOBAL_HOOK__: object };
-  tools.findDispatch = () => {
+  tools.findProps = (fits) => {
     const container = document.getElementById('root') as unknown as Record<string, Fiber>;
     const waiting = [container[Object.keys(container).find((key) => key.startsWith('__reactContainer'))!]];
     while (waiting.length > 0) {
-      const fiber = waiting.pop()!;
-      const dispatch = fiber.memoizedProps?.store?.dispatch;
-      if (dispatch) return dispatch;
-      for (const next of [fiber.sibling, fiber.child]) if (next) waiting.push(next);
+      const { memoizedProps, sibling, child } = waiting.pop()!;
+      if (memoizedProps && fits(memoizedProps)) return memoizedProps;
+      for (const next of [sibling, child]) if (next) waiting.push(next);
     }
-    throw new Error('The page has no store.');
+    throw new Error('The page draws no such component.');
   };
+  tools.findDispatch = () => tools.findProps(({ store }) => store?.dispatch).store!.dispatch!;
 
   const PERFORMED_WORK = 1;
   const visit = (fiber: Fiber) => {

@@ -53,6 +53,7 @@ export interface ConversationDetailPageProps {
 }
 
 const NO_MACROS: never[] = [];
+const REPLY_BOX_HEIGHT = 168;
 const inboxesSelector = engageFoldersSelectors.foldersByType('engage_inboxes');
 
 /** What the member may do: all of it in the inbox, in a project what the section grants. */
@@ -76,7 +77,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
-  const { left, right } = useSafeAreaInsets();
+  const { bottom, left, right } = useSafeAreaInsets();
   const { notesAllowed, replyAllowed, canUseMacro, stateChangeAllowed } = useRights(props);
 
   const users = useAppSelector(membersSelectors.active);
@@ -195,7 +196,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
             onRetry={onReplyBoxRetry}
           />
         )}
-        {notesAllowed && (isReplyBoxKnown || conversation.replyBox) && (
+        {notesAllowed && (isReplyBoxKnown || conversation.replyBox) ? (
           <MessageReplyBox
             conversation={answered}
             macros={macros}
@@ -205,6 +206,9 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
             onlineMembers={onlineMembers}
             {...answers}
           />
+        ) : (
+          // What is being read must not move when the reply box comes.
+          <View style={{ height: bottom + (notesAllowed ? REPLY_BOX_HEIGHT : 0) }} />
         )}
       </ListKeyboardAvoidingView>
     </View>
