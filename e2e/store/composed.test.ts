@@ -37,6 +37,9 @@ const compose = ({ id, network }: SocialProfile, spaceId: string): ComposePageVa
     text: '新茶の季節です 🍵 The first flush is here.',
     medias: [`media_${spaceId}_${network === 'youtube' ? 16 : 3}`],
     link: 'https://hoshino.example/first-flush',
+    linkSettingsExtras: [
+      { socialProfileId: id, linkSettings: { title: 'Our first flush' }, baseline: { title: 'Shop' } },
+    ],
     linkTrackingContext: tracking,
     fComment: { text: 'Which one is yours?' },
     title: network === 'youtube' ? 'First flush' : null,
@@ -97,10 +100,14 @@ it.each(CHANNELS)('a post of %s that is opened and saved unchanged stays what it
   const channel = live.world.channels.find(({ id }) => id === channelId) as unknown as SocialProfile;
   const spaceId = channel.spaceIds?.[0] ?? 'space_world';
   const publishPosts = toBodies(compose(channel, spaceId), channel);
-  const created = await ask<{ publishPosts: PublishPost[] }>(`POST /v1/spaces/${spaceId}/publish_posts`, {
-    publishPosts,
-  });
-  const { id } = created.publishPosts[0];
+  const send = async (path: string) => {
+    const request = `POST /v1/spaces/${spaceId}/${path}`;
+    const [post] = (await ask<{ publishPosts: PublishPost[] }>(request, { publishPosts })).publishPosts;
+    expect(post.content?.linkSettings?.title).toBe(post.content?.link ? 'Our first flush' : undefined);
+    return post;
+  };
+  await send('publish_post_previews');
+  const { id } = await send('publish_posts');
   const before = await ask<PublishPost>(`GET /v1/publish_posts/${id}`);
 
   const { mediasToNormalize: _medias, ...opened } = composeExtractInitializeFormValue(

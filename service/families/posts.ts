@@ -21,7 +21,7 @@ import {
   tellPost,
   timesOf,
 } from '../publish/life';
-import { mediasOf, shownPost } from '../publish/shown';
+import { linkCardOf, mediasOf, shownPost } from '../publish/shown';
 import type { Content, Post } from '../world/publishRecords';
 import { actorOf, isOffered, newId, type World } from '../world/world';
 import { entityOf } from './entities';
@@ -144,6 +144,8 @@ const change = (visit: Visit<PostBody>) => {
   const { channel, contents, violations } = read(visit.world, post.spaceId, visit.body);
   if (!visit.body.isDraft) refuseViolations(violations);
   const [deliveryAt] = timesOf(visit, visit.body.scheduler, channel.network);
+  // Only edits of the link's card are sent.
+  if (contents[0].link === post.content.link) contents[0].linkSettings ??= post.content.linkSettings;
   Object.assign(post, fieldsOf({ body: visit.body, contents, deliveryAt }));
   describe(visit, post, visit.body);
   addStory(visit, post, { type: 'postUpdated', actor: actorOf(visit.me) });
@@ -241,14 +243,7 @@ export const posts = [
           content: {
             ...content,
             medias: mediasOf(world, content.medias),
-            linkSettings: content.link
-              ? {
-                  title: content.link.replace(/^https?:\/\//, ''),
-                  description: '',
-                  medias: [],
-                  canCustomize: true,
-                }
-              : null,
+            linkSettings: linkCardOf(content),
           },
           metadata: { textLength: lengthOfPost(content.text, channel.network) },
         })),

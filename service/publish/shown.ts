@@ -24,6 +24,19 @@ const typeOf = (content: Content, medias: Media[]) => {
   return content.link ? 'link' : 'status';
 };
 
+/** The card below a post with a link, with what its author wrote in place of the page's own words. */
+export const linkCardOf = ({ link, linkSettings }: Content) =>
+  link
+    ? {
+        title: link.replace(/^https?:\/\//, ''),
+        description: '',
+        medias: [],
+        canCustomize: true,
+        source: linkSettings ? 'custom' : 'page',
+        ...linkSettings,
+      }
+    : null;
+
 export const shownContent = (world: World, content: Content) => {
   const medias = mediasOf(world, content.medias);
   const card: Attachment[] =
@@ -43,6 +56,7 @@ export const shownContent = (world: World, content: Content) => {
     processedText: content.text,
     previewText: content.text,
     type: typeOf(content, medias),
+    ...(content.link && { linkSettings: linkCardOf(content) }),
     medias,
     attachments: [...medias.map(attachmentOf), ...card],
     links: content.link ? [{ url: content.link }] : [],
