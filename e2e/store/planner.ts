@@ -64,11 +64,15 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
       return ids;
     },
 
-    /** Every post that is held here is as the service has it, except those last seen in another space. */
+    /** Every post of the space that a list shows, or that was read since it was chosen, is as the service has it. */
     compare: async () => {
-      const { plannerPosts } = store.getState();
+      const { plannerPosts, plannerViews, spaces } = store.getState();
+      const listed = new Set(Object.values(plannerViews.entities).flatMap(({ postIds }) => postIds));
       const entities = Object.fromEntries(
-        Object.entries(plannerPosts.entities).filter(([id]) => !plannerPosts.staleIds?.[id]),
+        Object.entries(plannerPosts.entities).filter(
+          ([id, { spaceId }]) =>
+            spaceId === spaces.currentItemId && (listed.has(id) || !plannerPosts.staleIds?.[id]),
+        ),
       );
       const truth = await Promise.all(
         Object.keys(entities).map((id) =>

@@ -18,10 +18,10 @@ const REJECTION = { rejectionReason: 'Wrong price', text: '' };
 jest.setTimeout(RUNS * 60_000);
 
 let live: Live;
-beforeAll(async () => {
+beforeEach(async () => {
   live = await startLive();
 });
-afterAll(() => live.end());
+afterEach(() => live.end());
 
 const run = async (seed: number) => {
   const chance = new Chance(seed);
@@ -31,8 +31,11 @@ const run = async (seed: number) => {
   await planner.open('approval');
 
   const post = () => chance.pick(planner.view()?.postIds ?? []);
-  const grouped = () =>
-    chance.pick(planner.read(plannerPostsSelectors.all).flatMap(({ postGroupId }) => postGroupId ?? []));
+  const grouped = () => {
+    const spaceId = planner.read(spacesSelectors.currentItemId);
+    const posts = planner.read(plannerPostsSelectors.all);
+    return chance.pick(posts.filter((one) => one.spaceId === spaceId && one.postGroupId));
+  };
   const onPost = (toAction: (id: string) => Parameters<typeof planner.dispatch>[0]) => () => {
     const id = post();
     if (id) planner.dispatch(toAction(id));
@@ -56,11 +59,11 @@ const run = async (seed: number) => {
       if (ids.length > 0) planner.dispatch(plannerPostsActions.bulkApprove(ids));
     },
     approveGroup: () => {
-      const id = grouped();
+      const id = grouped()?.postGroupId;
       if (id) planner.dispatch(postGroupsActions.approve(id));
     },
     recallGroup: () => {
-      const id = grouped();
+      const id = grouped()?.postGroupId;
       if (id) planner.dispatch(postGroupsActions.recall(id));
     },
     view: () => planner.open(chance.pick([...PlannerConstants.PLANNER_MY_VIEWS])),
@@ -78,6 +81,26 @@ const run = async (seed: number) => {
       await planner.enter(chance.pick(['space_world', 'space_tokyo']));
       await planner.open('all');
     },
+    removeSome: () => {
+      const ids = [post(), post()].filter(Boolean);
+      if (ids.length > 0) planner.dispatch(plannerPostsActions.bulkDelete(ids));
+    },
+    leaveGroup: () => {
+      const one = grouped();
+      if (!one?.postGroupId) return;
+      const posts = { postGroupId: one.postGroupId, postIds: [one.id] };
+      planner.dispatch(postGroupsActions[chance.is(0.5) ? 'evictPosts' : 'deletePosts'](posts));
+    },
+    removeGroup: () => {
+      const id = grouped()?.postGroupId;
+      if (id) planner.dispatch(postGroupsActions.delete(id));
+    },
+    disorder: () =>
+      live.control.eventFault({
+        event: '*',
+        fate: chance.pick(['doubled', 'overtaken', 'held']),
+        times: 1 + chance.below(4),
+      }),
     colleagueApproves: colleague('POST', '/approve'),
     colleagueRejects: colleague('POST', '/reject', REJECTION),
     colleagueSends: colleague('POST', '/send_now'),
@@ -99,6 +122,7 @@ const run = async (seed: number) => {
   }
   live.control.weather = undefined;
   live.control.release();
+  live.control.releaseEvents();
   await live.pass(20_000);
   // A live change whose post could not be read: the member opens it again.
   const { reads = {} } = planner.store.getState().plannerPosts;

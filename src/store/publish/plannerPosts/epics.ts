@@ -136,11 +136,25 @@ export const plannerPostsEpics = {
         catchError(() => EMPTY),
       );
 
-    return merge(
-      action$.pipe(isOfType(syncInit), switchMap(listen)),
+    const arrivals$ = merge(
       action$.pipe(
         isOfType(upsertMany),
-        mergeMap(({ payload: posts }) => early.take(posts.map(({ id }) => id))),
+        map(({ payload: posts }) => posts),
+      ),
+      action$.pipe(
+        isOfType(fetchItem.success),
+        map(({ payload: post }) => [post]),
+      ),
+      action$.pipe(
+        isOfType([postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile]),
+        map(({ payload: { posts } }) => posts),
+      ),
+    );
+
+    return merge(
+      action$.pipe(isOfType(syncInit), switchMap(listen)),
+      arrivals$.pipe(
+        mergeMap((posts: readonly { id: string }[]) => early.take(posts.map(({ id }) => id))),
         map(readAgain),
       ),
     );

@@ -78,6 +78,15 @@ describe('reading a post', () => {
     });
   });
 
+  it('takes no other post for it', () => {
+    const { answer, posts } = open(fetchItem('p'));
+    answer(FETCH, post('q'));
+    expect(posts()).toMatchObject({
+      ids: [],
+      reads: { p: { loading: false, error: { errorType: 'OTHERS' } } },
+    });
+  });
+
   it('tells which posts were last seen in another space', () => {
     const { answer, dispatch, read } = open(upsertMany([stored('p'), stored('q')]));
     dispatch(spacesActions.setCurrentItemId('s2'), fetchItem('p'));
@@ -169,6 +178,20 @@ describe('live changes', () => {
     expect(waiting(FETCH)).toHaveLength(requests);
     const leaves = actions.some(({ type }) => type === '@plannerViews/removePostFromViews');
     expect(leaves).toBe(event === 'postDeleted');
+  });
+
+  it.each([
+    ['a page', upsertMany([stored('q')])],
+    [
+      'its group',
+      postGroupsActions.reconcile({ postGroup: { id: 'g', channelCustomizations: [] }, posts: [post('q')] }),
+    ],
+    ['a read of it', plannerPostsActions.fetchItemSuccess(stored('q'), fetchItem('q'))],
+  ])('that came before the post itself: it is read again when %s brings it, once', (_what, arrival) => {
+    const { emit, dispatch, waiting } = open(plannerPostsActions.syncInit());
+    emit(channel, 'postUpdated', { id: 'q' });
+    dispatch(arrival, arrival);
+    expect(waiting(FETCH)).toEqual([['q']]);
   });
 
   it('are heard once, until they are called off', () => {
