@@ -47,6 +47,10 @@ it('holds what the service holds while a colleague and the member work on the sa
     kenji(`PATCH /v1/conversations/${closed}`, { state: 'CLOSE', format: 'detailed' }),
     kenji(`PATCH /v1/conversations/${assigned}`, { assignedTo: 'emma', format: 'detailed' }),
   ]);
+  live.control.eventFault({ event: 'messageUpdated', fate: 'lost', times: 1 });
+  live.control.takeBack(
+    inbox.read(conversationMessagesSelectors.conversationAssociatedMessages(open!))[0]!.id,
+  );
   live.control.write(open!, { text: 'Are you still there?' });
   live.control.arrive({ spaceId: 'space_world', text: 'Do you ship to Norway?' });
   await live.settle();

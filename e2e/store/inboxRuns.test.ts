@@ -174,6 +174,10 @@ const run = async (seed: number) => {
       const id = openId ?? row();
       if (id) live.control.write(id, { text: 'One more thing' });
     },
+    customerTakesBack: () => {
+      const id = threadMessage();
+      if (id) live.control.takeBack(id);
+    },
     customerComes: () => live.control.arrive({ spaceId: member.spaceId(), text: 'Hello there' }),
     event: () => {
       const fate = chance.pick(FATES);

@@ -53,16 +53,19 @@ export const liveChanges = (
         ),
       ),
     );
-  const { CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT, CONVERSATION_UPDATED_PUSHER_EVENT } = PusherConstants;
+  const {
+    CONVERSATION_MESSAGE_DELETED_PUSHER_EVENT: messageDeleted,
+    CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT: messageUpdated,
+    CONVERSATION_UPDATED_PUSHER_EVENT: conversationUpdated,
+  } = PusherConstants;
   const changes = (channel: PusherChannel): Observable<StoreAction> =>
     merge(
-      changedIds(
-        CONVERSATION_UPDATED_PUSHER_EVENT,
-        channel,
-        conversations$.pipe(map(({ entities }) => entities)),
-      ).pipe(map(reread)),
-      changedIds(CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT, channel, messages$).pipe(
-        map((id) => associatedMessagesActions.fetchItem(id)),
+      changedIds(conversationUpdated, channel, conversations$.pipe(map(({ entities }) => entities))).pipe(
+        map(reread),
+      ),
+      // A deleted message stays in its thread and says who took it back.
+      ...[messageUpdated, messageDeleted].map((eventName) =>
+        changedIds(eventName, channel, messages$).pipe(map((id) => associatedMessagesActions.fetchItem(id))),
       ),
       (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
         withLatestFrom(conversations$),
