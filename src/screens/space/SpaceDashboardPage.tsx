@@ -84,14 +84,9 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
   const space = useAppSelector(spacesSelectors.currentItem);
   const { ref, present, dismiss } = useBottomSheet();
   const { bottom } = useSafeAreaInsets();
-  const { setBarHeight } = useSnackbars();
+  const { keepAbove } = useSnackbars();
 
-  useFocusEffect(
-    useCallback(() => {
-      setBarHeight(TAB_BAR_HEIGHT);
-      return () => setBarHeight(0);
-    }, [setBarHeight]),
-  );
+  useFocusEffect(useCallback(() => keepAbove(TAB_BAR_HEIGHT), [keepAbove]));
 
   const trackChooser = (label: string) =>
     track('Space Chooser Opened', { category: 'Space', props: { label } });

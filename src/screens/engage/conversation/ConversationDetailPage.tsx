@@ -29,6 +29,7 @@ import { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingV
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { leaveScreen } from '../../leaveScreen';
 import type { ProjectSectionParams, SpaceStackParamList } from '../../routes';
+import { SnackbarsAbove } from '../../SnackbarsAbove';
 import { useSyncSpace } from '../../space/useSyncSpace';
 import { useSyncSpaceEntities } from '../../space/useSyncSpaceEntities';
 import { useSyncEngageInboxConversations } from '../inbox/useSyncEngageInboxConversations';
@@ -197,15 +198,17 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           />
         )}
         {notesAllowed && (isReplyBoxKnown || conversation.replyBox) ? (
-          <MessageReplyBox
-            conversation={answered}
-            macros={macros}
-            canUseMacro={canUseMacro}
-            users={users}
-            groups={userGroups}
-            onlineMembers={onlineMembers}
-            {...answers}
-          />
+          <SnackbarsAbove>
+            <MessageReplyBox
+              conversation={answered}
+              macros={macros}
+              canUseMacro={canUseMacro}
+              users={users}
+              groups={userGroups}
+              onlineMembers={onlineMembers}
+              {...answers}
+            />
+          </SnackbarsAbove>
         ) : (
           // What is being read must not move when the reply box comes.
           <View style={{ height: bottom + (notesAllowed ? REPLY_BOX_HEIGHT : 0) }} />

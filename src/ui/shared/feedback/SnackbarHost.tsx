@@ -13,8 +13,8 @@ interface Snackbars {
   show: (message: Message) => void;
   /** Hides the message only while it is still the owner's. */
   hide: (owner: object) => void;
-  /** Keeps messages above a bar of this height at the bottom of the screen. */
-  setBarHeight: (height: number) => void;
+  /** Keeps messages above a bar of this height at the bottom of the screen, until the answer is called. */
+  keepAbove: (height: number) => () => void;
 }
 
 const SnackbarContext = createContext<Snackbars | null>(null);
@@ -34,11 +34,16 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
     message: null,
     count: 0,
   });
-  const [barHeight, setBarHeight] = useState(0);
+  const [bar, setBar] = useState<{ height: number } | null>(null);
   const snackbars = useMemo<Snackbars>(
     () => ({
       show: (next) => setState((state) => ({ message: next, count: state.count + 1 })),
-      setBarHeight,
+      keepAbove: (height) => {
+        const next = { height };
+        setBar(next);
+        // The next page may have named its own bar before this one is left.
+        return () => setBar((current) => (current === next ? null : current));
+      },
       hide: (owner) =>
         setState((state) => (state.message?.owner === owner ? { ...state, message: null } : state)),
     }),
@@ -57,7 +62,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
             maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
             duration={message.duration}
             onDismiss={() => snackbars.hide(message.owner)}
-            wrapperStyle={[styles.wrapper, { bottom: barHeight }]}
+            wrapperStyle={[styles.wrapper, { bottom: bar?.height ?? 0 }]}
           >
             {message.text}
           </Snackbar>

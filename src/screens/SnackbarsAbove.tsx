@@ -1,0 +1,19 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { type PropsWithChildren, useCallback, useRef, useState } from 'react';
+import { Dimensions, View } from 'react-native';
+import { useSnackbars } from '@/ui/shared/feedback/SnackbarHost';
+
+/** The lowest part of a page, where the member writes: messages of the app never cover it, nor hide behind a keyboard. */
+export const SnackbarsAbove = ({ children }: PropsWithChildren) => {
+  const { keepAbove } = useSnackbars();
+  const part = useRef<View>(null);
+  const [height, setHeight] = useState(0);
+  useFocusEffect(useCallback(() => keepAbove(height), [height, keepAbove]));
+  const measure = () =>
+    part.current?.measureInWindow((_x, top) => setHeight(Dimensions.get('window').height - top));
+  return (
+    <View ref={part} onLayout={measure}>
+      {children}
+    </View>
+  );
+};
