@@ -102,15 +102,13 @@ export const composeFormInnerToOuter = (
   inner?: Partial<ComposeFormInnerValue> | null,
   network?: string,
 ): ComposeFormValue => {
-  const { postText, postMedia, fComment, linkExtras } = {
-    ...createInnerForm(),
-    ...presentFields(inner ?? {}),
-  };
+  const initial = createInnerForm();
+  const { postText, postMedia, linkExtras } = { ...initial, ...presentFields(inner ?? {}) };
   const { link, linkSettingsExtras, linkTrackingContext } = linkExtras;
   return {
     text: postText.text,
     textEntities: postText.textEntities,
-    fComment,
+    fComment: (inner ?? initial).fComment,
     linkTrackingContext,
     medias: postMedia.medias,
     ...(takesNoLink(network, postMedia.medias.length > 0) ? { link: null } : { link, linkSettingsExtras }),

@@ -7,7 +7,7 @@ import type { MediaEntity } from '@/shared/records/media';
 import type { PostGroup } from '@/shared/records/postGroup';
 import type { PublishFeedItem } from '@/shared/records/publishFeedItem';
 import type { PublishPost } from '@/shared/records/publishPost';
-import { dayjs } from '@/shared/utils/dayjs';
+import { type ConfigType, dayjs } from '@/shared/utils/dayjs';
 import { definedFields } from '@/shared/utils/presentFields';
 import { migratePageValueV1ToV2 } from './draftMedias';
 import { FACEBOOK_EXTRAS_V1_INITIAL_VALUE } from './networks/facebook';
@@ -35,8 +35,8 @@ export type ComposeInitializerValue =
   | { mode: 'postId' | 'duplicatePost'; value: PublishPost }
   | { mode: 'feedId'; value: PublishFeedItem }
   | { mode: 'calendarEventId'; value: CalendarEvent }
-  | { mode: 'time'; value: { time: string; board?: string[] } }
-  | { mode: 'twitterThreads'; value: { time?: string; twitterThreads?: boolean; board?: string[] } }
+  | { mode: 'time'; value: { time: ConfigType; board?: string[] } }
+  | { mode: 'twitterThreads'; value: { time?: ConfigType; twitterThreads?: boolean; board?: string[] } }
   | { mode: 'board'; value: { datasources?: string[] } }
   | { mode: 'tweetLink' | 'repostMessage' | 'repostPost'; value: AttachedPostValue | null | undefined }
   | {
@@ -53,7 +53,9 @@ export type ComposeInitialForm = Partial<ComposePageValueV1> & { mediasToNormali
 
 const earliestTime = () => dayjs().add(PublishPostConstants.MINIMUM_SCHEDULE_BUFFER, 'minute');
 
-const plannedFor = (scheduled: string): SchedulerExtras => ({ scheduler: { type: 'SCHEDULED', scheduled } });
+const plannedFor = (time: ConfigType): SchedulerExtras => ({
+  scheduler: { type: 'SCHEDULED', scheduled: dayjs(time).toISOString() },
+});
 
 /** The channel of a new post; none when the member has no channel of its network. */
 const chosen = (channelId: string | undefined) => (channelId ? [channelId] : []);
@@ -88,7 +90,7 @@ const fromCalendarEvent = (event: CalendarEvent, globalForm: ComposeFormValue): 
       medias: (event.medias ?? []).map(({ id }) => id),
     },
     name: event.name,
-    schedulerExtras: plannedFor(scheduled.toISOString()),
+    schedulerExtras: plannedFor(scheduled),
     tags: event.tags,
     mediasToNormalize: event.medias ?? [],
   });
