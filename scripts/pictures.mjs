@@ -53,7 +53,37 @@ const signIn = async (page, mail) => {
   await page.locator('input').last().press('Enter');
 };
 
+const signedIn = (page) =>
+  page.goto(`${site.address}/token_login?tokenId=${service.control.signIn(ACCOUNT.mail)}`);
+const openInbox = async (page) => {
+  await signedIn(page);
+  await page.getByRole('tab').first().waitFor();
+  await page.goto(`${site.address}/space_world/dashboard/engage`);
+  await page.getByText('Amelia Walker').waitFor();
+};
+const swipe = async (page, row, distance) => {
+  const { x, y, width, height } = await row.boundingBox();
+  await page.mouse.move(x + width - 20, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width - 20 - distance, y + height / 2, { steps: 10 });
+  await page.mouse.up();
+};
+
 const openChooser = (page) => page.getByRole('tab').last().click({ delay: 800 });
+
+await visit('en-GB', 'light', async (page, take) => {
+  await openInbox(page);
+  await swipe(page, page.getByText('Leo Costa').locator('../../..'), 180);
+  await take('inbox');
+  await page.getByRole('button', { name: 'Open menu' }).click();
+  await take('folders');
+});
+
+await visit('ja-JP', 'dark', async (page, take) => {
+  await signedIn(page);
+  await page.getByText('林 浩二').first().waitFor();
+  await take('inbox-ja');
+});
 
 await visit('en-GB', 'light', async (page, take) => {
   await page.locator('input').first().waitFor();
@@ -62,11 +92,7 @@ await visit('en-GB', 'light', async (page, take) => {
   await page.getByRole('tab').last().click();
   await take('settings');
   await openChooser(page);
-  const { x, y, width, height } = await page.getByRole('button', { name: 'Tea School' }).boundingBox();
-  await page.mouse.move(x + width - 20, y + height / 2);
-  await page.mouse.down();
-  await page.mouse.move(x + width - 200, y + height / 2, { steps: 10 });
-  await page.mouse.up();
+  await swipe(page, page.getByRole('button', { name: 'Tea School' }), 180);
   await take('spaces');
 });
 
@@ -79,7 +105,7 @@ await visit('ja-JP', 'dark', async (page, take) => {
   await page.waitForTimeout(1_000);
   await page.keyboard.type('246');
   await take('code-ja');
-  await page.goto(`${site.address}/token_login?tokenId=${service.control.signIn(ACCOUNT.mail)}`);
+  await signedIn(page);
   await openChooser(page);
   await take('spaces-ja');
 });

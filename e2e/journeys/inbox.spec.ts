@@ -70,10 +70,11 @@ test('an inbox that cannot be loaded says so, and a refused refresh keeps what i
   await expect(uma).toBeVisible();
 
   arrive(service, 'Tess');
-  control.fault({ request: LIST, status: 500, body: { title: 'Back in a minute' }, times: 1 });
+  control.fault({ request: LIST, status: 500, body: { title: 'Back in a minute' } });
   await drag(page, uma, 0, 200);
   await expect(page.getByText('Back in a minute')).toBeVisible();
   await expect(uma).toBeVisible();
+  control.release();
   await drag(page, uma, 0, 200);
   await expect(page.getByText(/^(Tess|Uma)$/)).toHaveText(['Tess', 'Uma']);
 });
@@ -123,8 +124,9 @@ test('nothing of a space shows in the next one, however late it comes', async ({
 onPhones('a swipe closes a conversation of the inbox', async (phone, service) => {
   const [id] = arrive(service, 'Uma');
   await phone.openAs(ACCOUNT.mail, INBOX);
-  await phone.swipe('Uma', -160);
+  await phone.swipe('It is me, Uma', -160);
   await phone.tap('Closed, Uma');
   await phone.expectNotToSee('Uma');
-  expect(service.control.requests(PATCH).map(({ path }) => path)).toEqual([`/v1/conversations/${id}`]);
+  const changed = () => service.control.requests(PATCH).map(({ path }) => path);
+  await expect.poll(changed).toEqual([`/v1/conversations/${id}`]);
 });

@@ -32,6 +32,10 @@ const panTurns = ({ config }: Gesture, { dx, dy }: Finger) => {
   return isActive ? STATE.active : STATE.began;
 };
 
+/** Some gestures begin in a strip at the left edge of their view only, as the pull that opens a drawer. */
+const isBesideStrip = ({ config: { hitSlop } }: Gesture, view: View, { x }: Finger) =>
+  hitSlop?.left !== undefined && hitSlop.width !== undefined && x - view.family.place[0] > hitSlop.width;
+
 export const createGestures = ({ tellWorklets, tellView, tellApp }: Hooks) => {
   const gestures = new Map<number, Gesture>();
   const change = (tag: number, props: Partial<Gesture>) => {
@@ -106,6 +110,7 @@ export const createGestures = ({ tellWorklets, tellView, tellApp }: Hooks) => {
       down: (finger: Finger) => {
         for (const one of around) {
           one[0].state = STATE.undetermined;
+          if (isBesideStrip(...one, finger)) continue;
           turn(one, STATE.began, finger);
         }
       },
