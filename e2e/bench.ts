@@ -5,6 +5,7 @@ import { type Browser, chromium, type Page } from '@playwright/test';
 import { PUSHER_KEY } from '../service/realtime';
 import { startService } from '../service/server';
 import { ACCOUNT } from '../service/world/demo';
+import { measureConversations } from './conversationBench';
 import { COUNT_MODULES } from './countModules';
 import { measureEntities } from './entityBench';
 import { measureFirstScript } from './firstScript';
@@ -117,6 +118,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
       row('rows drawn again for one of 50 spaces', String(await countSpaceRows(page)), 'goal: 1');
       await listRequests(page, settings.BASE_DOMAIN);
       await measureInboxRows(page, site.address, row);
+      await measureConversations(page, site.address, row);
     }
     await context.close();
   }

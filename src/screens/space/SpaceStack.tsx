@@ -1,4 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { useEffect } from 'react';
 import { lazyPage } from '../lazyPage';
 import type { SpaceStackParamList } from '../routes';
 import { SpaceDashboardPage } from './SpaceDashboardPage';
@@ -26,24 +27,34 @@ const GalleryPage = lazyPage(() => import('./gallery/GalleryPage'), 'GalleryPage
 
 const Stack = createNativeStackNavigator<SpaceStackParamList>();
 
+/** After the first screen has had the device to itself. */
+const PRELOAD_DELAY_MS = 1_500;
+
 /** Every screen that a member uses inside a space. */
-export const SpaceStack = ({ initialRouteName = 'Dashboard' }: { initialRouteName?: string }) => (
-  <Stack.Navigator
-    initialRouteName={initialRouteName as keyof SpaceStackParamList}
-    screenOptions={{ headerShown: false }}
-  >
-    <Stack.Screen name="Dashboard" component={SpaceDashboardPage} />
-    <Stack.Screen name="ConversationDetail" component={ConversationDetailResolvePage} />
-    {/* A careless swipe must not throw away a post that is being written. */}
-    <Stack.Screen name="Compose" component={ComposePage} options={{ gestureEnabled: false }} />
-    <Stack.Screen name="ContactDetail" component={ContactDetailPage} />
-    <Stack.Screen name="ManageContactDetail" component={ManageContactDetailPage} />
-    <Stack.Screen name="ContactConversationsList" component={ContactConversationsListPage} />
-    <Stack.Screen name="ContactNotes" component={ContactNotesPage} />
-    <Stack.Screen name="PostDetail" component={PostDetailPage} />
-    <Stack.Screen name="PostList" component={PostListPage} />
-    <Stack.Screen name="Gallery" component={GalleryPage} />
-    <Stack.Screen name="InstagramShare" component={InstagramSharePage} />
-    <Stack.Screen name="TikTokShare" component={TikTokSharePage} />
-  </Stack.Navigator>
-);
+export const SpaceStack = ({ initialRouteName = 'Dashboard' }: { initialRouteName?: string }) => {
+  // A tap on a conversation shows it at once.
+  useEffect(() => {
+    const timer = setTimeout(ConversationDetailResolvePage.preload, PRELOAD_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <Stack.Navigator
+      initialRouteName={initialRouteName as keyof SpaceStackParamList}
+      screenOptions={{ headerShown: false }}
+    >
+      <Stack.Screen name="Dashboard" component={SpaceDashboardPage} />
+      <Stack.Screen name="ConversationDetail" component={ConversationDetailResolvePage} />
+      {/* A careless swipe must not throw away a post that is being written. */}
+      <Stack.Screen name="Compose" component={ComposePage} options={{ gestureEnabled: false }} />
+      <Stack.Screen name="ContactDetail" component={ContactDetailPage} />
+      <Stack.Screen name="ManageContactDetail" component={ManageContactDetailPage} />
+      <Stack.Screen name="ContactConversationsList" component={ContactConversationsListPage} />
+      <Stack.Screen name="ContactNotes" component={ContactNotesPage} />
+      <Stack.Screen name="PostDetail" component={PostDetailPage} />
+      <Stack.Screen name="PostList" component={PostListPage} />
+      <Stack.Screen name="Gallery" component={GalleryPage} />
+      <Stack.Screen name="InstagramShare" component={InstagramSharePage} />
+      <Stack.Screen name="TikTokShare" component={TikTokSharePage} />
+    </Stack.Navigator>
+  );
+};
