@@ -7,7 +7,7 @@ export type ThreadDirection = 'before' | 'after';
 export const conversationMessagesActions = {
   ...entityActionsBuilder('@conversationMessages')<ConversationThread>(),
 
-  /** `isAnew` reads the newest page again, whatever is held, and keeps the older ones. */
+  /** `isAnew` reads the newest page again, whatever is held, and keeps the older ones that it joins. */
   ...requestActions('@conversationMessages/fetchItems')<
     { id: string; cursorType?: ThreadDirection; isAnew?: boolean },
     ConversationThread

@@ -2,13 +2,13 @@ import { filter, mergeMap, type Observable, take, withLatestFrom } from 'rxjs';
 import type { ConversationMessagesApiService } from '@/api/engageServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage, ConversationThread } from '@/shared/records/message';
-import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import type { EntityMap } from '@/store/core/entityAdapter';
 import { type Action$, apiActionsPoll, concatMapByKey, isOfType } from '@/store/core/operators';
 import { read } from '@/store/core/requests';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationMessagesActions, type ThreadDirection } from './actions';
-import { inFewActions, mergeThreadPage, threadPageEntityActions } from './threadPages';
+import { inFewActions, leavesGap, mergeThreadPage, threadPageEntityActions } from './threadPages';
 
 const { fetchItems, fetchItemsFail, fetchItemsSuccess, stateLoading, syncCancel, syncInit } =
   conversationMessagesActions;
@@ -16,7 +16,7 @@ const { fetchItems, fetchItemsFail, fetchItemsSuccess, stateLoading, syncCancel,
 export const conversationMessagesEpics = {
   fetchItems: (
     action$: Action$,
-    threads$: Observable<EntityMap<ConversationThread>>,
+    threadOf: (id: string) => Observable<ConversationThread | undefined>,
     messagesApi: ConversationMessagesApiService,
     messages$: Observable<EntityMap<AssociatedMessage>>,
   ) => {
@@ -27,7 +27,7 @@ export const conversationMessagesEpics = {
           limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT,
           ...(cursor && { [cursorType]: cursor }),
         })
-        .pipe(withLatestFrom(threads$, messages$));
+        .pipe(withLatestFrom(threadOf(id), messages$));
     };
     return action$.pipe(
       isOfType(fetchItems),
@@ -35,22 +35,16 @@ export const conversationMessagesEpics = {
         ({ payload }) => payload.id,
         (action) => {
           const { id, cursorType, isAnew } = action.payload;
-          return threads$.pipe(
+          return threadOf(id).pipe(
             take(1),
-            mergeMap((threads) => {
-              const atStart = entityOf(threads, id);
-              return rereadOverlapping(
+            mergeMap((atStart) =>
+              rereadOverlapping(
                 action$,
                 read(fetchItems, () => readPage(id, cursorType, isAnew ? undefined : atStart), {
                   loading: stateLoading,
-                  results: ([page, threadsNow, stored], succeed) => {
-                    const { item, messages } = mergeThreadPage(
-                      id,
-                      page,
-                      cursorType,
-                      atStart,
-                      entityOf(threadsNow, id),
-                    );
+                  results: ([page, now, stored], succeed) => {
+                    const direction = isAnew && leavesGap(page, now) ? undefined : cursorType;
+                    const { item, messages } = mergeThreadPage(id, page, direction, atStart, now);
                     return [
                       ...inFewActions(threadPageEntityActions(messages, stored)),
                       succeed(item),
@@ -58,8 +52,8 @@ export const conversationMessagesEpics = {
                     ];
                   },
                 })(action),
-              );
-            }),
+              ),
+            ),
           );
         },
       ),

@@ -45,7 +45,7 @@ export const conversationMessagesEpicBindings = {
     restartOnRevision(
       conversationMessagesEpics.fetchItems(
         action$,
-        state$.pipe(map(({ conversationMessages }) => conversationMessages.entities)),
+        (id) => state$.pipe(map(conversationMessagesSelectors.itemById(id))),
         ApiContainer.get(ConversationMessagesApiService),
         state$.pipe(map(({ associatedMessages }) => associatedMessages.entities)),
       ),

@@ -49,6 +49,10 @@ export const messageRelationEntities = (
   return { item, messages };
 };
 
+/** Whether the newest page ends above what is held: between them are messages that neither has. */
+export const leavesGap = (page: ThreadPage, held: ConversationThread | undefined) =>
+  isFullPage(page) && !held?.messageIds.includes(page.data.at(-1)!.id);
+
 /** The thread with the page in it. Replies that were sent while the page was on its way stay. */
 export const mergeThreadPage = (
   id: string,

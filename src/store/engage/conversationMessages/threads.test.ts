@@ -51,6 +51,20 @@ it('grows in both directions, holds each message once, and knows when the oldest
   expect(thread()).toEqual({ id: 'c', messageIds: ['new', '1'], paging: { cursor: {} }, canLoadMore: false });
 });
 
+it('never shows messages as neighbours between which others are missing', () => {
+  const { answer, dispatch, load, shown } = start();
+  const readAnew = (data: AssociatedMessage[]) => {
+    dispatch(fetchItems({ id: 'c', cursorType: 'before', isAnew: true }));
+    answer(PAGE, { data });
+    return shown();
+  };
+  load(undefined, messages(...numbers(31, 50)));
+  expect(readAnew(messages(...numbers(12, 31)))).toBe(numbers(12, 50).join(' '));
+  dispatch(conversationsActions.sendReply({ id: 'c', reply: { channelId: 'x', type: 'comment' } }));
+  answer('ConversationApiService.sendReply', { conversation: { id: 'c' }, newMessages: messages(-20) });
+  expect(readAnew(messages(...numbers(-20, -1)))).toBe(numbers(-20, -1).join(' '));
+});
+
 it('stops asking when the end gives its last full page again', () => {
   const { load, thread } = start();
   load(undefined, messages(...numbers(1, 20)));

@@ -1,9 +1,9 @@
-import { concatMap, filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { concatMap, mergeMap, type Observable, take, withLatestFrom } from 'rxjs';
 import type { ConversationApiService, ReplyAnswer } from '@/api/engageServices';
 import { drafts } from '@/core/drafts/drafts';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
 import type { StoreAction } from '@/store/core/actions';
-import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { whenSliceResets, write, writeEach, writeFields } from '@/store/core/requests';
 import { createSpacelessIdReader, spacelessIdReads } from '@/store/core/spacelessReads';
@@ -86,12 +86,15 @@ export const conversationsEpics = {
     );
   },
 
-  fetchItemIfMissing: (action$: Action$, entities$: Observable<EntityMap<StoredConversation>>) =>
+  fetchItemIfMissing: (action$: Action$, storedOf: (id: string) => Observable<unknown>) =>
     action$.pipe(
       isOfType(fetchItemIfMissing),
-      withLatestFrom(entities$),
-      filter(([{ payload }, entities]) => !entityOf(entities, payload.id)),
-      map(([{ payload }]) => fetchItem(payload)),
+      mergeMap(({ payload }) =>
+        storedOf(payload.id).pipe(
+          take(1),
+          mergeMap((stored) => (stored ? [] : [fetchItem(payload)])),
+        ),
+      ),
     ),
 
   simplePatch: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>

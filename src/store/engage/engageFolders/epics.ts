@@ -13,7 +13,7 @@ export const engageFoldersEpics = {
   /** Counts on demand, and whenever the folders of the inbox have been loaded. */
   fetchOpenCounts: (
     action$: Action$,
-    spaceId$: Observable<string | undefined>,
+    spaces$: Observable<{ currentItemId?: string }>,
     dateRange$: Observable<EngageDateRange>,
     folderApi: EngageFolderApiService,
   ) =>
@@ -25,9 +25,9 @@ export const engageFoldersEpics = {
         map(({ meta }) => fetchOpenCounts({ spaceId: meta.payload.spaceId })),
       ),
     ).pipe(
-      withLatestFrom(spaceId$, dateRange$),
-      switchMap(([action, currentSpaceId, currentDateRange]) => {
-        const { dateRange = currentDateRange, spaceId = currentSpaceId } = action.payload ?? {};
+      withLatestFrom(spaces$, dateRange$),
+      switchMap(([action, { currentItemId }, currentDateRange]) => {
+        const { dateRange = currentDateRange, spaceId = currentItemId } = action.payload ?? {};
         if (!spaceId) return EMPTY;
         const query = engageFolderApiQuery(dateRange);
         return read(

@@ -3,7 +3,6 @@ import { EngageFolderApiService } from '@/api/engageServices';
 import { DATE_FORMAT, dayjs } from '@/shared/utils/dayjs';
 import { ENGAGE_FOLDERS_DEFAULT_DATE_RANGE } from '@/shared/utils/inboxQueries';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
-import { currentSpaceId$ } from '@/store/core/operators';
 import { navFoldersSelectors } from '../navFolders/slice';
 import { engageFoldersEpics } from './epics';
 import { createEngageFoldersReducer, type EngageFoldersState } from './reducer';
@@ -33,7 +32,7 @@ export const fetchOpenCounts = {
   fetchOpenCounts: (action$, state$, { ApiContainer }) =>
     engageFoldersEpics.fetchOpenCounts(
       action$,
-      currentSpaceId$(state$),
+      state$.pipe(map(({ spaces }) => spaces)),
       state$.pipe(map(engageFoldersSelectors.dateRange)),
       ApiContainer.get(EngageFolderApiService),
     ),
