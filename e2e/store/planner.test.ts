@@ -127,15 +127,21 @@ it('knows of a change that came before the page on which the post first shows', 
   await planner.compare();
 });
 
-it('shows the open post as it is once the connection is back', async () => {
+it('shows posts and lists as they are once the connection is back', async () => {
   const planner = await enterPlanner(PRIYA);
   await planner.open('approval');
-  const [id] = planner.view().postIds;
-  planner.dispatch(plannerPostsActions.setCurrentItemId(id));
+  await planner.scroll();
+  const [open, listed, gone] = planner.view().postIds;
+  planner.dispatch(plannerPostsActions.setCurrentItemId(open));
   planner.client.disconnect();
   await live.pass(100);
-  await live.control.act(AIKO, `POST /v1/publish_posts/${id}/reject`, { rejectionReason: 'Wrong price' });
+  const rejection = { rejectionReason: 'Wrong price' };
+  await live.control.act(AIKO, `POST /v1/publish_posts/${open}/reject`, rejection);
+  await live.control.act(AIKO, `PATCH /v1/publish_posts/${listed}`, { content: { text: 'Better' } });
+  await live.control.act(AIKO, `DELETE /v1/publish_posts/${gone}`);
   planner.client.connect();
   await live.pass(1_000);
   expect(planner.read(plannerPostsSelectors.currentItem)?.state).toBe('REJECTED');
+  expect(planner.view().postIds).toEqual(await planner.listed());
+  await planner.compare();
 });

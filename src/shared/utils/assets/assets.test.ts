@@ -58,6 +58,7 @@ it.each([
 it.each([
   ['short enough', `${'a'.repeat(60)}.png`, `${'a'.repeat(60)}.png`],
   ['keeps its ending', `${'a'.repeat(66)}.png`, `${'a'.repeat(60)}.png`],
+  ['has an emoji at the cut', `${'a'.repeat(59)}🍵${'a'.repeat(9)}.png`, `${'a'.repeat(59)}.png`],
   ['has none', `.${'a'.repeat(70)}`, `.${'a'.repeat(63)}`],
   ['has one that is too long', `a.${'b'.repeat(70)}`, `a.${'b'.repeat(62)}`],
 ])('a title made of a file name that %s', (_why, name, title) =>

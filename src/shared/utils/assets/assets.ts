@@ -1,6 +1,7 @@
 import { AssetConstants } from '@/shared/constants/AssetConstants';
 import type { Asset } from '@/shared/records/asset';
 import type { MediaEntity } from '@/shared/records/media';
+import { cutText } from '../cutText';
 
 const { ASSET_TITLE_MAX_LENGTH } = AssetConstants;
 
@@ -15,8 +16,8 @@ export const getAssetTitleFromFileName = (fileName: string) => {
   if (fileName.length <= ASSET_TITLE_MAX_LENGTH) return fileName;
   const dot = fileName.lastIndexOf('.');
   const extension = dot > 0 ? fileName.slice(dot) : '';
-  if (extension.length >= ASSET_TITLE_MAX_LENGTH) return fileName.slice(0, ASSET_TITLE_MAX_LENGTH);
-  return fileName.slice(0, ASSET_TITLE_MAX_LENGTH - extension.length) + extension;
+  if (extension.length >= ASSET_TITLE_MAX_LENGTH) return cutText(fileName, ASSET_TITLE_MAX_LENGTH);
+  return cutText(fileName, ASSET_TITLE_MAX_LENGTH - extension.length) + extension;
 };
 
 interface AttachmentDetails {
@@ -31,7 +32,7 @@ export const getAttachmentAssetPayload = (
   media: MediaEntity,
   { visibility, title, fileName, description }: AttachmentDetails,
 ) => ({
-  title: (title || getAssetTitleFromFileName(fileName ?? '')).slice(0, ASSET_TITLE_MAX_LENGTH),
+  title: cutText(title || getAssetTitleFromFileName(fileName ?? ''), ASSET_TITLE_MAX_LENGTH),
   text: description ?? '',
   media,
   folderId: null,

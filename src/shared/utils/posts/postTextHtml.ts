@@ -3,6 +3,7 @@ import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import { InstagramConstants } from '@/shared/constants/InstagramConstants';
 import type { PostTextEntity } from '@/shared/records/publishPost';
+import { cutText } from '../cutText';
 import { SN_AUTO_LINK_OPTIONS, type SnAutoLinkOptions } from '../socialNetworks';
 import { tweetParser } from '../tweetParser';
 
@@ -18,7 +19,7 @@ const LINK_LABEL_LENGTH = 35;
 /** X shows a link without its scheme, and shortens a long one. */
 const shortLabel = (url: string) => {
   const label = url.replace(/https?:\/\//, '');
-  return label.length < LINK_LABEL_LENGTH ? label : `${label.slice(0, LINK_LABEL_LENGTH)}…`;
+  return label.length < LINK_LABEL_LENGTH ? label : `${cutText(label, LINK_LABEL_LENGTH)}…`;
 };
 
 const withScheme = (url: string) => (CommonConstants.HTTP_URL_PATTERN.test(url) ? url : `http://${url}`);
@@ -130,9 +131,6 @@ const toAnchor = ({ label, href, isOwnAddress }: Link) => {
   return `<a ${attributes}>${escapeHtml(label)}</a>`;
 };
 
-/** Cuts between characters: half an emoji would be shown as a question mark. */
-const cut = (text: string, length: number) => text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
-
 /**
  * A post's text as HTML, with the links that its network shows. Texts come from networks and other members, so
  * nothing in them becomes markup. With a length: the beginning of the text, without links. Without a network the
@@ -168,7 +166,7 @@ export const getPostTextHtml = <Text extends string | null | undefined>({
 
   if (textLength) {
     const plain = parts.map((part) => (typeof part === 'string' ? part : part.label)).join('');
-    return `${escapeHtml(cut(plain, textLength))}...`;
+    return `${escapeHtml(cutText(plain, textLength))}...`;
   }
   return parts.map((part) => (typeof part === 'string' ? escapeHtml(part) : toAnchor(part))).join('');
 };

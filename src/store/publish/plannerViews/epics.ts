@@ -12,9 +12,7 @@ import {
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
-import type { AllPostsPage, PlannerViewApiService, PlannerViewQuery } from '@/api/publishServices';
-import { CommonConstants } from '@/shared/constants/CommonConstants';
-import { PlannerConstants } from '@/shared/constants/PlannerConstants';
+import type { AllPostsPage, PlannerViewApiService } from '@/api/publishServices';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { isId } from '@/shared/utils/isId';
 import { PLANNER_MY_VIEW_ITEMS } from '@/shared/utils/posts/plannerViews';
@@ -24,9 +22,9 @@ import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { read, whenSpaceEnds, whileLoading, withCurrentId } from '@/store/core/requests';
 import { plannerPostsActions } from '../plannerPosts/actions';
-import { plannerPostsUtils } from '../plannerPosts/plannerPostsUtils';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerViewsActions } from './actions';
+import { HANDLED_STATUSES, toAllPostsPage, toPage, toQuery } from './pages';
 import type { PlannerViewsState } from './reducer';
 
 const {
@@ -35,8 +33,6 @@ const {
   fetchItems,
   fetchMoreAllPosts,
   fetchPostsByView,
-  fetchPostsSuccess,
-  setAllPostsPaging,
   setViewError,
   setViewLoading,
   stateLoaded,
@@ -50,26 +46,6 @@ type State$ = Observable<PlannerViewsState>;
 
 /** Sort orders are tried out: only the one that stays is asked for. */
 const SORT_CHANGE_PAUSE = 50;
-const HANDLED_STATUSES = { handledErrorStatuses: [400, 403, 404, 500, 502, 503, 504] };
-
-/** Media and posts come before the ids that lead to them. */
-const toPage = (
-  viewId: string,
-  posts: PublishPost[],
-  { append, loaded }: { append: boolean; loaded: boolean },
-) => {
-  const { mediasAction, entities } = plannerPostsUtils.extractMediasActionForPosts(posts);
-  return [
-    mediasAction ?? undefined,
-    plannerPostsActions.upsertMany(entities),
-    fetchPostsSuccess({ viewId, postIds: posts.map(({ id }) => id), append, loaded }),
-  ];
-};
-
-const toAllPostsPage = ({ posts, nextCursor }: AllPostsPage, append: boolean) => [
-  ...toPage('all', posts, { append, loaded: true }),
-  setAllPostsPaging({ nextCursor }),
-];
 
 type PageTrigger = ActionOf<typeof fetchPostsByView | typeof updateSortOption | typeof updateViewFilter>;
 
@@ -94,20 +70,6 @@ const isAccepted = (request: ReturnType<typeof toPageRequest>): request is PageR
   const { spaceId, viewId, state, isReplacing } = request;
   const view = entityOf(state.entities, viewId);
   return isId(spaceId) && view !== undefined && (isReplacing || !(view.loading || view.loaded || view.error));
-};
-
-const toQuery = ({ viewId, state }: PageRequest, skip: number): PlannerViewQuery => {
-  const { orderBy, orderDir } =
-    entityOf(state.sortOptions, viewId) ?? PlannerConstants.PLANNER_VIEWS_SORT_OPTION_DEFAULT;
-  const { viewFilter } = state;
-  return {
-    skip,
-    limit: CommonConstants.API_LIST_ITEMS_LIMIT,
-    sortBy: orderBy,
-    sortDir: orderDir,
-    ...(viewId === 'draft' && { includeAllDrafts: viewFilter?.includeAllDrafts ?? false }),
-    ...(viewId === 'approval' && { includeAllApprovals: viewFilter?.includeAllApprovals ?? false }),
-  };
 };
 
 /** Emits when a decision on posts of the space makes a page of approvals that is under way out of date. */

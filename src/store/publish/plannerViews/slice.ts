@@ -6,6 +6,7 @@ import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
 import { whenMediasEnd } from '../medias/slice';
+import { catchUp } from './catchUp';
 import { plannerViewsEpics } from './epics';
 import { createPlannerViewsReducer, type PlannerViewsState } from './reducer';
 import { PlannerViewsSelectors } from './selectors';
@@ -47,5 +48,13 @@ export const plannerViewsEpicBindings = {
       state$.pipe(map(plannerViewsSelectors.state)),
       ApiContainer.get(PlannerViewApiService),
       whenMediasEnd(state$),
+    ),
+  catchUp: (action$, state$, { ApiContainer, pusher }) =>
+    catchUp(
+      action$,
+      currentSpaceId$(state$),
+      state$.pipe(map(plannerViewsSelectors.state)),
+      ApiContainer.get(PlannerViewApiService),
+      pusher,
     ),
 } satisfies EpicBindings;

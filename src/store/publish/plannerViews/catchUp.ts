@@ -1,0 +1,95 @@
+import {
+  catchError,
+  concatMap,
+  EMPTY,
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  range,
+  skip,
+  switchMap,
+  takeUntil,
+  toArray,
+  withLatestFrom,
+} from 'rxjs';
+import type { PlannerViewApiService } from '@/api/publishServices';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import type { PlannerView } from '@/shared/records/plannerView';
+import type { StoreAction } from '@/store/core/actions';
+import { entityOf } from '@/store/core/entityAdapter';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
+import type { PusherService } from '@/store/core/realtime/PusherService';
+import { plannerPostsActions } from '../plannerPosts/actions';
+import { HANDLED_STATUSES, toAllPostsPage, toPage, toQuery } from './pages';
+import type { PlannerViewsState } from './reducer';
+
+/**
+ * Brings the shown list up to date once a lost connection is back, since what changed meanwhile was never told. The
+ * list is read as far as it reaches, and stays in place until then.
+ */
+export const catchUp = (
+  action$: Action$,
+  spaceId$: Observable<string | undefined>,
+  state$: Observable<PlannerViewsState>,
+  plannerApi: PlannerViewApiService,
+  pusher: PusherService | undefined,
+) => {
+  const whenConnectionReturns = () =>
+    currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
+      // The list was read just before the first connection.
+      switchMap((channel) =>
+        pusher ? whenJoined(pusher, channel).pipe(skip(channel.subscribed ? 0 : 1)) : EMPTY,
+      ),
+      takeUntil(action$.pipe(isOfType(plannerPostsActions.syncCancel))),
+      catchError(() => EMPTY),
+    );
+
+  const ask = (spaceId: string, view: PlannerView, state: PlannerViewsState) => {
+    const { request } = state.allPostsPaging;
+    if (view.id === 'all') {
+      return request
+        ? plannerApi
+            .getAllPosts(request.spaceId, request.params)
+            .pipe(map((page) => ({ posts: page.posts, actions: toAllPostsPage(page, false) })))
+        : EMPTY;
+    }
+    const { API_LIST_ITEMS_LIMIT: pageSize } = CommonConstants;
+    return range(0, Math.ceil(view.postIds.length / pageSize)).pipe(
+      map((page) => toQuery({ viewId: view.id, state }, page * pageSize)),
+      concatMap((query) => plannerApi.getPostsByView(spaceId, view.id, query, HANDLED_STATUSES)),
+      toArray(),
+      map((pages) => pages.flat()),
+      map((posts) => ({ posts, actions: toPage(view.id, posts, { append: false, loaded: false }) })),
+    );
+  };
+
+  const readAgain = (spaceId: string, view: PlannerView, state: PlannerViewsState) => {
+    const isChanged = ({ entities }: PlannerViewsState) => {
+      const now = entityOf(entities, view.id);
+      return now?.postIds !== view.postIds || now.loading;
+    };
+    return ask(spaceId, view, state).pipe(
+      takeUntil(state$.pipe(filter(isChanged))),
+      mergeMap(({ posts, actions }) => {
+        const listed = new Set(posts.map(({ id }) => id));
+        // Deleted, or in another state: only the post itself can tell.
+        const left = view.postIds.filter((id) => !listed.has(id));
+        return [...actions, ...left.map((id) => plannerPostsActions.fetchItem(id, { restart: true }))];
+      }),
+      filter((action) => action !== undefined),
+      catchError(() => EMPTY),
+    );
+  };
+
+  return action$.pipe(
+    isOfType(plannerPostsActions.syncInit),
+    switchMap(whenConnectionReturns),
+    withLatestFrom(spaceId$, state$),
+    switchMap(([, spaceId, state]): Observable<StoreAction> => {
+      const view = entityOf(state.entities, state.currentItemId);
+      return spaceId && view && !view.loading ? readAgain(spaceId, view, state) : EMPTY;
+    }),
+  );
+};
