@@ -78,3 +78,31 @@ test('from one conversation of a customer to another and back', async ({ app, pa
     await app.tap(BACK);
   }
 });
+
+test('a customer is blocked once, and tags that could not be read are not replaced', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control } = service;
+  const readTags = 'GET /v1/entity/contact_en_5/tags';
+  const block = 'POST /v1/channels/*/ban';
+  const addTag = page.getByRole('button', { name: 'Add', exact: true });
+  control.fault({ request: readTags, status: 500, times: 1 });
+  await app.openAs(ACCOUNT.mail, '/space_world/contacts/contact_en_5');
+  control.fault({ request: block, status: 403, body: { title: 'Not on this channel' }, times: 1 });
+  await app.tap('Ban user');
+  await app.expectToSee('Not on this channel');
+  await expect(addTag).toHaveCount(0);
+
+  control.fault({ request: block, wait: true, times: 1 });
+  await page.getByRole('button', { name: 'Ban user' }).dblclick();
+  control.release();
+  await app.expectToSee(/^Banned by Aiko Hoshino/);
+  expect(control.requests(block)).toHaveLength(2);
+
+  await addTag.click();
+  await app.tap(/Press/);
+  await app.tap('Done');
+  await expect.poll(() => service.world.entities.get('contact_en_5')?.taggings).toHaveLength(1);
+});

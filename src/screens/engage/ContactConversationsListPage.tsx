@@ -40,7 +40,12 @@ const Conversations = deepMemo(
       <View style={[styles.page, { backgroundColor: colors.background }]}>
         <PageAppbar title={formatMessage({ id: 'engage.recentConversations' })} onBackPress={leave} />
         <View style={[styles.page, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
-          <ConversationList conversations={conversations} state="OPEN" onItemPress={open} />
+          <ConversationList
+            conversations={conversations}
+            state="OPEN"
+            isSwipeable={false}
+            onItemPress={open}
+          />
         </View>
       </View>
     );

@@ -38,6 +38,7 @@ const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 
   const contact = useSelectorFor(() => contactsSelectors.itemById(contactId), [contactId]);
   const tags = useAppSelector(tagsSelectors.active);
   const taggings = useSelectorFor(() => entityTaggingsSelectors.taggingsByEntityRef(contactId), [contactId]);
+  const areTagsKnown = useSelectorFor(() => entityTaggingsSelectors.loadedById(contactId), [contactId]);
   const stories = useSelectorFor(() => entityStoriesSelectors.commentStories(contactId), [contactId]);
   const newestFirst = useMemo(
     () => [...stories].sort((a, b) => (b.createdAt ?? '').localeCompare(a.createdAt ?? '')),
@@ -88,7 +89,8 @@ const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 
             conversations={conversations}
             banContact={banContact}
             onOpenContactForm={openForm}
-            onTagsUpdate={updateTags}
+            // Those that could not be read would be replaced unseen.
+            onTagsUpdate={areTagsKnown ? updateTags : undefined}
             onViewRecentConversations={openConversations}
             onOpenNoteAdd={openNotes}
             onDeleteStory={deleteStory}

@@ -15,11 +15,13 @@ export interface ContactAppbarSelectProps {
 
 interface ContactItemProps {
   participant?: ConversationParticipant;
+  /** What a screen reader says in the place of a name. */
+  label: string;
   onPress: () => void;
 }
 
-const ContactItem = ({ participant, onPress }: ContactItemProps) => (
-  <Touchable onPress={onPress} style={styles.trigger}>
+const ContactItem = ({ participant, label, onPress }: ContactItemProps) => (
+  <Touchable onPress={onPress} accessibilityLabel={participant?.name || label} style={styles.trigger}>
     <ContactAvatar showNameInline name={participant?.name ?? ''} picture={participant?.picture} />
     <TlWebIcon name="chevron-down" size={20} />
   </Touchable>
@@ -34,11 +36,14 @@ const isNamedLike = ({ name }: ConversationParticipant, text: string) =>
 export const ContactAppbarSelect = deepMemo(
   ({ participants, selectedParticipant, onSelectedParticpant }: ContactAppbarSelectProps) => {
     const { formatMessage } = useIntl();
+    const title = formatMessage({ id: 'engage.contactDetail.chooseContact' });
     return (
       <SelectBottomSheet
         mode="custom"
-        base={({ onPress }) => <ContactItem participant={selectedParticipant} onPress={onPress} />}
-        bottomSheetTitle={formatMessage({ id: 'engage.contactDetail.chooseContact' })}
+        base={({ onPress }) => (
+          <ContactItem participant={selectedParticipant} label={title} onPress={onPress} />
+        )}
+        bottomSheetTitle={title}
         typeahead
         typeaheadPlaceholder={formatMessage({ id: 'engage.contactDetail.searchContact' })}
         typeaheadSearchFn={isNamedLike}

@@ -24,7 +24,8 @@ interface Props {
   conversations?: readonly Conversation[];
   banContact: (association: ChannelAssociation) => void;
   onOpenContactForm: () => void;
-  onTagsUpdate: (tagIds: string[]) => void;
+  /** Without it the tags only show. */
+  onTagsUpdate?: (tagIds: string[]) => void;
   onViewRecentConversations: () => void;
   onOpenNoteAdd: () => void;
   onDeleteStory: (story: Story) => void;
@@ -68,6 +69,7 @@ export const ContactDetail = deepMemo(
             tags={tags}
             taggings={taggings}
             onChange={onTagsUpdate}
+            disabled={!onTagsUpdate}
             contentStyle={styles.tags}
           />
         </View>

@@ -40,5 +40,5 @@ const styles = StyleSheet.create({
     paddingLeft: 16,
     paddingRight: 8,
   },
-  value: { flex: 1, textAlign: 'right' },
+  value: { flex: 1, minWidth: 0, textAlign: 'right' },
 });
