@@ -1,19 +1,15 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
 import {
   type NavigationGuardState,
-  NavigationGuardStateType,
   useValidateAllNavigationGuards,
 } from '@/core/hooks/useNavigationGuardState';
 import { useSelectorFor } from '@/store/core/hooks';
 import { conversationsSelectors } from '@/store/engage/conversations/slice';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { useLeaveWhenFailed } from '../../useLeaveWhenFailed';
 import { ConversationDetailPage, type ConversationDetailPageProps } from './ConversationDetailPage';
 
 export interface ResolverProps {
   conversationId: string;
-  /** Takes the reason, where there is one. */
-  onFailed: (message?: string) => void;
 }
 
 interface Props extends ResolverProps, Omit<ConversationDetailPageProps, 'conversation'> {
@@ -22,19 +18,14 @@ interface Props extends ResolverProps, Omit<ConversationDetailPageProps, 'conver
 }
 
 /** Shows a conversation once all that it needs is there. */
-export const ConversationResolver = ({ conversationId, guards, onFailed, ...page }: Props) => {
+export const ConversationResolver = ({ conversationId, guards, ...page }: Props) => {
   const conversation = useSelectorFor(
     () => conversationsSelectors.itemById(conversationId),
     [conversationId],
   );
   const isReady = useValidateAllNavigationGuards(...guards);
 
-  const [{ type, message }] = guards;
-  useFocusEffect(
-    useCallback(() => {
-      if (type === NavigationGuardStateType.failed) onFailed(message);
-    }, [message, onFailed, type]),
-  );
+  useLeaveWhenFailed(guards[0]);
 
   if (!isReady || !conversation) return <ActivityIndicatorPage />;
   return <ConversationDetailPage {...page} conversation={conversation} />;
