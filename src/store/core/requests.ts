@@ -268,7 +268,7 @@ export const writeAwaited = <R extends RequestCreator, Response, S>(
   state$: Observable<S>,
   isAwaited: (state: S, action: StartOf<R>) => boolean,
   call: Call<R, Response>,
-  results: ResultOptions<R, Response>['results'],
+  results: ResultOptions<R, Response>['results'] = (response, succeed) => [succeed(response as AnswerOf<R>)],
 ) => {
   const send = write<R, Response>(request, call, { results });
   const whenForgotten = whenNotAwaited(state$, isAwaited);

@@ -83,7 +83,6 @@ export const approvalWorkflowsEpics = {
       state$,
       ofOrganization(isAwaitedCreation),
       ({ payload: { spaceId, item } }) => workflowApi.create(spaceId, item),
-      (workflow, succeed) => [succeed(workflow)],
     ),
 
   updateItem: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>
@@ -93,7 +92,6 @@ export const approvalWorkflowsEpics = {
       state$,
       ofOrganization(isAwaitedMutation),
       ({ payload: { id, item } }) => workflowApi.update(id, item),
-      (workflow, succeed) => [succeed(workflow)],
     ),
 
   deleteItem: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>
