@@ -27,6 +27,7 @@ import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { leaveScreen } from '../leaveScreen';
 import type { SpaceStackParamList } from '../routes';
+import { SnackbarsAbove } from '../SnackbarsAbove';
 import { useSyncSpaceEntities } from '../space/useSyncSpaceEntities';
 import { useNotes } from './useNotes';
 
@@ -110,14 +111,16 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
           contentContainerStyle={styles.notes}
         />
         {isHeld && (
-          <NoteDraftEditor
-            recordId={contactId}
-            users={users}
-            groups={groups}
-            onlineMembers={onlineMembers}
-            loading={isSending}
-            onSubmit={addStory}
-          />
+          <SnackbarsAbove>
+            <NoteDraftEditor
+              recordId={contactId}
+              users={users}
+              groups={groups}
+              onlineMembers={onlineMembers}
+              loading={isSending}
+              onSubmit={addStory}
+            />
+          </SnackbarsAbove>
         )}
       </ListKeyboardAvoidingView>
     </View>
