@@ -37,8 +37,15 @@ export const engageFolderApiQuery = ({
   interval,
 }: EngageDateRange): { startDate?: number; endDate?: number } => {
   if (interval === 'all') return {};
-  const startDate = dayjs(start).unix();
-  return interval === 'custom' ? { startDate, endDate: dayjs(end).endOf('day').unix() } : { startDate };
+  const startDate = dayjs(start ?? undefined).unix();
+  return interval === 'custom'
+    ? {
+        startDate,
+        endDate: dayjs(end ?? undefined)
+          .endOf('day')
+          .unix(),
+      }
+    : { startDate };
 };
 
 /** The request for a page of the inbox. What is asked for in addition wins over the member's query. */

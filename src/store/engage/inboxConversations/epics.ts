@@ -7,6 +7,7 @@ import {
   merge,
   mergeMap,
   type Observable,
+  pairwise,
   retry,
   startWith,
   switchMap,
@@ -26,7 +27,7 @@ import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { askAgainWhen, read, whenSliceResets, write } from '@/store/core/requests';
+import { askAgainWhen, read, whenSpaceEnds, write } from '@/store/core/requests';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsActions } from '../conversations/actions';
 import { conversationsUtils } from '../conversations/conversationsUtils';
@@ -52,6 +53,7 @@ const {
   bulkMove,
   bulkStateChange,
   bulkUpdate,
+  clear,
   fetchItems,
   refresh,
   removeMany,
@@ -75,7 +77,16 @@ const listingOf = ({ inbox, dateRange }: InboxContext, cursor?: Paging['cursor']
   inboxConversationsApiQuery(inbox.query, dateRange, cursor);
 
 /** When the list has been emptied or is read anew: what was asked for before does not belong to it any more. */
-const whenEmptied = (context$: Context$) => whenSliceResets(context$.pipe(map(({ inbox }) => inbox)));
+const whenEmptied = (action$: Action$, context$: Context$): Observable<unknown> =>
+  merge(
+    action$.pipe(isOfType([clear, refresh, updateQuery])),
+    whenSpaceEnds(action$),
+    context$.pipe(
+      map(({ inbox }) => inbox.folderId),
+      pairwise(),
+      filter(([before, now]) => before !== undefined && before !== now),
+    ),
+  );
 
 /** The conversations of an answer that belong to the list by all that is known now. */
 const stillListed = (items: StoredConversation[], { conversations, inbox }: InboxContext) =>
@@ -133,7 +144,7 @@ const readPage =
         return rereadOverlapping(
           action$,
           read(request, () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)), {
-            until: whenEmptied(context$),
+            until: whenEmptied(action$, context$),
             loading: stateLoading,
             results: ([answer, now], succeed) => {
               const { page, stored } = toPage(answer, withPaging(now), 'after');
@@ -238,7 +249,7 @@ export const inboxConversationsEpics = {
         const { fail$, success$ } = apiActionsRace(action$, request, syncSuccess, syncFail);
         const cycles$ = merge(
           // An emptied list abandons the sync that runs, and no answer comes.
-          merge(success$, whenEmptied(context$)).pipe(map(() => API_SYNC_DELAY)),
+          merge(success$, whenEmptied(action$, context$)).pipe(map(() => API_SYNC_DELAY)),
           fail$.pipe(map(() => 11 * API_SYNC_DELAY)),
         ).pipe(
           startWith(API_SYNC_DELAY),
@@ -280,7 +291,7 @@ export const inboxConversationsEpics = {
         return rereadOverlapping(
           action$,
           read(sync, () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)), {
-            until: merge(whenEmptied(context$), action$.pipe(isOfType([syncInit, syncCancel]))),
+            until: merge(whenEmptied(action$, context$), action$.pipe(isOfType([syncInit, syncCancel]))),
             results: ([answer, now], succeed) => {
               const { page, stored } = toPage(answer, now, 'before');
               const openId = now.inbox.currentItemId;
@@ -336,7 +347,7 @@ export const inboxConversationsEpics = {
         return readRowsAgain(ask, inbox.ids).pipe(
           retry({ count: 5, delay: API_SYNC_DELAY }),
           catchError(() => EMPTY),
-          takeUntil(whenEmptied(context$)),
+          takeUntil(whenEmptied(action$, context$)),
           withLatestFrom(context$),
           mergeMap(([{ conversations, goneIds }, { conversations: held }]) => {
             const news = conversations.filter((conversation) => isNews(conversation, held));

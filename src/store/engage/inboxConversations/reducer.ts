@@ -19,8 +19,6 @@ export interface InboxConversationsState extends EntityState<StoredConversation>
   pendingIds: Record<string, true>;
   selectedConvIds: string[];
   stateChanges?: StateChanges;
-  /** Raised whenever the list is emptied or read anew. */
-  revision?: number;
   /** The folder that the list shows, once one was chosen. */
   folderId?: string;
 }
@@ -54,7 +52,7 @@ const changeQuery = (query: InboxConversationsQuery, changes: object): InboxConv
 
 const withoutChange = (state: InboxConversationsState, id: string): InboxConversationsState => {
   const { [id]: _answered, ...others } = state.stateChanges ?? {};
-  return { ...state, stateChanges: others };
+  return { ...state, stateChanges: Object.keys(others).length > 0 ? others : undefined };
 };
 
 /** While its state is being changed to another one, no answer brings a row back. */
@@ -79,14 +77,9 @@ export const createInboxConversationsReducer = (
     );
 
   const empty = (
-    state: InboxConversationsState,
+    { folderId }: InboxConversationsState,
     query: InboxConversationsQuery,
-  ): InboxConversationsState => ({
-    ...initialState,
-    query,
-    folderId: state.folderId,
-    revision: (state.revision ?? 0) + 1,
-  });
+  ): InboxConversationsState => ({ ...initialState, query, folderId });
 
   return (
     createEntityReducer(initialState, adapter, inboxConversationsActions)
@@ -95,7 +88,7 @@ export const createInboxConversationsReducer = (
         loadedOnce: true,
       }))
       // What was asked for before does not fit what comes now.
-      .handleAction(refresh, (state) => ({ ...state, loading: false, revision: (state.revision ?? 0) + 1 }))
+      .handleAction(refresh, (state) => ({ ...state, loading: false }))
       .handleAction(refreshSuccess, (state, { payload }) => ({
         ...withPage(adapter.setAll(payload.items, state), payload),
         loadedOnce: true,
@@ -164,13 +157,7 @@ export const createInboxConversationsReducer = (
       .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
 
       .handleAction(clear, (state) => empty(state, state.query))
-      .handleAction([...spaceEndActions, ...workspaceEndActions], (state) => ({
-        ...empty(state, state.query),
-        folderId: undefined,
-      }))
-      .handleAction(Object.values(sessionEndActions), (state) => ({
-        ...empty(state, initialState.query),
-        folderId: undefined,
-      }))
+      .handleAction([...spaceEndActions, ...workspaceEndActions], ({ query }) => ({ ...initialState, query }))
+      .handleAction(Object.values(sessionEndActions), () => initialState)
   );
 };
