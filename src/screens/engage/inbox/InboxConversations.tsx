@@ -60,7 +60,7 @@ export const InboxConversations = () => {
 
   const { hasFailed, errorSnackbar } = useFetchEngageFolderConversations();
   const { updateConversation, ApiErrorSnackbar } = useUpdateConversation('sidenav');
-  const updateListing = useListing();
+  const onUpdateInboxConversationsQuery = useListing();
 
   const list = useRef<FlatList<Conversation>>(null);
   useScrollToTop(list);
@@ -88,8 +88,8 @@ export const InboxConversations = () => {
     list.current?.scrollToOffset({ offset: 0 });
   }, [dispatch]);
   const showOpen = useCallback(
-    () => updateListing({ state: 'OPEN', sortDir, sortBy }),
-    [sortBy, sortDir, updateListing],
+    () => onUpdateInboxConversationsQuery({ state: 'OPEN', sortDir, sortBy }),
+    [sortBy, sortDir, onUpdateInboxConversationsQuery],
   );
 
   return (
@@ -99,7 +99,7 @@ export const InboxConversations = () => {
         sortDir={sortDir}
         sortBy={sortBy}
         currentInboxCount={count}
-        onUpdate={updateListing}
+        onUpdate={onUpdateInboxConversationsQuery}
       />
       <View style={styles.list}>
         {hasFailed ? (
