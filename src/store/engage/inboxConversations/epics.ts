@@ -319,25 +319,23 @@ export const inboxConversationsEpics = {
     pusher: PusherService | undefined,
     folderApi: EngageFolderApiService,
   ) =>
-    action$.pipe(
-      isOfType(syncInit),
-      switchMap(() =>
-        merge(
-          currentSpaceChannel(pusher, context$.pipe(map(({ spaceId }) => spaceId)), 'engageChannel').pipe(
-            switchMap((channel) => (pusher ? whenJoined(pusher, channel) : EMPTY)),
-          ),
-          action$.pipe(
-            isOfType(syncSuccess),
-            filter((_sync, i) => (i + 1) % SYNCS_PER_CATCH_UP === 0),
-          ),
-          action$.pipe(
-            isOfType(conversationsActions.simplePatchSuccess),
-            filter(
-              ({ meta }) => 'engageInboxId' in meta.payload.params || 'assignedTo' in meta.payload.params,
-            ),
-          ),
+    merge(
+      action$.pipe(
+        isOfType(syncInit),
+        switchMap(() =>
+          currentSpaceChannel(pusher, context$.pipe(map(({ spaceId }) => spaceId)), 'engageChannel'),
         ),
+        switchMap((channel) => (pusher ? whenJoined(pusher, channel) : EMPTY)),
       ),
+      action$.pipe(
+        isOfType(syncSuccess),
+        filter((_sync, i) => (i + 1) % SYNCS_PER_CATCH_UP === 0),
+      ),
+      action$.pipe(
+        isOfType(conversationsActions.simplePatchSuccess),
+        filter(({ meta }) => 'engageInboxId' in meta.payload.params || 'assignedTo' in meta.payload.params),
+      ),
+    ).pipe(
       withLatestFrom(context$),
       switchMap(([, context]) => {
         const { folder, inbox, spaceId } = context;

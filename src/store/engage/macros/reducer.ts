@@ -260,14 +260,17 @@ export const createMacrosReducer = (
       return { ...ended, itemErrors: { ...ended.itemErrors, [meta.payload]: payload } };
     })
 
-    .handleAction([createItemSuccess, updateItemSuccess], (state, { payload, meta }) =>
+    .handleAction(createItemSuccess, (state, { payload, meta }) =>
       isAwaited(state, meta) ? changed(state, meta, [payload]) : state,
+    )
+    .handleAction(updateItemSuccess, (state, { payload, meta }) =>
+      isAwaited(state, meta) && payload.id === meta.payload.id ? changed(state, meta, [payload]) : state,
     )
     .handleAction(bulkCreateItemsSuccess, (state, { payload, meta }) =>
       isAwaited(state, meta) ? changed(state, meta, payload) : state,
     )
-    .handleAction(deleteItemSuccess, (state, { meta }) =>
-      isAwaited(state, meta) ? evict(complete(state, meta), [meta.payload.id]) : state,
+    .handleAction(deleteItemSuccess, (state, { payload, meta }) =>
+      isAwaited(state, meta) && payload === meta.payload.id ? evict(complete(state, meta), [payload]) : state,
     )
     .handleAction([createItemFail, bulkCreateItemsFail], (state, { meta }) =>
       isAwaited(state, meta) ? complete(state, meta) : state,
