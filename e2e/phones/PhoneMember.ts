@@ -125,6 +125,14 @@ export class PhoneMember extends Member {
   }
 
   async tap(name: Words) {
+    const alert = this.device.alert();
+    if (alert) {
+      const button = alert.buttons.find(({ text }) => fits(text, name));
+      if (!button) throw new Error(`The alert "${alert.texts[0]}" has no button "${name}"`);
+      button.press();
+      await this.settle();
+      return;
+    }
     await this.touchWhenReady(name, (x, y, part) => this.device.finger.drag(x, y, 0, 0, { part }));
   }
 
@@ -284,7 +292,8 @@ export class PhoneMember extends Member {
   }
 
   private texts() {
-    return [...this.shown()].filter((view) => isText(view) && isOnScreen(view)).map(textOf);
+    const inApp = [...this.shown()].filter((view) => isText(view) && isOnScreen(view)).map(textOf);
+    return [...inApp, ...(this.device.alert()?.texts ?? [])];
   }
 
   private find(role: string, name: Words) {

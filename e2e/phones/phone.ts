@@ -9,6 +9,7 @@ import { createGestures } from './gestures';
 import { createKeyboard } from './keyboard';
 import { createLayout, type Layout } from './layout';
 import { createNativeModules } from './modules';
+import { createAlerts } from './modules/alerts';
 import { createDevice, FRAME, INSETS, networkState, SIZE, type Surroundings } from './modules/device';
 import { ExpoVideo } from './modules/expo';
 import { createNetworking, createSockets } from './modules/network';
@@ -150,11 +151,13 @@ export const startPhone = async (options: Options) => {
   };
   const networking = createNetworking({ tell, isIos, isOnline, readFile });
   const sockets = createSockets({ tell, isOnline });
+  const alerts = createAlerts(guard);
 
   const known: Record<string, Props> = {
     ...createDevice(isIos, surroundings),
     ...createStorage(disk, soon),
     ...createPush(disk, isIos, notification),
+    ...alerts.modules,
     Networking: networking.module,
     WebSocketModule: sockets.module,
     RNGestureHandlerModule: gestures.module,
@@ -253,6 +256,8 @@ export const startPhone = async (options: Options) => {
     isIos,
     views,
     finger,
+    /** The alert of the system that stands over the app. */
+    alert: alerts.shown,
     crashes,
     unknownCalls,
     written,
