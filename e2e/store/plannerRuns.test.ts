@@ -109,6 +109,7 @@ const run = async (seed: number) => {
 
   live.control.weather = () => {
     if (chance.is(0.05)) return { request: '*', status: 500 };
+    if (chance.is(0.07)) return { request: '*', drop: true, isCarriedOut: chance.is(0.7) };
     if (chance.is(0.4)) return { request: '*', wait: chance.below(6_000), isCarriedOut: chance.is(0.7) };
     return undefined;
   };
