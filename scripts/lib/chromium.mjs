@@ -34,11 +34,9 @@ export const chromium = async () => {
     console.log('Installing Chromium ...');
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
     await run('apt-get', ['update', '-q'], { quiet: true, env });
-    // Japanese texts need a font, or every screenshot shows empty boxes.
-    await run('apt-get', ['install', '-qy', '--no-install-recommends', 'chromium', 'fonts-noto-cjk'], {
-      quiet: true,
-      env,
-    });
+    // Japanese texts and emoji need fonts, or every screenshot shows empty boxes.
+    const packages = ['chromium', 'fonts-noto-cjk', 'fonts-noto-color-emoji'];
+    await run('apt-get', ['install', '-qy', '--no-install-recommends', ...packages], { quiet: true, env });
   }
   return find() ?? fail('Chromium is missing: install it, or name its path in the setting CHROMIUM.');
 };

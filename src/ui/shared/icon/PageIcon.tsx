@@ -29,7 +29,10 @@ export const PageIcon = deepMemo(({ icon, size = 20 }: Props) => {
         <Text
           aria-hidden
           allowFontScaling={false}
-          style={[styles.emoji, { width: size, fontSize: size * 0.75, lineHeight: size }]}
+          style={[
+            styles.emoji,
+            { width: size, fontSize: size * 0.75, lineHeight: size, color: colors.onSurface },
+          ]}
         >
           {icon.emoji}
         </Text>
@@ -67,4 +70,4 @@ export const PageIcon = deepMemo(({ icon, size = 20 }: Props) => {
   }
 });
 
-const styles = StyleSheet.create({ emoji: { textAlign: 'center', color: '#000000' } });
+const styles = StyleSheet.create({ emoji: { textAlign: 'center' } });
