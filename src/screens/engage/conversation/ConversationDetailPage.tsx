@@ -39,7 +39,7 @@ import { useConversationSummary } from './useConversationSummary';
 import { useConversationThreadPages } from './useConversationThreadPages';
 import { useConversationUpdates } from './useConversationUpdates';
 import { useCopyText } from './useCopyText';
-import type { SectionReplyBoxState } from './useFetchSectionConversation';
+import type { ReplyBoxStatus, SectionReplyBoxState } from './useFetchSectionConversation';
 import { useMessageUpdates } from './useMessageUpdates';
 import { useThreadEntries } from './useThreadEntries';
 
@@ -48,9 +48,9 @@ export interface ConversationDetailPageProps {
   /** Where a project shows it; else it was opened from the inbox. */
   section?: ProjectSectionParams;
   replyBox?: SectionReplyBoxState;
+  /** Whether it is known how the conversation can be answered. */
+  replyBoxStatus?: ReplyBoxStatus;
   onReplyBoxRetry?: () => void;
-  /** False until it is known how the conversation can be answered. */
-  isReplyBoxKnown?: boolean;
 }
 
 const NO_MACROS: never[] = [];
@@ -73,7 +73,8 @@ const useRights = ({ conversation, section, replyBox }: ConversationDetailPagePr
 
 /** One conversation: what was said, and all that the member does about it. */
 export const ConversationDetailPage = deepMemo((props: ConversationDetailPageProps) => {
-  const { conversation, section, replyBox, onReplyBoxRetry, isReplyBoxKnown = true } = props;
+  const { conversation, section, replyBox, onReplyBoxRetry } = props;
+  const { replyBoxStatus = replyBox?.status } = props;
   const { id, channel, participants } = conversation;
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
@@ -189,7 +190,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
             onRetry={retry}
           />
         )}
-        {replyBox?.status === 'failed' && onReplyBoxRetry && (
+        {replyBoxStatus === 'failed' && onReplyBoxRetry && (
           <SectionRetryRow
             description={formatMessage({
               id: 'project.section.engageInbox.detail.replyBox.error.description',
@@ -197,7 +198,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
             onRetry={onReplyBoxRetry}
           />
         )}
-        {notesAllowed && (isReplyBoxKnown || conversation.replyBox) ? (
+        {notesAllowed && replyBoxStatus !== 'loading' ? (
           <SnackbarsAbove>
             <MessageReplyBox
               conversation={answered}

@@ -4,9 +4,14 @@ import { useFetchConversationEntities } from './useFetchConversationEntities';
 
 /** Opens a conversation of the inbox. */
 export const EngageConversationResolver = (props: ResolverProps) => {
-  const { guard, isReplyBoxKnown } = useFetchConversationDetail(props.conversationId);
+  const { guard, replyBoxStatus, askForReplyBox } = useFetchConversationDetail(props.conversationId);
   const entitiesGuard = useFetchConversationEntities(props.conversationId);
   return (
-    <ConversationResolver {...props} guards={[guard, entitiesGuard]} isReplyBoxKnown={isReplyBoxKnown} />
+    <ConversationResolver
+      {...props}
+      guards={[guard, entitiesGuard]}
+      replyBoxStatus={replyBoxStatus}
+      onReplyBoxRetry={askForReplyBox}
+    />
   );
 };

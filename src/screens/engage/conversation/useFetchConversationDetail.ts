@@ -1,8 +1,9 @@
-import { useEffect, useMemo, useState } from 'react';
-import { catchError, EMPTY, map, of, switchMap } from 'rxjs';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
+import type { ApiError } from '@/api/http/ApiError';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import type { ReplyBox } from '@/shared/records/conversation';
 import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { conversationsSelectors } from '@/store/engage/conversations/slice';
@@ -10,6 +11,7 @@ import { macrosActions } from '@/store/engage/macros/actions';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useCurrentConversation } from './useCurrentConversation';
+import { isForbidden, type ReplyBoxStatus } from './useFetchSectionConversation';
 
 const { fetchItem, updateOne } = conversationsActions;
 
@@ -23,29 +25,51 @@ export const useFetchConversationDetail = (conversationId: string) => {
   const toText = useApiErrorText();
   const conversationApi = useApiService(ConversationApiService);
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
-  const isHeld = useSelectorFor(() => conversationsSelectors.loadedById(conversationId), [conversationId]);
+  const conversation = useSelectorFor(
+    () => conversationsSelectors.itemById(conversationId),
+    [conversationId],
+  );
+  const isHeld = !!conversation;
   const error = useSelectorFor(() => conversationsSelectors.read(conversationId), [conversationId])?.error;
   // The error of an earlier opening tells nothing about this one.
   const [isAsked, setIsAsked] = useState(false);
-  const [isReplyBoxKnown, setIsReplyBoxKnown] = useState(false);
+  const [replyBoxStatus, setReplyBoxStatus] = useState<ReplyBoxStatus>('loading');
+
+  const askForReplyBox = useCallback(() => {
+    setReplyBoxStatus('loading');
+    const keep = (replyBox?: ReplyBox) => {
+      dispatch(updateOne({ id: conversationId, changes: { replyBox } }));
+      setReplyBoxStatus('loaded');
+    };
+    return conversationApi.getReplyBox(conversationId).subscribe({
+      next: (replyBox) => keep(replyBox ?? undefined),
+      // Until it is there, the customer cannot be answered, but the team can leave notes.
+      error: (failure: ApiError) => (isForbidden(failure) ? keep() : setReplyBoxStatus('failed')),
+    });
+  }, [conversationApi, conversationId, dispatch]);
 
   useEffect(() => {
-    const askForReplyBox = () =>
-      conversationApi.getReplyBox(conversationId).pipe(
-        catchError(() => of(null)),
-        map((replyBox) => {
-          dispatch(updateOne({ id: conversationId, changes: { replyBox: replyBox ?? undefined } }));
-        }),
-      );
-    const reading = request(fetchItem, { id: conversationId, isRead: true })
-      .pipe(
-        switchMap((conversation) => (Object.hasOwn(conversation, 'replyBox') ? EMPTY : askForReplyBox())),
-        catchError(() => EMPTY),
-      )
-      .subscribe({ complete: () => setIsReplyBoxKnown(true) });
+    const reading = request(fetchItem, { id: conversationId, isRead: true }).subscribe({
+      next: (answer) => {
+        if (Object.hasOwn(answer, 'replyBox')) setReplyBoxStatus('loaded');
+        else reading.add(askForReplyBox());
+      },
+      error: () => setReplyBoxStatus('failed'),
+    });
     setIsAsked(true);
     return () => reading.unsubscribe();
-  }, [conversationApi, conversationId, dispatch, request]);
+  }, [askForReplyBox, conversationId, request]);
+
+  // Where the network gives a reply only so much time, each message of the customer gives it anew.
+  const { lastMessage, replyBox } = conversation ?? {};
+  const givesTime = !!replyBox?.messengerReplyWindowEndAt && !!lastMessage?.isInbound;
+  const lastId = lastMessage?.id;
+  const knownId = useRef(lastId);
+  useEffect(() => {
+    const isNews = knownId.current !== undefined && knownId.current !== lastId;
+    knownId.current = lastId;
+    if (isNews && givesTime) askForReplyBox();
+  }, [askForReplyBox, givesTime, lastId]);
 
   useCurrentConversation(conversationId, isHeld);
   useEffect(() => {
@@ -57,5 +81,9 @@ export const useFetchConversationDetail = (conversationId: string) => {
     if (!isAsked || !error) return { type: NavigationGuardStateType.pending };
     return { type: NavigationGuardStateType.failed, message: toText(error) };
   }, [error, isAsked, isHeld, toText]);
-  return { guard, isReplyBoxKnown };
+  return {
+    guard,
+    replyBoxStatus: conversation?.replyBox ? 'loaded' : replyBoxStatus,
+    askForReplyBox,
+  } as const;
 };

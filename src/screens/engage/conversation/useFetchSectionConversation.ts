@@ -30,6 +30,8 @@ import { useCurrentConversation } from './useCurrentConversation';
 export type SectionReplyBoxState =
   { status: 'loading' | 'failed' } | { status: 'loaded'; access: EngageInboxAccess; canUseMacro: boolean };
 
+export type ReplyBoxStatus = SectionReplyBoxState['status'];
+
 export const isForbidden = (error: ApiError) => apiErrorStatus(error) === HTTP_FORBIDDEN;
 
 const { failed, success } = NavigationGuardStateType;
