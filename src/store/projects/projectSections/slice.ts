@@ -4,6 +4,7 @@ import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
 import type { RootState } from '@/store/core/rootState';
+import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { whenMediasEnd } from '@/store/publish/medias/slice';
 import { projectSectionsEpics } from './epics';
 import { createProjectSectionsReducer } from './reducer';
@@ -31,8 +32,8 @@ export const projectSectionsReducer = createProjectSectionsReducer(initialState,
 
 export const projectSectionsSelectors = new ProjectSectionsSelectors((state) => state.projectSections);
 
-const threads$ = (state$: Observable<RootState>) =>
-  state$.pipe(map(({ conversationMessages }) => conversationMessages.entities));
+const threadById = (state$: Observable<RootState>) => (conversationId: string) =>
+  state$.pipe(map(conversationMessagesSelectors.itemById(conversationId)));
 
 export const projectSectionsEpicBindings = {
   fetchSectionPosts: (action$, state$, { ApiContainer }) =>
@@ -49,7 +50,7 @@ export const projectSectionsEpicBindings = {
     projectSectionsEpics.fetchSectionConversationMessages(
       action$,
       ApiContainer.get(ProjectApiService),
-      threads$(state$),
+      threadById(state$),
       state$.pipe(map(({ associatedMessages }) => associatedMessages.entities)),
     ),
   syncSectionThread: (action$) => projectSectionsEpics.syncSectionThread(action$),
@@ -58,7 +59,7 @@ export const projectSectionsEpicBindings = {
       action$,
       pusher,
       currentSpaceId$(state$),
-      threads$(state$),
+      threadById(state$),
     ),
   refreshSectionConversation: (action$) => projectSectionsEpics.refreshSectionConversation(action$),
 } satisfies EpicBindings;

@@ -19,7 +19,7 @@ import type { ProjectApiService } from '@/api/projectServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage, ConversationThread } from '@/shared/records/message';
 import { isActionOf } from '@/store/core/actions';
-import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import type { EntityMap } from '@/store/core/entityAdapter';
 import {
   type Action$,
   apiActionsPoll,
@@ -49,7 +49,8 @@ const {
   syncSectionThreadInit,
 } = projectSectionsActions;
 
-type Threads$ = Observable<EntityMap<ConversationThread>>;
+/** The thread that the store holds of a conversation, as it changes. */
+type ThreadById = (conversationId: string) => Observable<ConversationThread | undefined>;
 
 const isSameThread = (one: OfSectionThread, other: OfSectionThread) =>
   one.sectionId === other.sectionId && one.conversationId === other.conversationId;
@@ -100,7 +101,7 @@ export const threadEpics = {
   fetchSectionConversationMessages: (
     action$: Action$,
     projectApi: ProjectApiService,
-    threads$: Threads$,
+    threadById: ThreadById,
     messages$: Observable<EntityMap<AssociatedMessage>>,
   ) => {
     const readPage = (start: ReturnType<typeof fetchMessages>, atStart: ConversationThread | undefined) => {
@@ -116,10 +117,9 @@ export const threadEpics = {
               limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT,
               ...(cursor && { [cursorType]: cursor }),
             })
-            .pipe(withLatestFrom(threads$, messages$)),
+            .pipe(withLatestFrom(threadById(conversationId), messages$)),
         {
-          results: ([page, threads, stored], succeed) => {
-            const now = entityOf(threads, conversationId);
+          results: ([page, now, stored], succeed) => {
             const { item, messages } = mergeThreadPage(
               conversationId,
               page,
@@ -142,9 +142,9 @@ export const threadEpics = {
       concatMapByKey(
         ({ payload }) => payload.conversationId,
         (start) =>
-          threads$.pipe(
+          threadById(start.payload.conversationId).pipe(
             take(1),
-            mergeMap((threads) => readPage(start, entityOf(threads, start.payload.conversationId))),
+            mergeMap((thread) => readPage(start, thread)),
           ),
       ),
     );
@@ -186,7 +186,7 @@ export const threadEpics = {
     action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
-    threads$: Threads$,
+    threadById: ThreadById,
   ) => {
     const {
       CONVERSATION_MESSAGE_DELETED_PUSHER_EVENT: deleted,
@@ -199,9 +199,8 @@ export const threadEpics = {
           mergeMap((channel) =>
             merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? EMPTY)),
           ),
-          withLatestFrom(threads$),
-          mergeMap(([{ eventName, data }, threads]) => {
-            const held = entityOf(threads, thread.conversationId);
+          withLatestFrom(threadById(thread.conversationId)),
+          mergeMap(([{ eventName, data }, held]) => {
             const messageId = data.id as string;
             if (!held?.messageIds.includes(messageId)) return [];
             if (eventName === updated) return [fetchMessages({ ...thread, cursorType: 'before' })];
