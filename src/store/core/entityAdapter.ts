@@ -36,6 +36,15 @@ export const entitiesOf = <T>(entities: EntityMap<T>, ids: readonly EntityId[]):
   return found;
 };
 
+/** The ids that are meant: a list of them, or those of the records that pass a test. */
+export const chosenIds = <T>(
+  { ids, entities }: EntityCollection<T>,
+  idsOrTest: readonly EntityId[] | ((entity: T) => boolean),
+): readonly EntityId[] =>
+  typeof idsOrTest === 'function'
+    ? ids.filter((id) => Object.hasOwn(entities, id) && idsOrTest(entities[id]))
+    : idsOrTest;
+
 const hasChanges = <T>(entity: T, changes: Partial<T>) =>
   (Object.keys(changes) as (keyof T)[]).some(
     (key) => !Object.is(entity[key], changes[key]) || !Object.hasOwn(entity as object, key),
@@ -191,14 +200,7 @@ export const createEntityAdapter = <T>(options: EntityAdapterOptions<T>) => {
     removeMany: <S extends EntityCollection<T>>(
       idsOrTest: readonly EntityId[] | ((entity: T) => boolean),
       state: S,
-    ) =>
-      edit(state, (change) =>
-        change.remove(
-          typeof idsOrTest === 'function'
-            ? state.ids.filter((id) => Object.hasOwn(state.entities, id) && idsOrTest(state.entities[id]))
-            : idsOrTest,
-        ),
-      ),
+    ) => edit(state, (change) => change.remove(chosenIds(state, idsOrTest))),
     removeAll: <S extends EntityCollection<T>>(state: S) => edit(state, (change) => change.clear()),
     updateOne: <S extends EntityCollection<T>>(update: EntityUpdate<T>, state: S) =>
       edit(state, (change) => change.update(update)),

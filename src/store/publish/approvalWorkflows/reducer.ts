@@ -2,7 +2,7 @@ import { ApiError } from '@/api/http/ApiError';
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
-import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
+import { chosenIds, type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { type OwnedDirectory, ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
 import { approvalWorkflowsActions, type DirectoryRestart } from './actions';
@@ -204,16 +204,7 @@ export const createApprovalWorkflowsReducer = (
       return isGone(error) ? drop(next, [id]) : next;
     })
     .handleAction(removeOne, (state, { payload: { id } }) => drop(state, [id]))
-    .handleAction(removeMany, (state, { payload }) =>
-      drop(
-        state,
-        typeof payload === 'function'
-          ? Object.values(state.entities)
-              .filter(payload)
-              .map(({ id }) => id)
-          : payload,
-      ),
-    )
+    .handleAction(removeMany, (state, { payload }) => drop(state, chosenIds(state, payload)))
     .handleAction(addOne, (state, { payload: { entity } }) =>
       state.organizationId && entity.organizationId !== state.organizationId
         ? state

@@ -1,7 +1,7 @@
 import { ApiError } from '@/api/http/ApiError';
 import type { UserGroup } from '@/shared/records/userGroup';
 import type { StoreAction } from '@/store/core/actions';
-import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
+import { chosenIds, type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { type OwnedDirectory, ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
 import { isDeniedApiError, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
@@ -111,12 +111,7 @@ export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: 
       return adapter.updateOne(payload, forgetItems(end(state), [payload.id]));
     })
     .handleAction(removeMany, (state, { payload }) => {
-      const ids =
-        typeof payload === 'function'
-          ? Object.values(state.entities)
-              .filter(payload)
-              .map(({ id }) => id)
-          : payload;
+      const ids = chosenIds(state, payload);
       return remove(forgetItems(end(state), ids), ids);
     })
     .handleAction(setAll, (state, { payload: groups }) => ({
