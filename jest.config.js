@@ -2,11 +2,14 @@
 const esm =
   'immer|@reduxjs|react-redux|reselect|redux|react-intl|@formatjs|intl-messageformat|markdown-it|linkify-it|uc.micro|mdurl|entities|pusher-js|react-native-.*|@gorhom|@shopify|@native-html|@jsamr|fuse.js|axios|colord|dayjs';
 const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
+const SCRIPTS = '\\.[jt]sx?$';
+const compiler = '<rootDir>/scripts/jestTransform.js';
+const [, nativeOptions] = require('jest-expo/jest-preset').transform[SCRIPTS];
 
 const logic = {
   testEnvironment: 'node',
   moduleNameMapper: alias,
-  transform: { '\\.[jt]sx?$': 'babel-jest' },
+  transform: { [SCRIPTS]: compiler },
   // Settings are read through a module of Expo's.
   transformIgnorePatterns: [`/node_modules/(?!(${esm}|expo/virtual)/)`],
 };
@@ -27,6 +30,7 @@ module.exports = {
     {
       displayName: 'ui',
       preset: 'jest-expo',
+      transform: { [SCRIPTS]: [compiler, nativeOptions] },
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
       moduleNameMapper: { ...alias, '^axios$': '<rootDir>/node_modules/axios/dist/node/axios.cjs' },
       setupFiles: ['<rootDir>/scripts/jestSetup.js'],
