@@ -9,14 +9,28 @@ export { expect };
 
 const TOKEN_PLACE = 'com.Tallowmere';
 
+/**
+ * Puts a movable clock into the page. It stands still between its ticks, and of two moves of a finger at one moment
+ * the second is taken for a copy of the first: so events keep the browser's own time.
+ */
+const installClock = async (page: Page) => {
+  const context = page.context();
+  await context.addInitScript(() => {
+    Object.assign(window, { eventTime: Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp') });
+  });
+  await page.clock.install();
+  await context.addInitScript(() => {
+    const { eventTime } = window as unknown as { eventTime: PropertyDescriptor };
+    Object.defineProperty(Event.prototype, 'timeStamp', eventTime);
+  });
+};
+
 /** The app in a browser, before a service of its own. */
 export class App extends Member {
   /** What the page wrote to its console, and every address that it showed. */
   readonly written: string[] = [];
   readonly errors: string[] = [];
   settings: Record<string, string>;
-  /** To be set before the app opens where a row is swiped: rows measure the finger by the browser's own clock. */
-  keepsRealTime = false;
   private hasClock = false;
 
   constructor(
@@ -35,7 +49,7 @@ export class App extends Member {
   }
 
   async open(path = '/') {
-    if (!this.hasClock && !this.keepsRealTime) await this.page.clock.install();
+    if (!this.hasClock) await installClock(this.page);
     this.hasClock = true;
     await this.page.goto(`${this.address}${path}`);
   }

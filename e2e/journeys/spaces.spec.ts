@@ -70,7 +70,6 @@ test('a favorite space stands on top, unless the service refuses it; a search fi
   service,
 }) => {
   const { control } = service;
-  app.keepsRealTime = true;
   await app.openAs(EMMA);
   await openChooser(page);
   const row = page.getByRole('button', { name: 'World Shop', exact: true });
