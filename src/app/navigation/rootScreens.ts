@@ -8,7 +8,7 @@ import { SpaceLockedPage } from '@/screens/space/SpaceLockedPage';
 // biome-ignore lint/suspicious/noExplicitAny: the navigator hands each screen its own route
 type RootScreens = Partial<Record<keyof RootStackParamList, ComponentType<any>>>;
 
-const NoSpaceFoundPage = lazyPage(() => import('@/screens/space/NoSpaceFoundPage'), 'NoSpaceFoundPage');
+const NoSpaceFoundPage = lazyPage(() => import('@/screens/laterPages'), 'NoSpaceFoundPage');
 
 /** What a member meets; the first one is where they start. */
 export const SIGNED_IN_SCREENS: RootScreens = {

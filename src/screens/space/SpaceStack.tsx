@@ -4,26 +4,18 @@ import { lazyPage } from '../lazyPage';
 import type { SpaceStackParamList } from '../routes';
 import { SpaceDashboardPage } from './SpaceDashboardPage';
 
-const ComposePage = lazyPage(() => import('../compose/ComposePage'), 'ComposePage');
-const ContactConversationsListPage = lazyPage(
-  () => import('../engage/ContactConversationsListPage'),
-  'ContactConversationsListPage',
-);
-const ContactDetailPage = lazyPage(() => import('../engage/ContactDetailPage'), 'ContactDetailPage');
-const ContactNotesPage = lazyPage(() => import('../engage/ContactNotesPage'), 'ContactNotesPage');
-const ConversationDetailResolvePage = lazyPage(
-  () => import('../engage/ConversationDetailResolvePage'),
-  'ConversationDetailResolvePage',
-);
-const ManageContactDetailPage = lazyPage(
-  () => import('../engage/ManageContactDetailPage'),
-  'ManageContactDetailPage',
-);
-const InstagramSharePage = lazyPage(() => import('../planner/InstagramSharePage'), 'InstagramSharePage');
-const PostDetailPage = lazyPage(() => import('../planner/PostDetailPage'), 'PostDetailPage');
-const PostListPage = lazyPage(() => import('../planner/PostListPage'), 'PostListPage');
-const TikTokSharePage = lazyPage(() => import('../planner/TikTokSharePage'), 'TikTokSharePage');
-const GalleryPage = lazyPage(() => import('./gallery/GalleryPage'), 'GalleryPage');
+const laterPages = () => import('../laterPages');
+const ComposePage = lazyPage(laterPages, 'ComposePage');
+const ContactConversationsListPage = lazyPage(laterPages, 'ContactConversationsListPage');
+const ContactDetailPage = lazyPage(laterPages, 'ContactDetailPage');
+const ContactNotesPage = lazyPage(laterPages, 'ContactNotesPage');
+const ConversationDetailResolvePage = lazyPage(laterPages, 'ConversationDetailResolvePage');
+const ManageContactDetailPage = lazyPage(laterPages, 'ManageContactDetailPage');
+const InstagramSharePage = lazyPage(laterPages, 'InstagramSharePage');
+const PostDetailPage = lazyPage(laterPages, 'PostDetailPage');
+const PostListPage = lazyPage(laterPages, 'PostListPage');
+const TikTokSharePage = lazyPage(laterPages, 'TikTokSharePage');
+const GalleryPage = lazyPage(laterPages, 'GalleryPage');
 
 const Stack = createNativeStackNavigator<SpaceStackParamList>();
 
