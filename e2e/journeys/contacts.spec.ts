@@ -42,6 +42,7 @@ everywhere('what is typed into a contact is saved to it, and never lost unasked'
   await member.tap('Done');
   await member.expectToSee('Invalid Email');
   await member.type('Email', 'leonor@mail.example ');
+  await member.expectNotToSee('Invalid Email');
 
   control.fault({ request: SAVE, status: 409, body: { title: 'Changed meanwhile' }, times: 1 });
   await member.tap('Done');
