@@ -9,7 +9,7 @@ import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 
-const { fetchItems, fetchItemsFail, refresh, refreshFail } = inboxConversationsActions;
+const { fetchItems, fetchItemsFail, refresh, refreshFail, syncSuccess } = inboxConversationsActions;
 const foldersLoadStateSelector = navFoldersSelectors.loadState('engage');
 
 /**
@@ -40,7 +40,9 @@ const useFirstPageFailure = () => {
   const [errorSnackbar, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
 
   useEffect(() => {
-    const starts = action$.pipe(isOfType([fetchItems, refresh])).subscribe(() => setFailed(false));
+    const starts = action$
+      .pipe(isOfType([fetchItems, refresh, syncSuccess]))
+      .subscribe(() => setFailed(false));
     const failures = action$.pipe(isOfType([fetchItemsFail, refreshFail])).subscribe(({ type, payload }) => {
       const isEmpty = inboxConversationsSelectors.ids(store.getState()).length === 0;
       setFailed(isEmpty);

@@ -121,6 +121,14 @@ it('holds new conversations back until the member asks for them, and moves chang
   expect(asked()).toEqual([{ folderId: 'f', before: 'b2', after: undefined }]);
 });
 
+it('shows at once what the poll brings while the first page is slow', () => {
+  const { answer, dispatch, read, shown } = start();
+  dispatch(fetchItems('s'), syncInit('s'));
+  jest.advanceTimersByTime(10_000);
+  answer(LIST, { data: open('a', 'b'), meta: { count: 2, before: 'b1', after: 'a1' } });
+  expect([shown(), read(inboxConversationsSelectors.pendingCount)]).toEqual(['a b', 0]);
+});
+
 it('leaves every result the same object when a poll brings nothing new', () => {
   const { answer, dispatch, load, read, state } = start();
   load(open('a', 'b'), { count: 2, before: 'b1' });

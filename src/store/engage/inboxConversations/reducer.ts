@@ -66,9 +66,9 @@ export const createInboxConversationsReducer = (
   adapter: EntityAdapter<StoredConversation>,
 ) => {
   const withPage = (state: InboxConversationsState, { count, paging }: InboxPage) =>
-    state.currentQueryCount === count && isDeepEqual(state.paging, paging)
+    state.loadedOnce && state.currentQueryCount === count && isDeepEqual(state.paging, paging)
       ? state
-      : { ...state, currentQueryCount: count, paging };
+      : { ...state, currentQueryCount: count, paging, loadedOnce: true };
 
   const show = (state: InboxConversationsState, row: StoredConversation, order: readonly string[]) =>
     adapter.setAll(
@@ -83,15 +83,13 @@ export const createInboxConversationsReducer = (
 
   return (
     createEntityReducer(initialState, adapter, inboxConversationsActions)
-      .handleAction(fetchItemsSuccess, (state, { payload }) => ({
-        ...withPage(adapter.addMany(payload.items, state), payload),
-        loadedOnce: true,
-      }))
+      .handleAction(fetchItemsSuccess, (state, { payload }) =>
+        withPage(adapter.addMany(payload.items, state), payload),
+      )
       // What was asked for before does not fit what comes now.
       .handleAction(refresh, (state) => ({ ...state, loading: false }))
       .handleAction(refreshSuccess, (state, { payload }) => ({
         ...withPage(adapter.setAll(payload.items, state), payload),
-        loadedOnce: true,
         pendingIds: {},
       }))
       .handleAction(syncSuccess, (state, { payload }) => {
@@ -104,7 +102,8 @@ export const createInboxConversationsReducer = (
         return {
           ...adapter.setAll([...items, ...entitiesOf(state.entities, others)], synced),
           pendingIds:
-            newIds.length > 0
+            // Nothing was shown yet where the first page was slow or refused: these rows are awaited.
+            newIds.length > 0 && state.loadedOnce
               ? { ...state.pendingIds, ...Object.fromEntries(newIds.map((id) => [id, true as const])) }
               : state.pendingIds,
         };
