@@ -4,7 +4,7 @@ import type { SpaceStackParamList } from '../../src/screens/routes';
 import { engageInboxSectionRecentQuery } from '../../src/shared/utils/inboxQueries';
 import { projectSectionsActions } from '../../src/store/projects/projectSections/actions';
 import { expect, test } from '../journey';
-import { everywhere } from '../phoneJourney';
+import { everywhere, onPhones } from '../phoneJourney';
 import { installPageTools, type PageTools } from '../storeOfPage';
 
 const EMMA = 'emma@hoshino.example';
@@ -29,6 +29,18 @@ everywhere('a conversation opens from the list, and back leads to the list', asy
   await member.expectToSee('Conversation updated successfully.');
   await member.expectTabs(3);
   expect(service.world.conversations.get(id)!.state).toBe('CLOSE');
+});
+
+onPhones('a notification opens its conversation, and back leads to the inbox', async (phone, service) => {
+  const data = { spaceId: 'space_world', entityType: 'conversation', entityId: 'conversation_en_1500' };
+  const { contactIds } = service.world.conversations.get(data.entityId)!;
+  await phone.openAs(EMMA);
+  await phone.expectHome(EMMA);
+  await phone.receiveNotification(data, { isTapped: true });
+  await phone.expectToSee('Tap here for more options');
+  await phone.expectToSee(service.world.contacts.get(contactIds[0])!.name!);
+  await phone.tap('To navigate to previous screen');
+  await phone.expectTabs(3);
 });
 
 test('what a member settles in the header, the service holds', async ({ app, page, service }) => {
@@ -87,7 +99,7 @@ test('an answer that comes after the member has gone on changes no screen', asyn
   await app.openAs(EMMA, '/space_world');
   await app.tap('Leo Costa');
   service.control.fault({ request: 'PATCH /v1/conversations/*', wait: true });
-  await press(page, 'Closed');
+  await page.getByRole('button', { name: 'Closed', exact: true }).dblclick();
   await press(page, 'To navigate to previous screen');
   await app.tap('Amelia Walker');
   await expect(page).toHaveURL(/conversation_long$/);

@@ -18,7 +18,7 @@ export const useConversationUpdates = (
   const ask = useParallelRequests();
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.conversationDetail.updateSuccess' }));
 
-  const update = useCallback(
+  const onConversationUpdate = useCallback(
     (params: ConversationPatch) =>
       ask(conversationsActions.simplePatch, { id, params }, () => {
         showUpdated();
@@ -29,11 +29,29 @@ export const useConversationUpdates = (
   );
 
   return {
-    onStateUpdate: useCallback((state: ConversationState) => update({ state }), [update]),
-    onSnooze: useCallback((snoozedUntil: string) => update({ state: 'SNOOZED', snoozedUntil }), [update]),
-    onAssigned: useCallback((assignedTo: string | null) => update({ assignedTo }), [update]),
-    onMoveToInboxes: useCallback((engageInboxId: string) => update({ engageInboxId }), [update]),
-    onPriorityChange: useCallback((isPriority: boolean) => update({ isPriority }), [update]),
-    onSentimentChange: useCallback((sentiment: string) => update({ sentiment }), [update]),
+    onStateUpdate: useCallback(
+      (state: ConversationState) => onConversationUpdate({ state }),
+      [onConversationUpdate],
+    ),
+    onSnooze: useCallback(
+      (snoozedUntil: string) => onConversationUpdate({ state: 'SNOOZED', snoozedUntil }),
+      [onConversationUpdate],
+    ),
+    onAssigned: useCallback(
+      (assignedTo: string | null) => onConversationUpdate({ assignedTo }),
+      [onConversationUpdate],
+    ),
+    onMoveToInboxes: useCallback(
+      (engageInboxId: string) => onConversationUpdate({ engageInboxId }),
+      [onConversationUpdate],
+    ),
+    onPriorityChange: useCallback(
+      (isPriority: boolean) => onConversationUpdate({ isPriority }),
+      [onConversationUpdate],
+    ),
+    onSentimentChange: useCallback(
+      (sentiment: string) => onConversationUpdate({ sentiment }),
+      [onConversationUpdate],
+    ),
   };
 };
