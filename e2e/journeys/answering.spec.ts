@@ -1,0 +1,59 @@
+import { startService } from '../../service/server';
+import { Answering, OUTCOMES } from '../answering/Answering';
+import { drawSteps, type Step, shorten, tellSteps } from '../answering/steps';
+import { App, expect, test } from '../journey';
+
+// `RUNS=300 npm run e2e -- answering` draws many more; SEED=17 begins with another one.
+const RUNS = Number(process.env.RUNS ?? 1);
+const SEED = Number(process.env.SEED ?? 1);
+const DECKS = RUNS === 1 ? 1 : 2;
+/** Side by side. Each has enough runs that everything happens in it. */
+const LANES = Math.min(4, Math.ceil(RUNS / 10));
+const PATIENCE_MS = 5_000;
+/** For finding the fewest steps that show a fault. */
+const SHORTEN_MS = Number(process.env.SHORTEN_MS ?? 120_000);
+
+test.describe('whatever happens, a text is sent once to the right customer, or still there', () => {
+  test.describe.configure({ retries: 0 });
+  for (let lane = 0; lane < LANES; lane++) {
+    test(`from run ${SEED + lane}`, async ({ browser, site }, info) => {
+      test.setTimeout(60_000 * RUNS + SHORTEN_MS);
+      const counts: Record<string, number> = {};
+
+      const walk = async (steps: Step[]) => {
+        const service = await startService();
+        const context = await browser.newContext();
+        const app = new App(await context.newPage(), service, site.address);
+        site.settings = app.settings;
+        const answering = new Answering(app, service, counts);
+        try {
+          app.page.setDefaultTimeout(PATIENCE_MS);
+          await answering.start();
+          for (const step of steps) await answering.take(step);
+          await answering.settle();
+          expect(app.errors).toEqual([]);
+          expect(service.control.mistakes).toEqual([]);
+        } catch (fault) {
+          await app.page.screenshot({ path: info.outputPath(`after ${steps.length} steps.png`) });
+          return fault;
+        } finally {
+          await context.close();
+          await service.close();
+        }
+      };
+
+      for (let seed = SEED + lane; seed < SEED + RUNS; seed += LANES) {
+        const steps = drawSteps(seed, DECKS);
+        const fault = await walk(steps);
+        if (!fault) continue;
+        console.log(`Run ${seed} fails: ${fault}`);
+        const end = Date.now() + SHORTEN_MS;
+        const fewest = await shorten(steps, async (fewer) => Date.now() < end && !!(await walk(fewer)));
+        console.log(`Run ${seed} fails after: ${tellSteps(fewest)}`);
+        throw fault;
+      }
+      if (RUNS > 1) console.log(counts);
+      expect(OUTCOMES.filter((outcome) => !counts[outcome])).toEqual([]);
+    });
+  }
+});
