@@ -4,7 +4,7 @@ import { canSendReply, getReplyChannelId } from './replyRules';
 
 const channel = (id: string) => ({ id, name: id, network: 'twitter', icon: {} }) as never;
 const replyBox: ReplyBox = { replyAs: [channel('a'), channel('b')], maxTextLength: 40 };
-const longAddress = `https://hoshino.example/${'tea/'.repeat(30)}`;
+const longAddress = `https://example.com/${'tea/'.repeat(30)}`;
 
 it.each([
   ['a draft of today', { channelId: 'a', text: 'Hi' }, { channelId: 'a', text: 'Hi' }],
