@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { type Ref, useCallback, useEffect, useRef } from 'react';
 import {
   type FlatList as NativeFlatList,
   type StyleProp,
@@ -28,9 +28,26 @@ const toId = ({ id }: ThreadEntry) => id;
 // Who reads the newest entry is taken along to the next one; who reads further up stays there.
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
 
+/** The list tells only once that its end is in sight; when something else is being loaded then, it is asked for later. */
+const useEndReached = (isLoading: boolean, onLoadPrevious: (() => void) | undefined) => {
+  const latest = useRef({ isLoading, onLoadPrevious });
+  latest.current = { isLoading, onLoadPrevious };
+  const isMissed = useRef(false);
+  useEffect(() => {
+    if (isLoading || !isMissed.current) return;
+    isMissed.current = false;
+    latest.current.onLoadPrevious?.();
+  }, [isLoading]);
+  return useCallback(() => {
+    if (latest.current.isLoading) isMissed.current = true;
+    else latest.current.onLoadPrevious?.();
+  }, []);
+};
+
 /** A conversation from its beginning at the top to the newest entry at the bottom. */
 export const MessageList = deepMemo(
   ({ allMessages, messagesLoading = false, scrollRef, onLoadPrevious, style, ...shared }: Props) => {
+    const loadPrevious = useEndReached(messagesLoading, onLoadPrevious);
     if (allMessages.length === 0) {
       return <View style={styles.empty}>{messagesLoading && <ActivityIndicator />}</View>;
     }
@@ -42,7 +59,7 @@ export const MessageList = deepMemo(
         keyExtractor={toId}
         renderItem={({ item }) => <MessageListItem {...shared} item={item} />}
         loading={messagesLoading}
-        onEndReached={onLoadPrevious}
+        onEndReached={onLoadPrevious && loadPrevious}
         maxToRenderPerBatch={10}
         maintainVisibleContentPosition={KEEP_PLACE}
         style={[styles.list, style]}

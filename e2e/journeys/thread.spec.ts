@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test';
+import type { Service } from '../../service/server';
+import { ACCOUNT } from '../../service/world/demo';
+import { LONG_THREAD } from '../../service/world/longThread';
+import { expect, test } from '../journey';
+import { onPhones } from '../phoneJourney';
+
+const THREAD_PAGE = 'POST /v1/conversations/*/associated_messages';
+const ACTION = 'POST /v1/messages/*/action';
+
+/** A new comment of a customer whom nobody else resembles. */
+const arrive = ({ control, world }: Service, text: string) => {
+  const id = control.arrive({ spaceId: 'space_world', type: 'fb_comment', name: 'Vera Lund', text });
+  const message = world.messages.get(world.conversations.get(id)!.messageIds.at(-1)!)!;
+  return { link: `/space_world/conversations/${id}`, message };
+};
+
+const chooseAction = async (page: Page, text: string, ...names: string[]) => {
+  await page.getByText(text, { exact: true }).last().click({ delay: 700 });
+  for (const name of names) await page.getByRole('button', { name, exact: true }).last().click();
+};
+
+test('what is read stays under the eye while new messages arrive and older ones are loaded', async ({
+  app,
+  page,
+  service,
+}) => {
+  await app.openAs(ACCOUNT.mail, `/space_world/conversations/${LONG_THREAD}`);
+  await page.getByText('Hojicha it is. See you on Saturday!').last().waitFor();
+  await page.mouse.move(200, 400);
+  const read = page.getByText('I read about you here');
+  await expect(async () => {
+    await page.mouse.wheel(0, -300);
+    await expect(read).toBeInViewport({ timeout: 300 });
+  }).toPass();
+  await page.waitForTimeout(500);
+  const place = (await read.boundingBox())!.y;
+  const { messageIds } = service.world.conversations.get(LONG_THREAD)!;
+  for (const text of ['One more thing', 'And another one']) {
+    const asked = service.control.requests(THREAD_PAGE).length;
+    service.control.write(LONG_THREAD, { text });
+    await expect.poll(() => service.control.requests(THREAD_PAGE).length).toBeGreaterThan(asked);
+    await page.waitForTimeout(500);
+    expect(Math.abs((await read.boundingBox())!.y - place)).toBeLessThan(2);
+  }
+
+  const old = service.world.messages.get(messageIds.at(-45)!)!;
+  old.text = 'This was long ago';
+  await expect(async () => {
+    await page.mouse.wheel(0, -1_000);
+    await expect(page.getByText(old.text)).toBeInViewport({ timeout: 100 });
+  }).toPass({ intervals: [50] });
+});
+
+test('a private reply that was refused is still there, and goes out once', async ({ app, page, service }) => {
+  const { link, message } = arrive(service, 'What does the kettle cost?');
+  await app.openAs(ACCOUNT.mail, link);
+  service.control.fault({ request: ACTION, status: 403, body: { title: 'Not now' }, times: 1 });
+  const form = page.getByRole('dialog', { name: 'Reply Privately' });
+  const send = form.getByRole('button', { name: 'Send' });
+
+  await chooseAction(page, message.text, 'Reply Privately');
+  await form.getByRole('textbox').fill('For you, 40 pounds.');
+  await send.click();
+  await expect(page.getByText('Not now')).toBeVisible();
+
+  await chooseAction(page, message.text, 'Reply Privately');
+  await expect(form.getByRole('textbox')).toHaveValue('For you, 40 pounds.');
+  await send.dblclick();
+  await expect(page.getByText('Replied privately', { exact: true })).toBeVisible();
+  const reply = service.world.messages.get(message.privateReplyId!);
+  expect(reply?.text).toBe('For you, 40 pounds.');
+  expect(service.control.requests(ACTION)).toHaveLength(2);
+});
+
+onPhones(
+  'a long press offers what the network allows, through one of the channels',
+  async (phone, service) => {
+    const { link, message } = arrive(service, 'The best tea in town');
+    await phone.openAs(ACCOUNT.mail, link);
+    await phone.longPress(message.text);
+    await phone.tap('Like');
+    await phone.tap('Like');
+    await expect
+      .poll(() => message.reactions)
+      .toEqual([{ channelId: 'ch_facebook_bristol', reactionType: 'LIKE' }]);
+    await phone.longPress(message.text);
+    await phone.tap('Hide');
+    await phone.expectToSee('Hidden');
+  },
+);
