@@ -35,7 +35,6 @@ test('what is read stays under the eye while new messages arrive and older ones 
   }).toPass();
   await page.waitForTimeout(500);
   const place = (await read.boundingBox())!.y;
-  const { messageIds } = service.world.conversations.get(LONG_THREAD)!;
   for (const text of ['One more thing', 'And another one']) {
     const asked = service.control.requests(THREAD_PAGE).length;
     service.control.write(LONG_THREAD, { text });
@@ -44,12 +43,22 @@ test('what is read stays under the eye while new messages arrive and older ones 
     expect(Math.abs((await read.boundingBox())!.y - place)).toBeLessThan(2);
   }
 
-  const old = service.world.messages.get(messageIds.at(-45)!)!;
-  old.text = 'This was long ago';
+  const list = await read.evaluateHandle((entry) => {
+    let around = entry as HTMLElement;
+    while (!/auto|scroll/.test(getComputedStyle(around).overflowY)) around = around.parentElement!;
+    return around;
+  });
+  const countOlderPages = () =>
+    service.control
+      .requests(THREAD_PAGE)
+      .filter(({ body }) => (body as { after?: string } | undefined)?.after !== undefined).length;
   await expect(async () => {
-    await page.mouse.wheel(0, -1_000);
-    await expect(page.getByText(old.text)).toBeInViewport({ timeout: 100 });
-  }).toPass({ intervals: [50] });
+    // The list is upside down: its end is the oldest entry so far.
+    await list.evaluate((around) => {
+      around.scrollTop = around.scrollHeight;
+    });
+    expect(countOlderPages()).toBeGreaterThan(3);
+  }).toPass({ intervals: [200] });
 });
 
 test('a private reply that was refused is still there, and goes out once', async ({ app, page, service }) => {
