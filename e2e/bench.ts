@@ -19,6 +19,7 @@ import { countSpaceRows } from './spaceRowsBench';
 import { measureStarts } from './startBench';
 import { measureStore } from './storeBench';
 import { installPageTools, type PageTools } from './storeOfPage';
+import { countThreadEntries } from './threadBench';
 
 // Machines differ, and one machine differs from minute to minute. So each time is the median of several runs, and
 // stands beside what it is measured against: an empty app that starts in between, or a fixed piece of work.
@@ -119,6 +120,8 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
       await listRequests(page, settings.BASE_DOMAIN);
       await measureInboxRows(page, site.address, row);
       await measureConversations(page, site.address, row);
+      const drawn = await countThreadEntries(page, site.address);
+      row('entries drawn again for one liked message', String(drawn), 'goal: 1');
     }
     await context.close();
   }
