@@ -13,11 +13,13 @@ const PAGES = {
 };
 const [replaced, page] = PAGES[process.env.TALLOWMERE_PAGE] ?? [];
 
-// The gesture layer brings a second engine for browsers, which it only runs when it is told to.
-const SECOND_ENGINE = /^@egjs\/hammerjs$|\/web_hammer\//;
+// Code that a browser would load before the first page and nobody runs: a second engine of the gesture layer, and
+// the ready-made entering and leaving animations (FadeIn and the like). Whoever wants one takes its line out here.
+const UNUSED_IN_BROWSERS =
+  /^@egjs\/hammerjs$|\/web_hammer\/|^\.\/default(Animations|Transitions)\/index\.js$/;
 
 config.resolver.resolveRequest = (context, name, platform) => {
-  if (platform === 'web' && SECOND_ENGINE.test(name)) return { type: 'empty' };
+  if (platform === 'web' && UNUSED_IN_BROWSERS.test(name)) return { type: 'empty' };
   return context.resolveRequest(context, replaced?.test(name) ? page : name, platform);
 };
 
