@@ -20,6 +20,7 @@ import { measureStarts } from './startBench';
 import { measureStore } from './storeBench';
 import { installPageTools, type PageTools } from './storeOfPage';
 import { countThreadEntries } from './threadBench';
+import { measureTyping } from './typingBench';
 
 // Machines differ, and one machine differs from minute to minute. So each time is the median of several runs, and
 // stands beside what it is measured against: an empty app that starts in between, or a fixed piece of work.
@@ -122,6 +123,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
       await measureConversations(page, site.address, row);
       const drawn = await countThreadEntries(page, site.address);
       row('entries drawn again for one liked message', String(drawn), 'goal: 1');
+      await measureTyping(page, site.address, row);
     }
     await context.close();
   }

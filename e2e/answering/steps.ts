@@ -18,6 +18,8 @@ export const PLACES = [0, 1, 2];
 const DECK: Step[][] = [
   ...Array.from({ length: 5 }, (): Step[] => [{ do: 'type' }]),
   ...FATES.map((fate): Step[] => [{ do: 'send', fate }]),
+  // Whatever was on its way is given up by then.
+  [{ do: 'wait' }, { do: 'type' }, { do: 'send', fate: 'isCut' }],
   ...PLACES.map((place): Step[] => [{ do: 'open', place }]),
   [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'reload' }],
   [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'type' }, { do: 'wait' }],

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { Subscription } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import type { ApiError } from '@/api/http/ApiError';
@@ -49,13 +50,16 @@ export const useFetchConversationDetail = (conversationId: string) => {
   }, [conversationApi, conversationId, dispatch]);
 
   useEffect(() => {
-    const reading = request(fetchItem, { id: conversationId, isRead: true }).subscribe({
+    // Of its own: the first request ends with its answer, and would take the second one along.
+    const reading = new Subscription();
+    const first = request(fetchItem, { id: conversationId, isRead: true }).subscribe({
       next: (answer) => {
         if (Object.hasOwn(answer, 'replyBox')) setReplyBoxStatus('loaded');
         else reading.add(askForReplyBox());
       },
       error: () => setReplyBoxStatus('failed'),
     });
+    reading.add(first);
     setIsAsked(true);
     return () => reading.unsubscribe();
   }, [askForReplyBox, conversationId, request]);

@@ -52,6 +52,9 @@ interface Props {
   onTypingReply: () => void;
 }
 
+/** The sheet that a text was chosen in takes the keyboard away when it closes. */
+const SHEET_CLOSES_MS = 400;
+
 type InputsProps = Omit<Props, 'defaultValues' | 'onChange' | 'onAddNote'> & ReturnType<typeof useReply>;
 
 /** The text, and all that travels with it. */
@@ -99,10 +102,13 @@ const ReplyInputs = ({
     typedLate.current = undefined;
   }, [change, loading]);
 
+  const focusing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(focusing.current), []);
   const rewrite = (next: string) => {
     change({ text: next });
     input.current?.setText(next);
-    input.current?.focus();
+    clearTimeout(focusing.current);
+    focusing.current = setTimeout(() => input.current?.focus(), SHEET_CLOSES_MS);
   };
   const setMacro = (macro: Macro) => {
     if (loading) return;
