@@ -44,7 +44,8 @@ test('a conversation that is closed leaves at once, and comes back to its place 
   const names = page.getByText(/^(Vera|Uma|Tess)$/);
   const close = async (name: string) => {
     await drag(page, page.getByText(name, { exact: true }), -160, 0);
-    await page.getByRole('button', { name: `Closed, ${name}` }).click();
+    // A second tap must not open the conversation that moves up below the finger.
+    await page.getByRole('button', { name: `Closed, ${name}` }).dblclick();
   };
   await expect(names).toHaveText(['Tess', 'Uma', 'Vera']);
   control.fault({ request: PATCH, status: 403, body: { title: 'Not yours to close' }, wait: true, times: 1 });
@@ -100,10 +101,15 @@ test('new conversations wait behind their button, and colleagues show in the row
   arrive(service, 'Tess');
   await app.pass(11_000);
   await expect(page.getByText('Tess', { exact: true })).toBeHidden();
+  const uma = page.getByText('Uma', { exact: true });
+  await uma.hover();
+  await page.mouse.wheel(0, 900);
+  await expect(uma).not.toBeInViewport();
   await page.getByRole('button', { name: '1 New Conversation' }).click();
+  await expect(page.getByText('Tess', { exact: true })).toBeInViewport();
   await expect(page.getByText(/^(Tess|Uma)$/)).toHaveText(['Tess', 'Uma']);
   control.act('emma@hoshino.example', `PATCH /v1/conversations/${id}`, { state: 'CLOSE' });
-  await expect(page.getByText('Uma', { exact: true })).toBeHidden();
+  await expect(uma).toBeHidden();
 });
 
 test('nothing of a space shows in the next one, however late it comes', async ({ app, page, service }) => {

@@ -84,8 +84,9 @@ export const InboxConversations = () => {
     if (spaceId) dispatch(fetchItems(spaceId));
   }, [dispatch, spaceId]);
   const showNew = useCallback(() => {
+    // First: further down, the list would hold its place against the rows that come in above.
+    list.current?.scrollToOffset({ offset: 0, animated: false });
     dispatch(clearPendingIds());
-    list.current?.scrollToOffset({ offset: 0 });
   }, [dispatch]);
   const showOpen = useCallback(
     () => onUpdateInboxConversationsQuery({ state: 'OPEN', sortDir, sortBy }),

@@ -72,6 +72,8 @@ const {
 const { API_SYNC_DELAY } = CommonConstants;
 /** Once a minute. */
 const SYNCS_PER_CATCH_UP = 6;
+/** What decides, beside its state, in which folders a conversation lies. */
+const FOLDER_FIELDS = ['engageInboxId', 'assignedTo', 'isPriority'] as const;
 
 const listingOf = ({ inbox, dateRange }: InboxContext, cursor?: Paging['cursor']) =>
   inboxConversationsApiQuery(inbox.query, dateRange, cursor);
@@ -333,7 +335,7 @@ export const inboxConversationsEpics = {
       ),
       action$.pipe(
         isOfType(conversationsActions.simplePatchSuccess),
-        filter(({ meta }) => 'engageInboxId' in meta.payload.params || 'assignedTo' in meta.payload.params),
+        filter(({ meta }) => FOLDER_FIELDS.some((field) => field in meta.payload.params)),
       ),
     ).pipe(
       withLatestFrom(context$),

@@ -27,6 +27,7 @@ export const ConversationItem = deepMemo(
   ({ conversation, collisionEntities, members, style, ...rest }: ConversationItemProps) => {
     const { colors } = useTheme();
     const { brandKeyword, conversationTypeLocalized, icon, isRead, title, summary, updatedAt } = conversation;
+    const isColleagueHere = collisionEntities.some(({ id }) => members.some(({ user }) => user.id === id));
     return (
       <Touchable {...rest} style={[styles.row, isRead && styles.read, style]}>
         <ConversationAvatar conversation={conversation} />
@@ -44,7 +45,7 @@ export const ConversationItem = deepMemo(
           </View>
           {title ? <ConversationTitle label={title} /> : null}
           <View style={styles.line}>
-            {collisionEntities.length > 0 ? (
+            {isColleagueHere ? (
               <CollisionDetection
                 collisionEntities={collisionEntities}
                 members={members}

@@ -37,6 +37,14 @@ interface Props {
 
 const START = 8;
 const SHORTEST = 44;
+const DOUBLE_TAP = 400;
+
+/**
+ * When an action was last pressed. The second half of a double tap would take the action back, or press the row that has
+ * moved up below the finger.
+ */
+let actedAt = 0;
+const isSecondTap = () => Date.now() - actedAt < DOUBLE_TAP;
 
 /** What moves a row. It asks nothing of a row that nobody swipes: lists draw hundreds of them. */
 class Swipe {
@@ -56,6 +64,7 @@ class Swipe {
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => {
       this.isMoving = true;
+      actedAt = 0;
       this.onBegin();
     },
     onPanResponderMove: (_event, { dx }) => this.offset.setValue(this.limit(dx)),
@@ -103,7 +112,7 @@ export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
   const [swipe] = useState(() => new Swipe(() => setHasBegun(true)));
   const row = children({
     onPress: () => {
-      if (swipe.isMoving) return;
+      if (swipe.isMoving || isSecondTap()) return;
       if (swipe.isOpen) swipe.close();
       else onPress?.();
     },
@@ -135,6 +144,8 @@ export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
               accessibilityLabel={accessibilityLabel}
               style={{ backgroundColor: ground }}
               onPress={() => {
+                if (isSecondTap()) return;
+                actedAt = Date.now();
                 swipe.close();
                 act();
               }}
