@@ -1,5 +1,5 @@
 /** What people can do with a message of each network, and how a reply to it may look. */
-export type NetworkRules = {
+type NetworkRules = {
   glyph: string;
   reactions?: string[];
   canLike?: boolean;

@@ -12,7 +12,7 @@ export type Step =
   | { do: 'send' | 'addPicture'; fate: Fate };
 
 const FATES: Fate[] = ['arrives', 'isRefused', 'isLost', 'isCut', 'isLate'];
-export const PLACES = [0, 1, 2];
+const PLACES = [0, 1, 2];
 
 /** Every kind of step, the common ones more often. Steps that only tell something together stay together. */
 const DECK: Step[][] = [

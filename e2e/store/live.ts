@@ -1,4 +1,3 @@
-import type { Store } from 'redux';
 import { Observable, Subject } from 'rxjs';
 import { getApiContainer } from '@/api/http/ApiContainer';
 import { buildApiHeaders } from '@/api/http/apiHeaders';
@@ -143,4 +142,3 @@ export const startLive = async () => {
 
 export type Live = Awaited<ReturnType<typeof startLive>>;
 export type LiveMember = ReturnType<Live['signIn']>;
-export type LiveStore = Store<RootState, StoreAction>;

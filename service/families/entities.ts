@@ -20,7 +20,7 @@ export const entityOf = (world: World, id: string): Entity => {
   return world.entities.add({ id, entityType, spaceId, taggings: [], watchers: [], stories: [] });
 };
 
-export const openEntity = (world: World, me: User, entityId: string) => {
+const openEntity = (world: World, me: User, entityId: string) => {
   const entity = entityOf(world, entityId);
   openSpace(world, me, entity.spaceId);
   return entity;

@@ -7,7 +7,7 @@ import { allowed } from './shown';
 
 export type Hand = Pick<Visit, 'world' | 'clock' | 'realtime' | 'me'>;
 
-export type ConversationChanges = {
+type ConversationChanges = {
   state?: ConversationState;
   snoozedUntil?: string | null;
   isPriority?: boolean;

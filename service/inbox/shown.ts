@@ -9,7 +9,7 @@ const nameOf = (record: { id: string; name: string; icon: unknown }) => ({
 });
 
 /** A member or a group, as an assignee. */
-export const assigneeOf = (world: World, id: string) => {
+const assigneeOf = (world: World, id: string) => {
   const found =
     world.users.find((user) => user.id === id) ?? world.userGroups.find((group) => group.id === id);
   return found && nameOf(found);

@@ -13,7 +13,7 @@ const ON_ITS_WAY = 5_000;
 export const REFUSED_TEXT = '#refused';
 
 const OUT = ['QUEUED', 'SENT', 'SENT_VIA_NOTIFICATION'];
-export const isOut = ({ state }: Post) => OUT.includes(state);
+const isOut = ({ state }: Post) => OUT.includes(state);
 
 export const tellPost = ({ clock, realtime }: Service, post: Post) => {
   post.updatedAt = clock.iso();
@@ -67,7 +67,7 @@ export const mustHave = (hand: Pick<Hand, 'world' | 'me'>, post: Post, right: Ri
 };
 
 /** The next time of a category, in the zone of the service. */
-export const nextTime = ({ times }: Category, now: number) => {
+const nextTime = ({ times }: Category, now: number) => {
   const slots = times.flatMap(({ day, hour, minute }) =>
     [0, 7].map((weeks) => {
       const date = new Date(now);

@@ -37,7 +37,7 @@ export const linkCardOf = ({ link, linkSettings }: Content) =>
       }
     : null;
 
-export const shownContent = (world: World, content: Content) => {
+const shownContent = (world: World, content: Content) => {
   const medias = mediasOf(world, content.medias);
   const card: Attachment[] =
     content.link && medias.length === 0

@@ -21,7 +21,7 @@ export interface BulkUploadForm {
 }
 
 /** The posts that were read from the file. */
-export interface BulkUploadConfirmation {
+interface BulkUploadConfirmation {
   posts: { draft?: boolean; [field: string]: unknown }[];
   [field: string]: unknown;
 }

@@ -160,7 +160,7 @@ export class PageIconApiService extends AbstractModelApiService {
 }
 
 /** What a web page offers for a post that links to it. */
-export interface ScrapedPage {
+interface ScrapedPage {
   additionalImages?: { url: string }[];
 }
 

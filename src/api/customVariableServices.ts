@@ -3,7 +3,7 @@ import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { HTTP_BAD_REQUEST, HTTP_FORBIDDEN } from './http/HttpApiService';
 import { type Data, toData } from './http/toData';
 
-export interface CustomVariableChannelValue {
+interface CustomVariableChannelValue {
   channelId: string;
   value: unknown;
 }

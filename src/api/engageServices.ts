@@ -43,7 +43,7 @@ export interface ThreadPageRequest {
 }
 
 /** Dates are unix seconds. */
-export interface ConversationCountQuery {
+interface ConversationCountQuery {
   startDate?: number;
   endDate?: number;
   isUnread?: boolean;
@@ -62,7 +62,7 @@ export interface ConversationListRequest {
   after?: string;
 }
 
-export interface TextTransformRequest {
+interface TextTransformRequest {
   /** The kind of change, such as "rephrase" or "translate". */
   promptKey: string;
   inputText: string;
@@ -410,7 +410,7 @@ export class InboxViewApiService extends InboxApiService {
   protected override readonly apiPrefix = InboxApiPrefix.inboxViews;
 }
 
-export interface RuleProposalRequest {
+interface RuleProposalRequest {
   /** The member's wish in words. */
   query: string;
   type: NonNullable<Rule['type']>;
@@ -523,7 +523,7 @@ export class MacrosApiService extends AbstractModelApiService {
   }
 }
 
-export interface EmailShareRequest {
+interface EmailShareRequest {
   externalEmailNotify: { email: string }[];
   [field: string]: unknown;
 }

@@ -13,7 +13,7 @@ export interface MediaCredentialsRequest {
 }
 
 /** What the caller registers once the file has arrived at its storage. */
-export type MediaRegistration = Record<string, unknown>;
+type MediaRegistration = Record<string, unknown>;
 
 export interface MediaCredentials {
   /** Where the file is posted. */
@@ -30,12 +30,12 @@ export interface MediaLibraryItem {
   original?: { url: string };
 }
 
-export interface InstagramAudioSearch {
+interface InstagramAudioSearch {
   q?: string;
   audioType?: string;
 }
 
-export interface TikTokAudioSearch {
+interface TikTokAudioSearch {
   genre?: string;
   countryCode?: string;
   dateRange?: string;

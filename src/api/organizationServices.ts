@@ -28,7 +28,7 @@ export class OrganizationApiService extends AbstractModelApiService {
   }
 }
 
-export interface NotificationItemFilters {
+interface NotificationItemFilters {
   status?: 'active' | 'cleared';
   /** True for unread items only. */
   unread?: boolean;
@@ -39,7 +39,7 @@ export interface NotificationItemFilters {
 }
 
 /** Without filters it covers all of the member's items in the organization. */
-export interface NotificationItemBulkRequest {
+interface NotificationItemBulkRequest {
   categories?: string[];
   spaceIds?: string[];
   /** Only for clearing. */

@@ -12,14 +12,14 @@ import { AS_FILE, HANDLES_ALL, HANDLES_NOT_FOUND, IS_READ, withCsvExport } from 
 import { type Data, toData } from './http/toData';
 
 /** Calendar days ("YYYY-MM-DD") in a time zone. */
-export interface SectionPostsRequest {
+interface SectionPostsRequest {
   startDate: string;
   endDate: string;
   timezone: string;
 }
 
 /** Dates are ISO 8601 times here. */
-export interface SectionConversationsRequest
+interface SectionConversationsRequest
   extends Pick<ConversationListRequest, 'state' | 'sortDir' | 'sortBy' | 'limit' | 'after'> {
   startDate?: string;
   endDate?: string;

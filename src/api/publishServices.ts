@@ -18,7 +18,7 @@ import type { ApiRequestOptions } from './http/MobileApiService';
 import { AS_FILE, HANDLES_ALL, IS_READ, withCsvExport } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
-export interface CalendarsAnswer extends Data<EventCalendar[]> {
+interface CalendarsAnswer extends Data<EventCalendar[]> {
   /** Calendars of the service that the space subscribes to. */
   subscribedCalendars?: EventCalendar[];
 }
@@ -204,7 +204,7 @@ export class ComposePostApiService extends AbstractModelApiService {
 }
 
 /** A place, as networks know it. */
-export interface LocationEntry {
+interface LocationEntry {
   id: string;
   name: string;
   singleLineLocation?: string;
@@ -245,7 +245,7 @@ export class MetaBoostingApiService extends AbstractModelApiService {
   }
 }
 
-export interface PinterestBoard {
+interface PinterestBoard {
   id: string;
   name: string;
   description?: string;

@@ -145,7 +145,7 @@ export class ReportInsightsApiService extends AbstractModelApiService {
   }
 }
 
-export interface ReportMetricsAnswer {
+interface ReportMetricsAnswer {
   metrics: ReportMetric[];
   categories: ReportMetricCategory[];
 }

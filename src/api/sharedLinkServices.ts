@@ -194,15 +194,15 @@ const LINK_SEGMENTS = {
 type LinkOf<Type extends keyof typeof LINK_SEGMENTS> = { type: Type };
 
 /** A post behind a link. A link to the post itself needs no id. */
-export type SharedPostTarget = LinkOf<'publishPost' | 'publishCalendar' | 'project'> & { postId?: string };
+type SharedPostTarget = LinkOf<'publishPost' | 'publishCalendar' | 'project'> & { postId?: string };
 
 /** A post group behind a link. A link to the group itself needs no id. */
-export type SharedPostGroupTarget = LinkOf<'postGroup' | 'publishCalendar' | 'project'> & {
+type SharedPostGroupTarget = LinkOf<'postGroup' | 'publishCalendar' | 'project'> & {
   postGroupId?: string;
 };
 
 /** The events behind a link. Those of a project lie in a section. */
-export type SharedEventsTarget = LinkOf<'publishCalendar' | 'project'> & { sectionId?: string };
+type SharedEventsTarget = LinkOf<'publishCalendar' | 'project'> & { sectionId?: string };
 
 const toLinkParams = <Target extends LinkOf<keyof typeof LINK_SEGMENTS>>(
   sharedLinkId: string,

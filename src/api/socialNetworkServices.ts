@@ -4,14 +4,14 @@ import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { type Data, toData } from './http/toData';
 
 /** Something found on a network: a page, a user, a place, a playlist. */
-export interface NetworkItem {
+interface NetworkItem {
   id: string;
   name: string;
   username?: string;
   picture?: string;
 }
 
-export interface FacebookProfile {
+interface FacebookProfile {
   is_eligible_for_branded_content?: boolean;
 }
 
@@ -105,7 +105,7 @@ export class AppStoreApiService extends AbstractModelApiService {
   }
 }
 
-export interface InstagramSponsor {
+interface InstagramSponsor {
   id: string;
   username: string;
   profilePicture?: string;

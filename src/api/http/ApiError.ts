@@ -17,7 +17,7 @@ export interface ApiErrorBody {
   violations?: unknown[];
 }
 
-export interface OriginalError {
+interface OriginalError {
   name?: string;
   message?: string;
   code?: string;

@@ -36,7 +36,7 @@ export interface HttpClient {
   post<Body>(url: string, data?: unknown, settings?: HttpRequest): Observable<HttpResponse<Body>>;
 }
 
-export interface RequestWatch {
+interface RequestWatch {
   onAnswered: () => void;
   /** An answer that refuses the request. */
   onRefused: (failure: AxiosError<ApiErrorBody>) => void;

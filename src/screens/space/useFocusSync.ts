@@ -6,7 +6,7 @@ import { useAppDispatch } from '@/store/core/hooks';
 /** Live data starts once the member stays on a screen, so that passing through costs nothing. */
 const SYNC_DELAY = 2_000;
 
-export interface FocusSync {
+interface FocusSync {
   start: readonly StoreAction[];
   end: readonly StoreAction[];
 }

@@ -9,7 +9,7 @@ export const getComposeApprovalInitialValue = (preferences?: ComposePreferences 
 });
 
 /** The choices for every type, as the approval block edits them. */
-export type ComposeApprovalInner = ReturnType<typeof getComposeApprovalInitialValue>;
+type ComposeApprovalInner = ReturnType<typeof getComposeApprovalInitialValue>;
 
 /** A choice of approvers that names nobody is none. */
 export const composeApprovalInnerToOuter = ({

@@ -32,7 +32,7 @@ export const showFirstComment = (network?: string | null, areCommentsDisabled = 
   return (SOCIAL_NETWORKS_SUPPORT_FIRST_COMMENT as readonly string[]).includes(network);
 };
 
-export type SnCustomizeFlagMap = Record<SocialNetwork, Record<SnCustomizeKey, boolean>>;
+type SnCustomizeFlagMap = Record<SocialNetwork, Record<SnCustomizeKey, boolean>>;
 
 /** Nothing of any network's form differs from the form for all networks yet. */
 export const composeInitializeSnCustomizeFlagMap = (): SnCustomizeFlagMap => {

@@ -281,7 +281,7 @@ type StoriesRouteParams =
   | { mode: 'time'; param?: { time?: ConfigType; board?: string } }
   | { mode: 'composeStoriesValue'; param?: undefined };
 
-export type ComposeStoriesInitializerValue = { mode: ComposeStoriesInitializerMode; value: unknown };
+type ComposeStoriesInitializerValue = { mode: ComposeStoriesInitializerMode; value: unknown };
 
 /** The same for stories. */
 export const composeStoriesInitializerResolve = (

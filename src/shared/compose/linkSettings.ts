@@ -2,7 +2,7 @@ import type { LinkSettingsItem } from '@/shared/records/composeValue';
 import type { LinkSettings } from '@/shared/records/publishPost';
 
 /** A member's edits of a link's preview. */
-export type LinkSettingsOverrides = Pick<LinkSettings, 'title' | 'description' | 'medias'>;
+type LinkSettingsOverrides = Pick<LinkSettings, 'title' | 'description' | 'medias'>;
 
 const haveSameMedias = (one: LinkSettings['medias'] = [], other: LinkSettings['medias'] = []) =>
   one.length === other.length && one.every(({ id }, index) => id === other[index]?.id);

@@ -71,4 +71,3 @@ export const EngageConstants = {
 } as const;
 
 export type EngageFolderType = (typeof ENGAGE_FOLDER_TYPES)[number];
-export type ConversationSortField = (typeof EngageConstants)['CONVERSATION_SORT_OPTIONS'][number]['sortBy'];

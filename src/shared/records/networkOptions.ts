@@ -17,7 +17,7 @@ type Located = { location?: Unread | null };
 type Targeted = { targeting?: Unread | null };
 
 /** Instead of publishing by itself, the service reminds these members' phones to do it. */
-export type MobileReminder = { isDeliveryTypeNotification?: boolean; mobileNotifyUsers?: string[] };
+type MobileReminder = { isDeliveryTypeNotification?: boolean; mobileNotifyUsers?: string[] };
 
 export type FacebookExtras = Boosted &
   Located &

@@ -3,7 +3,7 @@ import type { PageIcon } from './pageIcon';
 import type { PostContentOf, PostState, PublishPost, StoredPostScheduler, Visibility } from './publishPost';
 import type { Tagging } from './tag';
 
-export type PostGroupChannelCustomizationOf<Media> = {
+type PostGroupChannelCustomizationOf<Media> = {
   channelId: string;
   /** Null when the channel takes the content of the group. */
   content?: PostContentOf<Media> | null;

@@ -25,7 +25,7 @@ type PostSchedulerOf<Category> = {
 export type PostScheduler = PostSchedulerOf<string>;
 export type StoredPostScheduler = PostSchedulerOf<{ id: string; name?: string }>;
 
-export type PostApprovalStep = {
+type PostApprovalStep = {
   /** The first is 0. */
   stepNumber?: number;
   name?: string;

@@ -1,9 +1,9 @@
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { SpaceMembership } from '@/shared/records/space';
 
-export type Invitee = { email: string; firstName: string; lastName: string };
+type Invitee = { email: string; firstName: string; lastName: string };
 
-export type InvitedMembership = {
+type InvitedMembership = {
   spaceMemberships: SpaceMembership[];
   /** Ids of user groups. */
   userGroups?: string[];

@@ -1,7 +1,7 @@
 import { ColorConstants, type ColorName } from '@/shared/constants/ColorConstants';
 import { rememberPerArgument } from './rememberPerArgument';
 
-export type ContrastColor = 'white' | 'black';
+type ContrastColor = 'white' | 'black';
 
 /** A named colour with the text colour that is readable on it. */
 export type AppColor = { name: ColorName; color: string; contrast: ContrastColor };

@@ -12,7 +12,7 @@ const SIDENAV_ENTITY_TYPES = [
 ] as const;
 
 /** Kinds of records that the side navigation can open. Others exist. */
-export type SidenavEntityType = (typeof SIDENAV_ENTITY_TYPES)[number];
+type SidenavEntityType = (typeof SIDENAV_ENTITY_TYPES)[number];
 export type EntityType = SidenavEntityType | (string & {});
 
 /** Which kind of record, and which one. */

@@ -18,7 +18,7 @@ export const getManageTaskFormInitialValue = () => ({
   color: (APP_COLORS[0] ?? APP_COLOR_DEFAULT).name as string,
 });
 
-export type ManageTaskFormValue = ReturnType<typeof getManageTaskFormInitialValue>;
+type ManageTaskFormValue = ReturnType<typeof getManageTaskFormInitialValue>;
 
 export const MANAGE_TASK_FORM_KEYS = Object.keys(
   getManageTaskFormInitialValue(),

@@ -77,9 +77,9 @@ type Blocks = ReturnType<typeof createBlocks>;
 type Fields = Omit<SharedLink, keyof Blocks | 'id'> & { id?: string };
 
 /** As it is stored and sent: with the one block of its type. */
-export type SharedLinkOuterValue = Fields & { [Block in keyof Blocks]?: Blocks[Block] | null };
+type SharedLinkOuterValue = Fields & { [Block in keyof Blocks]?: Blocks[Block] | null };
 /** As its form edits it: with every block, null for those of other types. */
-export type SharedLinkInnerValue = Fields & { [Block in keyof Blocks]: Blocks[Block] | null };
+type SharedLinkInnerValue = Fields & { [Block in keyof Blocks]: Blocks[Block] | null };
 
 const createPage = () => ({ attributes: { title: '', description: '' } });
 

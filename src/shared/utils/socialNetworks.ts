@@ -45,7 +45,7 @@ export const SOCIAL_NETWORK_ICONS = [
   'reddit',
 ] as const;
 
-export type SocialNetworkIcon = (typeof SOCIAL_NETWORK_ICONS)[number];
+type SocialNetworkIcon = (typeof SOCIAL_NETWORK_ICONS)[number];
 
 const channelsByIcon = new Map<string, Channel>(Object.entries(TL_WEB_ICON_CHANNEL_MAP));
 const iconsByChannel = new Map<string, string>([...channelsByIcon].map(([icon, channel]) => [channel, icon]));

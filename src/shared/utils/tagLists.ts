@@ -5,7 +5,7 @@ import type { Tag } from '../records/tag';
 import { createFuzzyIndex } from './fuzzyIndex';
 import { createPageIconIcon } from './pageIcon';
 
-export type TagSort = {
+type TagSort = {
   sortField: (typeof TagConstants.SORT_FIELDS)[number];
   sortDir: OrderDir;
 };

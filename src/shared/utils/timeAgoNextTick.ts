@@ -18,7 +18,7 @@ const UNIT_SECONDS = {
   week: WEEK,
 } as const;
 
-export type TimeAgoTickUnit = keyof typeof UNIT_SECONDS;
+type TimeAgoTickUnit = keyof typeof UNIT_SECONDS;
 export type TimeAgoTickConfig = { minPeriod?: TimeAgoTickUnit; maxPeriod?: TimeAgoTickUnit };
 
 export const TIME_AGO_NEXT_TICK_UNITS = Object.keys(UNIT_SECONDS) as readonly TimeAgoTickUnit[];

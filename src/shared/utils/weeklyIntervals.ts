@@ -2,12 +2,12 @@
 export type Day = number;
 
 /** Half hours since midnight; 48 is the end of the day. */
-export type HalfHour = number;
+type HalfHour = number;
 
 /** Minutes of the week. */
-export type TimeInterval = { startMinute: number; endMinute: number };
+type TimeInterval = { startMinute: number; endMinute: number };
 
-export type ScheduleRow = { day: Day[]; startTime: HalfHour; endTime: HalfHour };
+type ScheduleRow = { day: Day[]; startTime: HalfHour; endTime: HalfHour };
 
 const DAY_MINUTES = 1440;
 const DAY_END = 48;

@@ -66,7 +66,7 @@ export const apiActionsRace = <S extends ActionCreator, F extends ActionCreator>
   return { initAction, success$: answers(success), fail$: answers(fail) };
 };
 
-export interface ApiRaceHandlers<S extends StoreAction, F extends StoreAction> {
+interface ApiRaceHandlers<S extends StoreAction, F extends StoreAction> {
   // biome-ignore lint/suspicious/noConfusingVoidType: a handler may simply return nothing
   onSuccess?: (answer$: Observable<S>) => Observable<unknown> | undefined | void;
   // biome-ignore lint/suspicious/noConfusingVoidType: a handler may simply return nothing

@@ -51,7 +51,7 @@ export const getFacebookExtrasV1OuterToInner = (
   };
 };
 
-export type FacebookExtrasInner = ReturnType<typeof getFacebookExtrasV1OuterToInner>;
+type FacebookExtrasInner = ReturnType<typeof getFacebookExtrasV1OuterToInner>;
 
 /** A reel has no category and is never a dark post; only a reel has collaborators. */
 export const getFacebookExtrasV1InnerToOuter = ({

@@ -73,8 +73,6 @@ export const getInstagramExtrasV1OuterToInner = (
   };
 };
 
-export type InstagramExtrasInner = ReturnType<typeof getInstagramExtrasV1OuterToInner>;
-
 /** A reminder cannot carry product tags; sound, trial and feed belong to a single film. */
 export const getInstagramExtrasV1InnerToOuter = (
   inner: InstagramExtras,

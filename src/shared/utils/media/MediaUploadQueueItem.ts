@@ -4,7 +4,7 @@ import type { MediaEntity, MediaType } from '@/shared/records/media';
 import { MediaHelper } from './MediaHelper';
 
 /** A file of the device, a picture on the web, or a file object; `target` is what the medium is meant for. */
-export type MediaUploadData<Target = unknown> = { target?: Target } & (
+type MediaUploadData<Target = unknown> = { target?: Target } & (
   | { asset: PickedFile; mediaType: MediaType }
   | { url: string; mediaType: MediaType }
   | { file: { type: string } }

@@ -17,8 +17,7 @@ const isAttachmentDrawable = ({ mediaType, type, url, media }: Attachment): bool
   return mediaType === 'video' && Boolean(media?.source ?? url);
 };
 
-export type RenderableMedia =
-  { kind: 'stored'; value: MediaEntity } | { kind: 'attachment'; value: Attachment };
+type RenderableMedia = { kind: 'stored'; value: MediaEntity } | { kind: 'attachment'; value: Attachment };
 
 /** What stands for a post in a list: its first medium that can be drawn, else its first such attachment. */
 export const getFirstRenderableContentMedia = (content: {

@@ -22,7 +22,7 @@ type GroupTarget = {
 /** What is approved or rejected as a whole. */
 export type ApprovalReviewTarget = PostTarget | GroupTarget;
 
-export type ApprovalBlockedReason =
+type ApprovalBlockedReason =
   | 'unavailable'
   | 'pending'
   | 'dirty'

@@ -3,7 +3,7 @@ import { type ConfigType, DATE_FORMAT, dayjs } from '../dayjs';
 import { getGroupPostsByDate, getPostScheduleDate } from './postSchedule';
 
 /** A day, a post of that day, or the note that it has none. */
-export type PlannerListRow<Post> =
+type PlannerListRow<Post> =
   | { isHeader: true; noPosts: false; postGroups: 1; dateHeader: string }
   | { isHeader: false; noPosts: true; postGroups: 1; dateHeader: string }
   /** `postGroups`: how many posts go out at this very second, told by the first of them. */

@@ -4,7 +4,7 @@ import { VisualizationConstants } from '@/shared/constants/VisualizationConstant
 const { SIMILAR_VISUALIZATIONS } = VisualizationConstants;
 
 export type VisualizationLike = keyof typeof SIMILAR_VISUALIZATIONS;
-export type Visualization = (typeof SIMILAR_VISUALIZATIONS)[VisualizationLike][number];
+type Visualization = (typeof SIMILAR_VISUALIZATIONS)[VisualizationLike][number];
 
 /** Families of visualizations that draw alike. */
 export const VISUALIZATION_LIKES = Object.keys(SIMILAR_VISUALIZATIONS) as readonly VisualizationLike[];

@@ -2,7 +2,7 @@ import type { AssociatedMessage, MessageActionData, UserActivityMap } from '@/sh
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 
 /** Likes and reactions of one message that the service has not answered yet. */
-export interface PendingActivity {
+interface PendingActivity {
   /** What the member last asked for. */
   userActivityMap?: UserActivityMap;
   requests: number;

@@ -28,7 +28,7 @@ type SectionConversationsWish = OfSection & { query: SectionInboxQuery; limit: n
 type SectionMessagesWish = OfSectionThread & { cursorType?: 'before' | 'after' };
 
 /** `request` goes to the service as it is. */
-export type SectionAssetsWish = OfSection & {
+type SectionAssetsWish = OfSection & {
   request: { limit: number; skip?: number; folder?: { id: string } };
 };
 

@@ -11,7 +11,7 @@ import {
 export type MediaRequest = { action: StoreAction; revision: number };
 
 /** Media that were fetched outside the store, and what the store looked like when that began. */
-export type MediaSessionResult = {
+type MediaSessionResult = {
   entities: MediaEntity[];
   revision: number;
   itemInvalidations?: Record<string, number>;

@@ -17,7 +17,7 @@ interface RowHandlers {
   onItemPress?: (id: string) => void;
 }
 
-export interface ConversationListProps extends RowHandlers {
+interface ConversationListProps extends RowHandlers {
   conversations: readonly Conversation[];
   isSwipeable?: boolean | ((conversation: Conversation) => boolean);
   /** The state that is listed. */

@@ -3,7 +3,7 @@ import { useIntl } from '@/i18n/useIntl';
 import { EngageConstants } from '@/shared/constants/EngageConstants';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 
-export type SortOption = (typeof EngageConstants.CONVERSATION_SORT_OPTIONS)[number];
+type SortOption = (typeof EngageConstants.CONVERSATION_SORT_OPTIONS)[number];
 
 interface Props {
   sortDir: string;

@@ -17,7 +17,7 @@ import { Text } from '@/ui/shared/Text';
 import { migrateStoredReplyDraft } from './migrateStoredReplyDraft';
 import { ReplyBoxForm } from './ReplyBoxForm';
 
-export interface MessageReplyBoxProps {
+interface MessageReplyBoxProps {
   /** Without a `replyBox` only notes can be written. */
   conversation: Conversation;
   /** Those that fit the conversation's channel; none where macros are not allowed. */

@@ -5,7 +5,7 @@ import { FlatList } from '@/ui/shared/list/FlatList';
 import { BottomSheetV2 } from '@/ui/shared/sheet/BottomSheetV2';
 import { ReplyingToUsers } from './ReplyingToUsers';
 
-export interface Recipient {
+interface Recipient {
   id: string;
   name?: string;
   description?: string;

@@ -26,7 +26,7 @@ export interface NotesEditorValue {
   macroActions?: MacroAction[] | null;
 }
 
-export interface NotesEditorHandle {
+interface NotesEditorHandle {
   /** For the end of a send: empties the editor when given true. */
   resetForm(isSent: boolean): void;
 }
