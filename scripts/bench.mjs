@@ -9,7 +9,7 @@ for (const platform of ['web', 'android', 'ios']) {
 }
 const kit = (await exportPage('kit')) ?? fail('The kit page does not build.');
 const empty = (await exportPage('empty')) ?? fail('The empty page does not build.');
-const { ok } = await run(process.execPath, ['--import', 'tsx', 'e2e/bench.ts'], {
+const { ok } = await run(process.execPath, ['--import', 'tsx', 'e2e/bench/bench.ts'], {
   // As members run it: without the checks of development.
   env: {
     NODE_ENV: 'production',

@@ -1,4 +1,4 @@
-import { countRowDraws, countSettledRowDraws } from '../kitBench';
+import { countRowDraws, countSettledRowDraws } from '../bench/kitBench';
 import { expect, test } from '../kitPage';
 
 test('10,000 members are searched while typing, with few rows on the page', async ({ kit }) => {

@@ -61,6 +61,21 @@ export const getApiErrorTitle = (error: ApiError): string | null => {
   return typeof title === 'string' && title.trim() ? title : null;
 };
 
+/** The HTTP status with which the service refused, wherever the error carries it. */
+export const apiErrorStatus = ({ httpStatusCode, error, originalError }: ApiError): number | undefined =>
+  httpStatusCode ??
+  error?.status ??
+  (typeof originalError?.status === 'number' ? originalError.status : undefined);
+
+/** The record is gone for this member, or no longer theirs to see. */
+export const isUnavailableApiError = (error: ApiError) =>
+  [401, 403, 404].includes(apiErrorStatus(error) as number);
+
+/** The record is gone or closed to the member, who is still signed in. */
+export const isDeniedApiError = (error: ApiError) => [403, 404].includes(apiErrorStatus(error) as number);
+
+export const isForbiddenApiError = (error: ApiError) => apiErrorStatus(error) === 403;
+
 /** A sign-in that still needs the second factor. The token vouches for the member until then. */
 export type TfaRequiredError = ApiError & { error: ApiErrorBody & { type: 'TFARequired' } };
 

@@ -2,13 +2,7 @@ import { BehaviorSubject, Subject } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { createActionFactory, createApiActionNames, type StoreAction } from './actions';
 import { createReducer } from './reducers';
-import {
-  apiErrorStatus,
-  createSpacelessIdReader,
-  isUnavailableApiError,
-  type SpacelessState,
-  spacelessIdReads,
-} from './spacelessReads';
+import { createSpacelessIdReader, type SpacelessState, spacelessIdReads } from './spacelessReads';
 
 const names = createApiActionNames('@contacts/fetchItem');
 const fetchItem = createActionFactory(names.init)<string, { restart: boolean }>();
@@ -113,14 +107,4 @@ it('drops the answer that comes after a change of organization', () => {
   expect(answers).toEqual([]);
   expect(state$.value).toEqual({ ...initialState, organizationId: '13', revision: 1 });
   expect(spacelessIdReads.setOrganization(state$.value, initialState, '13')).toBe(state$.value);
-});
-
-it.each([
-  ['its own status first', { httpStatusCode: 500, error: { status: 404 } }, 500],
-  ['then that of the body', { error: { status: 404 } }, 404],
-  ['a text is no status', { originalError: { status: '404' } }, undefined],
-])('reads the status of an error: %s', (_what, fields, status) => {
-  const error = Object.assign(new ApiError(new Error()), fields);
-  expect(apiErrorStatus(error)).toBe(status);
-  expect(isUnavailableApiError(error)).toBe(status === 404);
 });

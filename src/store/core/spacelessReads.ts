@@ -14,7 +14,7 @@ import {
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, isUnavailableApiError } from '@/api/http/ApiError';
 import type { EntityId, RequestCreator, StoreAction } from './actions';
 import { organizationEntityActions, workspaceEndActions } from './contextActions';
 import { entityOf } from './entityAdapter';
@@ -221,16 +221,3 @@ export const createSpacelessIdReader = <S extends SpacelessState>(state$: Observ
     );
   };
 };
-
-/** The HTTP status with which the service refused, wherever the error carries it. */
-export const apiErrorStatus = ({ httpStatusCode, error, originalError }: ApiError): number | undefined =>
-  httpStatusCode ??
-  error?.status ??
-  (typeof originalError?.status === 'number' ? originalError.status : undefined);
-
-/** The record is gone for this member, or no longer theirs to see. */
-export const isUnavailableApiError = (error: ApiError) =>
-  [401, 403, 404].includes(apiErrorStatus(error) as number);
-
-/** The record is gone or closed to the member, who is still signed in. */
-export const isDeniedApiError = (error: ApiError) => [403, 404].includes(apiErrorStatus(error) as number);

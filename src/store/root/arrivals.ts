@@ -1,9 +1,9 @@
 import { EMPTY, map, merge, NEVER, type Observable, switchMap, take, timer } from 'rxjs';
+import { isDeniedApiError } from '@/api/http/ApiError';
 import type { ActionCreator, RequestCreator, StoreAction } from '../core/actions';
 import { organizationEntityActions, spaceEndActions, workspaceEndActions } from '../core/contextActions';
 import type { Epic } from '../core/epicMiddleware';
 import { type Action$, isOfType } from '../core/operators';
-import { isDeniedApiError } from '../core/spacelessReads';
 import { membersActions } from '../workspace/members/actions';
 import { organizationsActions } from '../workspace/organizations/actions';
 import { profileGroupsActions } from '../workspace/profileGroups/actions';

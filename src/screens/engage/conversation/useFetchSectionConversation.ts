@@ -3,8 +3,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import type { ApiError } from '@/api/http/ApiError';
-import { HTTP_FORBIDDEN } from '@/api/http/HttpApiService';
+import { type ApiError, isForbiddenApiError } from '@/api/http/ApiError';
 import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
 import type { ProjectSectionParams } from '@/screens/routes';
 import type { ReplyBox } from '@/shared/records/conversation';
@@ -15,7 +14,6 @@ import {
   resolveEngageInboxAccess,
 } from '@/shared/utils/engageInboxAccess';
 import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
-import { apiErrorStatus } from '@/store/core/spacelessReads';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { conversationsSelectors } from '@/store/engage/conversations/slice';
 import { macrosActions } from '@/store/engage/macros/actions';
@@ -31,8 +29,6 @@ export type SectionReplyBoxState =
   { status: 'loading' | 'failed' } | { status: 'loaded'; access: EngageInboxAccess; canUseMacro: boolean };
 
 export type ReplyBoxStatus = SectionReplyBoxState['status'];
-
-export const isForbidden = (error: ApiError) => apiErrorStatus(error) === HTTP_FORBIDDEN;
 
 const { failed, success } = NavigationGuardStateType;
 const {
@@ -58,7 +54,7 @@ const useSectionReplyBox = (conversationId: string, isReady: boolean) => {
     const answer$: Observable<ReplyBox | null | undefined> = conversationApi.getReplyBox(conversationId).pipe(
       map((answer) => answer ?? null),
       catchError((error: ApiError) => {
-        if (isForbidden(error)) return of(undefined);
+        if (isForbiddenApiError(error)) return of(undefined);
         throw error;
       }),
     );

@@ -1,4 +1,4 @@
-import type { ApiError } from '@/api/http/ApiError';
+import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { StoredMacro } from '@/shared/records/macro';
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
@@ -10,7 +10,6 @@ import {
   recordRequest,
 } from '@/store/core/keyedRequests';
 import { createEntityReducer } from '@/store/core/reducers';
-import { isDeniedApiError } from '@/store/core/spacelessReads';
 import { spacesActions } from '../../workspace/spaces/actions';
 import { macrosActions } from './actions';
 import {

@@ -1,13 +1,9 @@
+import { apiErrorStatus } from '@/api/http/ApiError';
 import type { PostSuggestion, StoredPublishPost } from '@/shared/records/publishPost';
 import { spaceEntityActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import {
-  apiErrorStatus,
-  dropWithOrganization,
-  handleIdReads,
-  type SpacelessState,
-} from '@/store/core/spacelessReads';
+import { dropWithOrganization, handleIdReads, type SpacelessState } from '@/store/core/spacelessReads';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
 import { plannerPostsUtils } from './plannerPostsUtils';

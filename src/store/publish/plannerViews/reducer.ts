@@ -1,3 +1,4 @@
+import { isUnavailableApiError } from '@/api/http/ApiError';
 import {
   PlannerConstants,
   type PlannerMyView,
@@ -9,7 +10,6 @@ import { isGroupedPost, resolvePostGroupCapabilities } from '@/shared/utils/post
 import { spaceEndActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import { isUnavailableApiError } from '@/store/core/spacelessReads';
 import { plannerPostsActions } from '../plannerPosts/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { type AllPostsRequest, plannerViewsActions } from './actions';

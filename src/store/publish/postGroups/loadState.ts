@@ -1,5 +1,4 @@
-import type { ApiError } from '@/api/http/ApiError';
-import { apiErrorStatus } from '@/store/core/spacelessReads';
+import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
 
 /** How the last read of a group stands. */
 export type PostGroupLoadState =

@@ -1,4 +1,4 @@
-import type { ApiError } from '@/api/http/ApiError';
+import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { Member } from '@/shared/records/member';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import {
@@ -8,7 +8,7 @@ import {
   recordRequest,
 } from '@/store/core/keyedRequests';
 import { createEntityReducer } from '@/store/core/reducers';
-import { isDeniedApiError, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
+import { spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
 import { type GuestRequest, type MemberEntity, membersActions } from './actions';
 

@@ -1,11 +1,11 @@
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { ProfileGroup } from '@/shared/records/profile';
 import type { StoreAction } from '@/store/core/actions';
 import { type EntityAdapter, type EntityMap, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { isSameOrganization } from '@/store/core/keyedRequests';
 import { type OwnedDirectory, ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
-import { isDeniedApiError, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
+import { spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
 import { profileGroupsActions } from './actions';
 

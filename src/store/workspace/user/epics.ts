@@ -9,12 +9,11 @@ import {
   startWith,
   withLatestFrom,
 } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { UserApiService, UserLoginApiService } from '@/api/userServices';
 import type { Member } from '@/shared/records/member';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, readEach, write, writeEach } from '@/store/core/requests';
-import { isDeniedApiError } from '@/store/core/spacelessReads';
 import { membersActions } from '../members/actions';
 import type { MembersState } from '../members/reducer';
 import { userActions } from './actions';

@@ -1,10 +1,10 @@
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { UserGroup } from '@/shared/records/userGroup';
 import type { StoreAction } from '@/store/core/actions';
 import { chosenIds, type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { type OwnedDirectory, ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
-import { isDeniedApiError, spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
+import { spacelessLifetimeEndActions } from '@/store/core/spacelessReads';
 import { organizationsActions } from '../organizations/actions';
 import { userGroupsActions } from './actions';
 

@@ -1,8 +1,8 @@
 import type { Browser, Page } from '@playwright/test';
-import { PUSHER_KEY } from '../service/realtime';
-import { startService } from '../service/server';
-import { ACCOUNT } from '../service/world/demo';
-import { startPageServer } from './pageServer';
+import { PUSHER_KEY } from '../../service/realtime';
+import { startService } from '../../service/server';
+import { ACCOUNT } from '../../service/world/demo';
+import { startPageServer } from '../pageServer';
 
 const RUNS = 9;
 

@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
-import { startPageServer } from './pageServer';
+import { startPageServer } from '../pageServer';
 
 /** How often the rows of the kit page's long list were drawn. */
 export const countRowDraws = (page: Page) =>

@@ -7,7 +7,7 @@ import { buildSync } from 'esbuild';
 type Row = (name: string, value: string, more?: string) => void;
 
 const RUNS = 15;
-const root = path.resolve(__dirname, '..');
+const root = path.resolve(__dirname, '../..');
 const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
 const filesOf = (folder: string) =>

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { LONG_THREAD } from '../service/world/longThread';
-import type { PageTools } from './storeOfPage';
+import { LONG_THREAD } from '../../service/world/longThread';
+import type { PageTools } from '../storeOfPage';
 
 /** How many entries of a thread are drawn again when one of its messages is liked. */
 export const countThreadEntries = async (page: Page, address: string) => {

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import type { PageTools } from './storeOfPage';
+import type { PageTools } from '../storeOfPage';
 
 type Row = (name: string, value: string, more?: string) => void;
 

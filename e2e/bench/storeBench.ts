@@ -1,13 +1,13 @@
 import { NEVER, of } from 'rxjs';
-import type { Injector } from '../src/api/http/AbstractModelApiService';
-import { createLogger, LoggerLevel } from '../src/core/logger/logger';
-import { createMobileStore } from '../src/store/root/createMobileStore';
-import { membersActions } from '../src/store/workspace/members/actions';
-import { membersSelectors } from '../src/store/workspace/members/slice';
-import { profilesSelectors } from '../src/store/workspace/profiles/slice';
-import { spacesActions } from '../src/store/workspace/spaces/actions';
-import { tagsSelectors } from '../src/store/workspace/tags/slice';
-import { translateActions } from '../src/store/workspace/translate/actions';
+import type { Injector } from '../../src/api/http/AbstractModelApiService';
+import { createLogger, LoggerLevel } from '../../src/core/logger/logger';
+import { createMobileStore } from '../../src/store/root/createMobileStore';
+import { membersActions } from '../../src/store/workspace/members/actions';
+import { membersSelectors } from '../../src/store/workspace/members/slice';
+import { profilesSelectors } from '../../src/store/workspace/profiles/slice';
+import { spacesActions } from '../../src/store/workspace/spaces/actions';
+import { tagsSelectors } from '../../src/store/workspace/tags/slice';
+import { translateActions } from '../../src/store/workspace/translate/actions';
 
 type Row = (name: string, value: string, more?: string) => void;
 

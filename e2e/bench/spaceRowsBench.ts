@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { PageTools } from './storeOfPage';
+import type { PageTools } from '../storeOfPage';
 
 const SPACES = 50;
 

@@ -1,20 +1,20 @@
 import { of } from 'rxjs';
-import type { Injector } from '../src/api/http/AbstractModelApiService';
-import { createLogger, LoggerLevel } from '../src/core/logger/logger';
-import type { Conversation } from '../src/shared/records/conversation';
-import type { AssociatedMessage } from '../src/shared/records/message';
-import type { RootState } from '../src/store/core/rootState';
-import { conversationMessagesActions } from '../src/store/engage/conversationMessages/actions';
-import { conversationMessagesSelectors } from '../src/store/engage/conversationMessages/slice';
-import { conversationsSelectors } from '../src/store/engage/conversations/slice';
-import { engageFoldersActions } from '../src/store/engage/engageFolders/actions';
-import { engageFoldersSelectors } from '../src/store/engage/engageFolders/slice';
-import { inboxConversationsActions } from '../src/store/engage/inboxConversations/actions';
-import { inboxConversationsSelectors } from '../src/store/engage/inboxConversations/slice';
-import { navFoldersActions } from '../src/store/engage/navFolders/actions';
-import { navFoldersSelectors } from '../src/store/engage/navFolders/slice';
-import { createMobileStore } from '../src/store/root/createMobileStore';
-import { spacesActions } from '../src/store/workspace/spaces/actions';
+import type { Injector } from '../../src/api/http/AbstractModelApiService';
+import { createLogger, LoggerLevel } from '../../src/core/logger/logger';
+import type { Conversation } from '../../src/shared/records/conversation';
+import type { AssociatedMessage } from '../../src/shared/records/message';
+import type { RootState } from '../../src/store/core/rootState';
+import { conversationMessagesActions } from '../../src/store/engage/conversationMessages/actions';
+import { conversationMessagesSelectors } from '../../src/store/engage/conversationMessages/slice';
+import { conversationsSelectors } from '../../src/store/engage/conversations/slice';
+import { engageFoldersActions } from '../../src/store/engage/engageFolders/actions';
+import { engageFoldersSelectors } from '../../src/store/engage/engageFolders/slice';
+import { inboxConversationsActions } from '../../src/store/engage/inboxConversations/actions';
+import { inboxConversationsSelectors } from '../../src/store/engage/inboxConversations/slice';
+import { navFoldersActions } from '../../src/store/engage/navFolders/actions';
+import { navFoldersSelectors } from '../../src/store/engage/navFolders/slice';
+import { createMobileStore } from '../../src/store/root/createMobileStore';
+import { spacesActions } from '../../src/store/workspace/spaces/actions';
 
 type Row = (name: string, value: string, more?: string) => void;
 

@@ -1,8 +1,8 @@
-import type { StoredPublishPost } from '../src/shared/records/publishPost';
-import { mediasActions } from '../src/store/publish/medias/actions';
-import { plannerPostsActions } from '../src/store/publish/plannerPosts/actions';
-import { plannerPostsSelectors } from '../src/store/publish/plannerPosts/slice';
-import { combineSlices } from '../src/store/root/rootReducer';
+import type { StoredPublishPost } from '../../src/shared/records/publishPost';
+import { mediasActions } from '../../src/store/publish/medias/actions';
+import { plannerPostsActions } from '../../src/store/publish/plannerPosts/actions';
+import { plannerPostsSelectors } from '../../src/store/publish/plannerPosts/slice';
+import { combineSlices } from '../../src/store/root/rootReducer';
 
 type Row = (name: string, value: string, more?: string) => void;
 

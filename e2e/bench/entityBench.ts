@@ -1,5 +1,5 @@
 import { createEntityAdapter as createToolkitAdapter } from '@reduxjs/toolkit';
-import { createEntityAdapter } from '../src/store/core/entityAdapter';
+import { createEntityAdapter } from '../../src/store/core/entityAdapter';
 
 type Row = (name: string, value: string, more?: string) => void;
 type Entity = { id: string; name: string; count: number };
