@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { finalize, type Observable, type Observer, type Subscription, timeout } from 'rxjs';
 
 /** On a dead connection a request never ends by itself, and the member would be locked out of the page. */
-const LONGEST_WAIT_MS = 30_000;
+export const LONGEST_WAIT_MS = 30_000;
 
 /**
  * Waits for the answer to one request at a time: while one runs, another start does nothing, unless it is urgent and

@@ -3,7 +3,6 @@ import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useValidateAllNavigationGuards } from '@/core/hooks/useNavigationGuardState';
-import type { Attachment } from '@/shared/records/attachment';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
 import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
@@ -17,6 +16,7 @@ import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { leaveScreen } from '../leaveScreen';
 import type { SpaceStackParamList } from '../routes';
+import { useOpenGallery } from '../space/gallery/useOpenGallery';
 import { useSyncSpaceEntities } from '../space/useSyncSpaceEntities';
 import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
 import { useContactUpdates } from './contact/useContactUpdates';
@@ -66,10 +66,7 @@ const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 
     () => navigation.navigate('ContactNotes', { contactId }),
     [contactId, navigation],
   );
-  const openGallery = useCallback(
-    (media: Attachment[]) => navigation.navigate('Gallery', { media }),
-    [navigation],
-  );
+  const openGallery = useOpenGallery();
 
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>

@@ -1,18 +1,15 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { type FlatList as NativeFlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
-import type { Attachment } from '@/shared/records/attachment';
 import type { Story } from '@/shared/records/story';
-import { useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
+import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
-import { membersActions } from '@/store/workspace/members/actions';
 import { membersSelectors } from '@/store/workspace/members/slice';
 import { onlineMembersSelectors } from '@/store/workspace/onlineMembers/slice';
-import { userGroupsActions } from '@/store/workspace/userGroups/actions';
 import { userGroupsSelectors } from '@/store/workspace/userGroups/slice';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
@@ -28,7 +25,9 @@ import { useTheme } from '@/ui/shared/theme/useTheme';
 import { leaveScreen } from '../leaveScreen';
 import type { SpaceStackParamList } from '../routes';
 import { SnackbarsAbove } from '../SnackbarsAbove';
+import { useOpenGallery } from '../space/gallery/useOpenGallery';
 import { useSyncSpaceEntities } from '../space/useSyncSpaceEntities';
+import { useFetchColleagues } from './useFetchColleagues';
 import { useNotes } from './useNotes';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactNotes'>;
@@ -36,7 +35,6 @@ type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactNotes'>;
 const toId = ({ id }: Story) => id;
 
 const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Props, 'navigation'>) => {
-  const dispatch = useAppDispatch();
   const ask = useParallelRequests();
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
@@ -47,10 +45,7 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   const list = useRef<NativeFlatList<Story>>(null);
   const isNoteNew = useRef(false);
 
-  useEffect(() => {
-    dispatch(membersActions.fetchActiveSpaceItems());
-    dispatch(userGroupsActions.fetchActiveOrgItems());
-  }, [dispatch]);
+  useFetchColleagues();
   useSyncSpaceEntities();
 
   const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
@@ -61,10 +56,7 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   const onlineMembers = useAppSelector(onlineMembersSelectors.all);
 
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
-  const openGallery = useCallback(
-    (media: Attachment[]) => navigation.navigate('Gallery', { media }),
-    [navigation],
-  );
+  const openGallery = useOpenGallery();
   const refresh = useCallback(() => ask(entityStoriesActions.fetchItem, contactId), [ask, contactId]);
   const addStory = useCallback(
     ({ story }: NotesEditorValue) => {

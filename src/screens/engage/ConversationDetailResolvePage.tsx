@@ -1,20 +1,17 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
 import { useLogger } from '@/core/logger/logger';
-import { useAppDispatch } from '@/store/core/hooks';
-import { membersActions } from '@/store/workspace/members/actions';
-import { userGroupsActions } from '@/store/workspace/userGroups/actions';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import type { ConversationDetailRouteParams, SpaceStackParamList } from '../routes';
 import { EngageConversationResolver } from './conversation/EngageConversationResolver';
 import { SectionConversationResolver } from './conversation/SectionConversationResolver';
+import { useFetchColleagues } from './useFetchColleagues';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ConversationDetail'>;
 
 /** Opens one conversation, or leads back when it cannot be had. */
 export const ConversationDetailResolvePage = deepMemo(({ route }: Props) => {
-  const dispatch = useAppDispatch();
   const logger = useLogger();
   const { conversationId, section } = (route.params ?? {}) as Partial<ConversationDetailRouteParams>;
 
@@ -22,10 +19,7 @@ export const ConversationDetailResolvePage = deepMemo(({ route }: Props) => {
     logger.debug('>> ConversationDetailResolvePage', route);
   }, [logger, route]);
 
-  useEffect(() => {
-    dispatch(membersActions.fetchActiveSpaceItems());
-    dispatch(userGroupsActions.fetchActiveOrgItems());
-  }, [dispatch]);
+  useFetchColleagues();
 
   if (!conversationId) return <ActivityIndicatorPage />;
   // Another conversation begins afresh, with requests of its own.

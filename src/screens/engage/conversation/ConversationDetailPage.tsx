@@ -3,7 +3,6 @@ import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
-import type { Attachment } from '@/shared/records/attachment';
 import type { Conversation } from '@/shared/records/conversation';
 import { engageInboxAccessAllowsNotes, engageInboxAccessAllowsReply } from '@/shared/utils/engageInboxAccess';
 import { isMacroAvailableForChannel } from '@/shared/utils/macros';
@@ -30,6 +29,7 @@ import { useTheme } from '@/ui/shared/theme/useTheme';
 import { leaveScreen } from '../../leaveScreen';
 import type { ProjectSectionParams, SpaceStackParamList } from '../../routes';
 import { SnackbarsAbove } from '../../SnackbarsAbove';
+import { useOpenGallery } from '../../space/gallery/useOpenGallery';
 import { useSyncSpace } from '../../space/useSyncSpace';
 import { useSyncSpaceEntities } from '../../space/useSyncSpaceEntities';
 import { useSyncEngageInboxConversations } from '../inbox/useSyncEngageInboxConversations';
@@ -103,15 +103,11 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   useSyncInboxCollisions(!!section);
 
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
+  const openGallery = useOpenGallery();
   const contactId = participants?.find(({ type }) => type === 'contact')?.id;
   const openContact = useCallback(() => {
     if (contactId) navigation.navigate('ContactDetail', { contactId });
   }, [contactId, navigation]);
-
-  const openMedia = useCallback(
-    (media: Attachment[]) => navigation.navigate('Gallery', { media }),
-    [navigation],
-  );
 
   const allMessages = useThreadEntries(conversation, notesAllowed);
   const canLoadMore = useSelectorFor(() => conversationMessagesSelectors.canLoadMore(id), [id]);
@@ -164,7 +160,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           profiles={profiles}
           tags={tags}
           macros={macros}
-          onMediaPreviewOpen={openMedia}
+          onMediaPreviewOpen={openGallery}
           onLoadPrevious={canLoadMore ? fetchOlder : undefined}
           onCopyText={copy}
           onDeleteStory={messageUpdates.onDeleteStory}

@@ -6,7 +6,7 @@ import type { Conversation, ConversationState } from '@/shared/records/conversat
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
-import { trackConversationUpdate } from './trackConversation';
+import { trackConversationUpdate } from '../trackConversation';
 
 /** What the header changes about the conversation. `onStateChanged`: it is settled, or back among the open ones. */
 export const useConversationUpdates = (

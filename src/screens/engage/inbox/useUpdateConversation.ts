@@ -6,6 +6,7 @@ import { useStoreRequest } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+import { trackConversationUpdate } from '../trackConversation';
 
 type ConversationUpdate = { state: ConversationState } | { isPriority: boolean };
 
@@ -20,19 +21,7 @@ export const useUpdateConversation = (source: 'sidenav' | 'projectSection') => {
   const updateConversation = useCallback(
     (params: ConversationUpdate, id: string, conversationType?: string) => {
       request(conversationsActions.simplePatch, { id, params }).subscribe({
-        next: () => {
-          if ('state' in params) {
-            track('Engage Conversation State Changed', {
-              category: 'Engage',
-              props: { source, conversationType, count: 1, state: params.state },
-            });
-          } else {
-            track('Engage Conversation Priority Updated', {
-              category: 'Engage',
-              props: { conversationType, priority: params.isPriority },
-            });
-          }
-        },
+        next: () => trackConversationUpdate(track, params, conversationType, source),
         error: (error: ApiError) => showError(toText(error)),
       });
     },

@@ -16,7 +16,7 @@ import { BottomSheetTextInput } from '@/ui/shared/sheet/BottomSheetTextInput';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { BorderedView } from '../BorderedView';
-import { TextCount } from './TextCount';
+import { TextCount } from '../TextCount';
 
 interface Props {
   messageId: string;

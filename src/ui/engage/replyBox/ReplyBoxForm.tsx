@@ -20,7 +20,7 @@ import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUp
 import { Text } from '@/ui/shared/Text';
 import { PlainTextInput, type TextInputHandle } from '@/ui/shared/textInput/PlainTextInput';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { TextCount } from '../messageActions/TextCount';
+import { TextCount } from '../TextCount';
 import { AiAssistant } from './assistant/AiAssistant';
 import { ExcludeUsersSelect } from './ExcludeUsersSelect';
 import { Media } from './Media';

@@ -1,15 +1,13 @@
 import { useCallback, useRef } from 'react';
 import { finalize, timeout } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
+import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { RequestCreator } from '@/store/core/actions';
 import { useStoreRequest } from '@/store/core/hooks';
 import type { AnswerOf } from '@/store/core/requests';
 import { useApiErrorText } from '../feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '../feedback/useSnackbar';
-
-/** On a dead connection a request never ends by itself. */
-const LONGEST_WAIT_MS = 30_000;
 
 type PayloadOf<Request extends RequestCreator> = ReturnType<Request>['payload'];
 

@@ -9,8 +9,9 @@ export const trackConversationUpdate = (
   track: Track,
   params: ConversationPatch,
   conversationType: string | undefined,
+  source = 'topBar',
 ) => {
-  const props = { source: 'topBar', conversationType, count: 1 };
+  const props = { source, conversationType, count: 1 };
   if ('state' in params) {
     track('Engage Conversation State Changed', {
       category: 'Engage',

@@ -1,0 +1,10 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { useCallback } from 'react';
+import type { Attachment } from '@/shared/records/attachment';
+import type { SpaceStackParamList } from '../../routes';
+
+/** Shows pictures and films over the whole screen. */
+export const useOpenGallery = () => {
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  return useCallback((media: Attachment[]) => navigation.navigate('Gallery', { media }), [navigation]);
+};
