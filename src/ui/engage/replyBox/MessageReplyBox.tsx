@@ -47,81 +47,82 @@ const useIsReplying = (canPublicReply: boolean) => {
   return [isReplying, setIsReplying] as const;
 };
 
-/** Where the member answers the customer or writes a note for the team. */
-export const MessageReplyBox = deepMemo(
-  ({
-    conversation: { id, spaceId = '', network, participants = NOBODY, replyBox },
-    macros,
-    canUseMacro = true,
-    users,
-    groups,
-    onlineMembers,
-    replyLoading,
-    addNoteLoading,
-    onReply,
-    onNoteAdd,
-    onTypingReply,
-  }: MessageReplyBoxProps) => {
-    const { formatMessage } = useIntl();
-    const reply = useDraft(id, 'reply');
-    const note = useDraft(id, 'note');
-    const canPublicReply = !!replyBox?.canPublicReply;
-    const [isReplying, setIsReplying] = useIsReplying(canPublicReply);
+/** The reply box as it is drawn each time. */
+export const Inner = ({
+  conversation: { id, spaceId = '', network, participants = NOBODY, replyBox },
+  macros,
+  canUseMacro = true,
+  users,
+  groups,
+  onlineMembers,
+  replyLoading,
+  addNoteLoading,
+  onReply,
+  onNoteAdd,
+  onTypingReply,
+}: MessageReplyBoxProps) => {
+  const { formatMessage } = useIntl();
+  const reply = useDraft(id, 'reply');
+  const note = useDraft(id, 'note');
+  const canPublicReply = !!replyBox?.canPublicReply;
+  const [isReplying, setIsReplying] = useIsReplying(canPublicReply);
 
-    if (!reply.isReady || !note.isReady) return null;
+  if (!reply.isReady || !note.isReady) return null;
 
-    if (isReplying && replyBox) {
-      const draft = migrateStoredReplyDraft(reply.value);
-      return (
-        <ReplyBoxForm
-          key={reply.version}
-          conversationId={id}
-          spaceId={spaceId}
-          replyBox={replyBox}
-          socialNetwork={network as Channel}
-          macros={macros}
-          participants={participants}
-          loading={replyLoading || reply.isSending}
-          defaultValues={draft && !canUseMacro ? { ...draft, actions: [] } : draft}
-          onChange={reply.write}
-          onAddNote={() => setIsReplying(false)}
-          onTypingReply={() => onTypingReply?.(CollisionType.Reply)}
-          onSubmit={({ medias, actions, ...rest }) =>
-            onReply({ ...rest, medias: medias.map((media) => media.id), actions: canUseMacro ? actions : [] })
-          }
-        />
-      );
-    }
+  if (isReplying && replyBox) {
+    const draft = migrateStoredReplyDraft(reply.value);
     return (
-      <View>
-        <View style={styles.header}>
-          <Text variant="titleSmall" style={styles.title}>
-            {formatMessage({ id: 'engage.conversationDetail.replyBox.internalNote' })}
-          </Text>
-          {canPublicReply && (
-            <Button icon="reply" onPress={() => setIsReplying(true)}>
-              {formatMessage({ id: 'engage.conversationDetail.replyBox.publicReply' })}
-            </Button>
-          )}
-        </View>
-        <NoteDraftEditor
-          recordId={id}
-          users={users}
-          groups={groups}
-          onlineMembers={onlineMembers}
-          macros={macros}
-          participant={participants[0]}
-          isMacroActions
-          loading={addNoteLoading}
-          onChange={({ story }) => {
-            if (story.text.length > 1) onTypingReply?.(CollisionType.Note);
-          }}
-          onSubmit={onNoteAdd}
-        />
-      </View>
+      <ReplyBoxForm
+        key={reply.version}
+        conversationId={id}
+        spaceId={spaceId}
+        replyBox={replyBox}
+        socialNetwork={network as Channel}
+        macros={macros}
+        participants={participants}
+        loading={replyLoading || reply.isSending}
+        defaultValues={draft && !canUseMacro ? { ...draft, actions: [] } : draft}
+        onChange={reply.write}
+        onAddNote={() => setIsReplying(false)}
+        onTypingReply={() => onTypingReply?.(CollisionType.Reply)}
+        onSubmit={({ medias, actions, ...rest }) =>
+          onReply({ ...rest, medias: medias.map((media) => media.id), actions: canUseMacro ? actions : [] })
+        }
+      />
     );
-  },
-);
+  }
+  return (
+    <View>
+      <View style={styles.header}>
+        <Text variant="titleSmall" style={styles.title}>
+          {formatMessage({ id: 'engage.conversationDetail.replyBox.internalNote' })}
+        </Text>
+        {canPublicReply && (
+          <Button icon="reply" onPress={() => setIsReplying(true)}>
+            {formatMessage({ id: 'engage.conversationDetail.replyBox.publicReply' })}
+          </Button>
+        )}
+      </View>
+      <NoteDraftEditor
+        recordId={id}
+        users={users}
+        groups={groups}
+        onlineMembers={onlineMembers}
+        macros={macros}
+        participant={participants[0]}
+        isMacroActions
+        loading={addNoteLoading}
+        onChange={({ story }) => {
+          if (story.text.length > 1) onTypingReply?.(CollisionType.Note);
+        }}
+        onSubmit={onNoteAdd}
+      />
+    </View>
+  );
+};
+
+/** Where the member answers the customer or writes a note for the team. */
+export const MessageReplyBox = deepMemo(Inner);
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingLeft: 16, paddingRight: 4 },
