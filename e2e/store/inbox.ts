@@ -28,6 +28,10 @@ const aloneIn = ({ lastMessage, ...conversation }: Conversation) => ({
   ...(lastMessage && { lastMessage: alone(lastMessage) }),
 });
 
+/** As the screen shows them: answers to two replies may come in either order. */
+const newestFirst = (messages: readonly AssociatedMessage[]) =>
+  [...messages].sort((a, b) => b.createdAt!.localeCompare(a.createdAt!) || b.id.localeCompare(a.id));
+
 const { API_LIST_ITEMS_LIMIT } = CommonConstants;
 const navArea = 'engage';
 
@@ -126,11 +130,12 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
       expect(read(engageFoldersSelectors.unreadCountsMap)).toEqual(await counts('&isUnread=true'));
 
       if (!openId) return;
-      const thread = read(conversationMessagesSelectors.conversationAssociatedMessages(openId));
-      const { data } = await ask<{ data: AssociatedMessage[] }>(
+      const thread = newestFirst(read(conversationMessagesSelectors.conversationAssociatedMessages(openId)));
+      const page = await ask<{ data: AssociatedMessage[] }>(
         `POST /v1/conversations/${openId}/associated_messages`,
         { limit: 100 },
       );
+      const data = newestFirst(page.data);
       expect(thread.map(({ id }) => id)).toEqual(data.slice(0, thread.length).map(({ id }) => id));
       expect(thread.length).toBeGreaterThanOrEqual(Math.min(data.length, 20));
       for (const [i, message] of thread.entries()) expect(message).toMatchObject(alone(data[i]!));

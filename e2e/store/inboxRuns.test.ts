@@ -64,7 +64,10 @@ const run = async (seed: number) => {
   await signIn();
 
   // Everyone at the same few: that is where answers overtake each other.
-  const row = () => chance.pick(member.read(inboxConversationsSelectors.visible).slice(0, 3))?.id;
+  const row = () => {
+    const rows = member.read(inboxConversationsSelectors.visible);
+    return chance.pick(rows.filter(({ id }) => live.world.conversations.get(id)).slice(0, 3))?.id;
+  };
   const change = () =>
     chance.pick([
       { state: 'CLOSE' as const },
@@ -177,6 +180,10 @@ const run = async (seed: number) => {
     customerTakesBack: () => {
       const id = threadMessage();
       if (id) live.control.takeBack(id);
+    },
+    conversationGoes: () => {
+      const id = row();
+      if (id && id !== openId) live.control.forget(id);
     },
     customerComes: () => live.control.arrive({ spaceId: member.spaceId(), text: 'Hello there' }),
     event: () => {

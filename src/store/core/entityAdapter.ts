@@ -1,3 +1,4 @@
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { EntityId, EntityUpdate } from './actions';
 import { createMemoSelector } from './memoSelector';
 
@@ -44,6 +45,15 @@ export const chosenIds = <T>(
   typeof idsOrTest === 'function'
     ? ids.filter((id) => Object.hasOwn(entities, id) && idsOrTest(entities[id]))
     : idsOrTest;
+
+/** Whether all that a record says is held already: an answer that only repeats it should draw nothing anew. */
+export const isHeld = <T extends { id: EntityId }>(entities: EntityMap<T>, record: T): boolean => {
+  const held = entityOf(entities, record.id);
+  return (
+    held !== undefined &&
+    (Object.keys(record) as (keyof T)[]).every((field) => isDeepEqual(held[field], record[field]))
+  );
+};
 
 const hasChanges = <T>(entity: T, changes: Partial<T>) =>
   (Object.keys(changes) as (keyof T)[]).some(

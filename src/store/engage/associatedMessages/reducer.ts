@@ -1,5 +1,5 @@
 import type { AssociatedMessage } from '@/shared/records/message';
-import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
+import { type EntityAdapter, type EntityState, isHeld } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { dropWithOrganization, handleIdReads, type SpacelessState } from '@/store/core/spacelessReads';
 import { conversationsActions } from '../conversations/actions';
@@ -27,7 +27,9 @@ export const createAssociatedMessagesReducer = (
 ) => {
   const store = (state: AssociatedMessagesState, messages: readonly AssociatedMessage[]) =>
     adapter.upsertMany(
-      messages.map((message) => keepPendingActivity(state, message)),
+      messages
+        .map((message) => keepPendingActivity(state, message))
+        .filter((message) => !isHeld(state.entities, message)),
       state,
     );
   const activity = createPendingActivitySteps(adapter);

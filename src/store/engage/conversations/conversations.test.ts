@@ -74,6 +74,19 @@ it('reads again what a live event reports, whatever runs, and takes the newest a
   expect(one()?.title).toBe('new');
 });
 
+it('asks again for a change that could not be read', () => {
+  jest.useFakeTimers();
+  const { dispatch, emit, refuse, waiting } = start();
+  dispatch(spaceEntityActions.setCurrentItemId('s'), conversationsActions.syncInit());
+  dispatch(associatedMessagesActions.upsertOne({ id: 'm' }));
+  emit('engage s', 'messageUpdated', { id: 'm' });
+  refuse('ConversationMessagesApiService.fetchItem', refusal(500));
+  expect(waiting('ConversationMessagesApiService.fetchItem')).toEqual([]);
+  jest.advanceTimersByTime(10_000);
+  expect(waiting('ConversationMessagesApiService.fetchItem')).toEqual([['m']]);
+  jest.useRealTimers();
+});
+
 it('reads a conversation once more that changed while the page that brings it was on its way', () => {
   const { answer, dispatch, emit, waiting } = start();
   dispatch(spaceEntityActions.setCurrentItemId('s'), conversationsActions.syncInit());

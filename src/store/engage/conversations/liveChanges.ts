@@ -12,12 +12,15 @@ import {
   type Observable,
   switchMap,
   take,
+  timer,
   withLatestFrom,
 } from 'rxjs';
+import { isUnavailableApiError } from '@/api/http/ApiError';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
-import { type Action$, isOfType } from '@/store/core/operators';
+import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
@@ -26,7 +29,9 @@ import { conversationMessagesActions } from '../conversationMessages/actions';
 import { conversationsActions } from './actions';
 import type { ConversationsState } from './reducer';
 
-const { fetchItem, syncCancel, syncInit } = conversationsActions;
+const { fetchItem, fetchItemFail, syncCancel, syncInit } = conversationsActions;
+
+const keyOf = ({ type, payload }: StoreAction) => JSON.stringify([type, payload]);
 
 export const reread = (id: string) => fetchItem({ id }, { restart: true });
 
@@ -58,6 +63,19 @@ export const liveChanges = (
     CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT: messageUpdated,
     CONVERSATION_UPDATED_PUSHER_EVENT: conversationUpdated,
   } = PusherConstants;
+  // What could not be read is asked for again: nothing else tells of the change.
+  const refused$ = action$.pipe(
+    isOfType([fetchItemFail, associatedMessagesActions.fetchItemFail]),
+    filter(({ payload }) => !isUnavailableApiError(payload)),
+    mergeMap(({ meta }): StoreAction[] => {
+      if (!isActionOf(fetchItem, meta)) return [associatedMessagesActions.fetchItem(meta.payload)];
+      return meta.meta?.restart ? [reread(meta.payload.id)] : [];
+    }),
+    switchMapByKey(
+      (again) => keyOf(again),
+      (again) => timer(CommonConstants.API_SYNC_DELAY).pipe(map(() => again)),
+    ),
+  );
   const changes = (channel: PusherChannel): Observable<StoreAction> =>
     merge(
       changedIds(conversationUpdated, channel, conversations$.pipe(map(({ entities }) => entities))).pipe(
@@ -67,6 +85,7 @@ export const liveChanges = (
       ...[messageUpdated, messageDeleted].map((eventName) =>
         changedIds(eventName, channel, messages$).pipe(map((id) => associatedMessagesActions.fetchItem(id))),
       ),
+      refused$,
       (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
         withLatestFrom(conversations$),
         mergeMap(([, { currentItemId: id }]) =>
@@ -96,7 +115,7 @@ export const liveChanges = (
         );
       }),
       filter((change) => {
-        if (!isWatched) noted.set(JSON.stringify([change.type, change.payload]), change);
+        if (!isWatched) noted.set(keyOf(change), change);
         return isWatched;
       }),
     );

@@ -1,6 +1,6 @@
 import type { StoredConversation } from '@/shared/records/conversation';
 import { spaceEntityActions } from '@/store/core/contextActions';
-import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
+import { type EntityAdapter, type EntityState, entityOf, isHeld } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { dropWithOrganization, handleIdReads, type SpacelessState } from '@/store/core/spacelessReads';
 import { conversationsActions } from './actions';
@@ -35,7 +35,9 @@ export const createConversationsReducer = (
 ) => {
   const store = (state: ConversationsState, conversations: readonly StoredConversation[]) =>
     adapter.upsertMany(
-      conversations.filter((conversation) => !isOutdated(state.entities, conversation)),
+      conversations.filter(
+        (conversation) => !isOutdated(state.entities, conversation) && !isHeld(state.entities, conversation),
+      ),
       state,
     );
 

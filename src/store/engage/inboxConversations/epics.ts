@@ -167,12 +167,6 @@ const readPage =
       }),
     );
 
-/** Whatever others can see of a conversation moves its time; reading it does not. */
-const isNews = ({ id, isRead, updatedAt }: Conversation, held: EntityMap<StoredConversation>) => {
-  const known = entityOf(held, id);
-  return !known || known.updatedAt !== updatedAt || known.isRead !== isRead;
-};
-
 type Selected = { spaceId: string; isAllInboxSelected?: boolean };
 
 /** One change for all that the member has selected. */
@@ -348,14 +342,10 @@ export const inboxConversationsEpics = {
           retry({ count: 5, delay: API_SYNC_DELAY }),
           catchError(() => EMPTY),
           takeUntil(whenEmptied(action$, context$)),
-          withLatestFrom(context$),
-          mergeMap(([{ conversations, goneIds }, { conversations: held }]) => {
-            const news = conversations.filter((conversation) => isNews(conversation, held));
-            return [
-              ...(news.length > 0 ? conversationsUtils.upsertConversations(news) : []),
-              ...(goneIds.length > 0 ? [removeMany(goneIds)] : []),
-            ];
-          }),
+          mergeMap(({ conversations, goneIds }) => [
+            ...conversationsUtils.upsertConversations(conversations),
+            ...(goneIds.length > 0 ? [removeMany(goneIds)] : []),
+          ]),
         );
       }),
     ),
