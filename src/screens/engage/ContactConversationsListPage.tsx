@@ -23,18 +23,16 @@ const Conversations = deepMemo(
     const { bottom, left, right } = useSafeAreaInsets();
     const { track } = useAnalytics();
     const conversations = useOtherConversations(contactId);
-    const current = useAppSelector(inboxConversationsSelectors.currentItem);
-    const isFromConversation = !!current;
-    const conversationType = current?.conversationType;
+    // Of the conversation that led here; a link leads here without one.
+    const conversationType = useAppSelector(inboxConversationsSelectors.currentItem)?.conversationType;
 
     const leave = useCallback(() => leaveScreen(navigation), [navigation]);
     const open = useCallback(
       (conversationId: string) => {
-        if (!isFromConversation) return;
         navigation.navigate('ConversationDetail', { conversationId });
         track('CRM Contact Conversation Viewed', { category: 'CRM Contact', props: { conversationType } });
       },
-      [conversationType, isFromConversation, navigation, track],
+      [conversationType, navigation, track],
     );
     return (
       <View style={[styles.page, { backgroundColor: colors.background }]}>

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
 import type { ConversationPatch } from '@/api/engageServices';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
@@ -16,16 +17,20 @@ export const useConversationUpdates = (
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
   const ask = useParallelRequests();
+  const navigation = useNavigation();
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.conversationDetail.updateSuccess' }));
 
   const onConversationUpdate = useCallback(
-    (params: ConversationPatch) =>
+    (params: ConversationPatch) => {
+      // While the screen goes away, a second tap would open again what the first has closed.
+      if (!navigation.isFocused()) return;
       ask(conversationsActions.simplePatch, { id, params }, () => {
         showUpdated();
         trackConversationUpdate(track, params, conversationType);
         if (params.state) onStateChanged();
-      }),
-    [ask, conversationType, id, onStateChanged, showUpdated, track],
+      });
+    },
+    [ask, conversationType, id, navigation, onStateChanged, showUpdated, track],
   );
 
   return {

@@ -37,18 +37,18 @@ type ActionKey = (typeof ACTIONS)[number];
 
 interface RowProps extends ConversationActionsProps {
   action: ActionKey;
-  dismiss: () => void;
+  /** Closes the sheet; false when it was closing already. */
+  close: () => boolean;
   onPresentDateTimePicker: () => void;
 }
 
-const ActionRow = ({ action, dismiss, onPresentDateTimePicker, ...props }: RowProps) => {
+const ActionRow = ({ action, close, onPresentDateTimePicker, ...props }: RowProps) => {
   const { conversation, onSnooze, onPriorityChange } = props;
-  /** What is done is done: the next press of the button begins with the list. */
+  // What is done is done: a second tap while the sheet closes would take it back.
   const closing =
     <Args extends unknown[]>(report: (...args: Args) => void) =>
     (...args: Args) => {
-      dismiss();
-      report(...args);
+      if (close()) report(...args);
     };
   switch (action) {
     case 'snooze':
@@ -129,6 +129,7 @@ export const ConversationActions = deepMemo((props: ConversationActionsProps) =>
     isPickerWanted.current = false;
   }, []);
 
+  const isOpen = useRef(false);
   const items = ACTIONS.filter(
     (action) => (action !== 'snooze' || onSnooze) && (action !== 'priority' || onPriorityChange),
   );
@@ -144,7 +145,10 @@ export const ConversationActions = deepMemo((props: ConversationActionsProps) =>
             accessibilityLabel={formatMessage({
               id: 'engage.conversationDetail.overflowMenuAccessibilityLabel',
             })}
-            onPress={onPress}
+            onPress={() => {
+              isOpen.current = true;
+              onPress();
+            }}
           />
         )}
         bottomSheetTitle={formatMessage({ id: 'engage.conversationDetail.actions.title' })}
@@ -155,7 +159,12 @@ export const ConversationActions = deepMemo((props: ConversationActionsProps) =>
             {...props}
             key={key}
             action={item}
-            dismiss={dismiss}
+            close={() => {
+              const wasOpen = isOpen.current;
+              isOpen.current = false;
+              dismiss();
+              return wasOpen;
+            }}
             onPresentDateTimePicker={wantPicker}
           />
         )}

@@ -20,7 +20,7 @@ interface Props extends ViewProps {
 }
 
 const hasLike = ({ supportedReactions, userActivityMap }: AssociatedMessage) =>
-  Boolean((supportedReactions ? userActivityMap?.reactions : userActivityMap?.LIKE)?.length);
+  Boolean((supportedReactions?.length ? userActivityMap?.reactions : userActivityMap?.LIKE)?.length);
 
 /** Where a message comes from, how old it is, and what happened to it. */
 export const MessageMeta = deepMemo(({ message, isPrivateReply = false, style, ...rest }: Props) => {
