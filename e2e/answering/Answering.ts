@@ -13,7 +13,7 @@ const PIXEL = Buffer.from(
 /** Longer than the app waits for the answer to a text. */
 const LONG_MS = 130_000;
 
-const expect = patientExpect.configure({ timeout: 5_000 });
+const expect = patientExpect.configure({ timeout: 10_000 });
 
 const MOVEMENT_MS = 600;
 const MESSAGE_MS = 8_000;

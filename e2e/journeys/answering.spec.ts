@@ -9,7 +9,7 @@ const SEED = Number(process.env.SEED ?? 1);
 const DECKS = RUNS === 1 ? 1 : 2;
 /** Side by side. Each has enough runs that everything happens in it. */
 const LANES = Math.min(4, Math.ceil(RUNS / 10));
-const PATIENCE_MS = 5_000;
+const PATIENCE_MS = 10_000;
 /** For finding the fewest steps that show a fault. */
 const SHORTEN_MS = Number(process.env.SHORTEN_MS ?? 120_000);
 

@@ -1,0 +1,109 @@
+import type { Page } from '@playwright/test';
+import { ACCOUNT } from '../../service/world/demo';
+import { expect, test } from '../journey';
+import { everywhere } from '../phoneJourney';
+
+const FIELD = 'Type your message here';
+const SEND = 'POST /v1/conversations/*/send';
+/** By a tap on the page above it. */
+const closeSheet = (page: Page) =>
+  page
+    .getByRole('button', { name: 'Close' })
+    .last()
+    .click({ position: { x: 200, y: 40 } });
+const at = (id: string) => `/space_world/conversations/${id}`;
+
+everywhere('a member opens a conversation, replies and comes back', async (member, service) => {
+  const { control } = service;
+  const name = 'Uma Reed';
+  const id = control.arrive({ spaceId: 'space_world', type: 'ig_dm', name, text: 'Is the shop open?' });
+  await member.openAs(ACCOUNT.mail, '/space_world/dashboard/engage');
+  await member.tap(name);
+  await member.type(FIELD, 'It is, until six.');
+  await member.tap('Send now');
+  await member.expectToSee('It is, until six.');
+  await member.expectField(FIELD, '');
+  expect(control.requests(SEND)).toMatchObject([{ path: `/v1/conversations/${id}/send` }]);
+  await member.type(FIELD, 'And tomorrow');
+  await member.tap('To navigate to previous screen');
+  await member.tap(name);
+  await member.expectField(FIELD, 'And tomorrow');
+});
+
+test('a reply goes out as another channel, without those who were left out', async ({
+  app,
+  page,
+  service,
+}) => {
+  await app.openAs(ACCOUNT.mail, at('conversation_en_24'));
+  await page.getByRole('button', { name: /^Replying as/ }).click();
+  const channels = page.getByRole('dialog', { name: 'Replying as' });
+  await channels.getByText('Hoshino Tea', { exact: true }).click();
+  await expect(channels).toHaveCount(0);
+  await page.getByText(/^Replying to: /).click();
+  await page.getByRole('checkbox', { disabled: false }).last().click();
+  await closeSheet(page);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await app.type(FIELD, `See https://example.com/${'tea/'.repeat(80)}`);
+  await app.tap('Send now');
+  await expect.poll(() => service.control.requests(SEND)).toHaveLength(1);
+  const { body } = service.control.requests(SEND)[0];
+  expect(body).toMatchObject({ channelId: 'ch_x', excludeReplyUserIds: [expect.any(String)] });
+  await app.expectField(FIELD, '');
+});
+
+test('the newest change of the assistant is the one that is taken over', async ({ app, page, service }) => {
+  const { control } = service;
+  await app.openAs(ACCOUNT.mail, at('conversation_long'));
+  await app.type(FIELD, 'thank you.');
+  await app.tap('AI Assistant');
+  control.fault({ request: 'POST /v1/ai/transform/rephrase', wait: true, isCarriedOut: true, times: 1 });
+  await app.tap('Rephrase');
+  await expect(page.getByRole('dialog', { name: 'Rephrase' })).toBeVisible();
+  await page
+    .getByRole('button', { name: 'Close' })
+    .last()
+    .click({ position: { x: 200, y: 40 } });
+  await app.tap('Fix grammar');
+  await app.expectToSee('Thank you.');
+  control.release();
+  await app.tap('Update');
+  await app.expectField(FIELD, 'Thank you.');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('the time for answers ends while a member types; the text stays', async ({ app, page }) => {
+  await app.openAs(ACCOUNT.mail, at('conversation_long'));
+  await app.type(FIELD, 'One moment');
+  await page.clock.fastForward(8 * 86_400_000);
+  await app.expectToSee(/Reply window closed at/);
+  expect(await page.evaluate(() => localStorage.getItem('conversation_long/reply'))).toContain('One moment');
+});
+
+test('Japanese is composed while the page around it changes', async ({ app, page, service }) => {
+  const { control } = service;
+  await app.openAs(ACCOUNT.mail, at('conversation_long'));
+  const colleague = control.join('emma@hoshino.example', 'presence-s_space_world');
+  const session = await page.context().newCDPSession(page);
+  for (const [button, placeholder] of [
+    ['', FIELD],
+    ['Add note', 'Start typing @ to mention team members'],
+  ]) {
+    if (button) await app.tap(button);
+    const field = page.getByPlaceholder(placeholder);
+    await field.click();
+    for (const text of ['お', 'おち', 'おちゃ', 'お茶']) {
+      await session.send('Input.imeSetComposition', {
+        text,
+        selectionStart: text.length,
+        selectionEnd: text.length,
+      });
+      control.write('conversation_long', { text: `While composing ${text}` });
+      colleague.say('client-collision-update', { conversationId: 'conversation_long', collisionType: 2 });
+      await app.pass(11_000);
+      await expect(field).toHaveValue(text);
+    }
+    await session.send('Input.insertText', { text: 'お茶です' });
+    await expect(field).toHaveValue('お茶です');
+  }
+});
