@@ -1,7 +1,11 @@
 // Packages that ship as ES modules: Jest has to compile them.
 const esm =
   'immer|@reduxjs|react-redux|reselect|redux|react-intl|@formatjs|intl-messageformat|markdown-it|linkify-it|uc.micro|mdurl|entities|pusher-js|react-native-.*|@gorhom|@shopify|@native-html|@jsamr|fuse.js|axios|colord|dayjs';
-const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
+const alias = {
+  '^@/(.*)$': '<rootDir>/src/$1',
+  '^@react-native-async-storage/async-storage$':
+    '<rootDir>/node_modules/@react-native-async-storage/async-storage/jest/async-storage-mock',
+};
 const SCRIPTS = '\\.[jt]sx?$';
 const compiler = '<rootDir>/scripts/jestTransform.js';
 const [, nativeOptions] = require('jest-expo/jest-preset').transform[SCRIPTS];

@@ -14,6 +14,7 @@ import { measureEntities } from './entityBench';
 import { measureInbox } from './inboxBench';
 import { measureInboxRows } from './inboxRowsBench';
 import { measureLists } from './kitBench';
+import { median } from './median';
 import { measurePlanner } from './plannerBench';
 import { measureShared } from './sharedBench';
 import { countSpaceRows } from './spaceRowsBench';
@@ -27,8 +28,6 @@ import { measureTyping } from './typingBench';
 
 const RUNS = 9;
 const ACTIONS = 2_000;
-
-const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
 const row = (name: string, value: string, more = '') =>
   console.log(`${name.padEnd(44)}${value.padStart(12)}  ${more}`);

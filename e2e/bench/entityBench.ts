@@ -1,5 +1,6 @@
 import { createEntityAdapter as createToolkitAdapter } from '@reduxjs/toolkit';
 import { createEntityAdapter } from '../../src/store/core/entityAdapter';
+import { median } from './median';
 
 type Row = (name: string, value: string, more?: string) => void;
 type Entity = { id: string; name: string; count: number };
@@ -10,8 +11,6 @@ const SIZES = [
   ['channels', 500],
 ] as const;
 const RUNS = 100;
-
-const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** Milliseconds for one changed record, beside the same change by the toolkit's own adapter. */
 export const measureEntities = (row: Row) => {

@@ -3,6 +3,7 @@ import { mediasActions } from '../../src/store/publish/medias/actions';
 import { plannerPostsActions } from '../../src/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '../../src/store/publish/plannerPosts/slice';
 import { combineSlices } from '../../src/store/root/rootReducer';
+import { median } from './median';
 
 type Row = (name: string, value: string, more?: string) => void;
 
@@ -21,8 +22,6 @@ const toPost = (run: number, i: number): StoredPublishPost => ({
   content: { text: `Post ${i}`, medias: [`media_${i}`, `media_${(i + 1) % POSTS}`] },
   permission: { canApprove: true, canEdit: true },
 });
-
-const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** Milliseconds for reading a busy month of the planner: by day, each post with its media. */
 export const measurePlanner = (row: Row) => {

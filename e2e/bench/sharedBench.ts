@@ -3,13 +3,12 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { buildSync } from 'esbuild';
+import { median } from './median';
 
 type Row = (name: string, value: string, more?: string) => void;
 
 const RUNS = 15;
 const root = path.resolve(__dirname, '../..');
-const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
-
 const filesOf = (folder: string) =>
   fs
     .readdirSync(path.join(root, folder))

@@ -3,12 +3,11 @@ import { PUSHER_KEY } from '../../service/realtime';
 import { startService } from '../../service/server';
 import { ACCOUNT } from '../../service/world/demo';
 import { startPageServer } from '../pageServer';
+import { median } from './median';
 
 const RUNS = 9;
 
 type Row = (name: string, value: string, more?: string) => void;
-
-const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** Notes in the page when the first element that matches has been painted, counted from the navigation. */
 const notePaint = (selector: string) => {

@@ -8,6 +8,7 @@ import { profilesSelectors } from '../../src/store/workspace/profiles/slice';
 import { spacesActions } from '../../src/store/workspace/spaces/actions';
 import { tagsSelectors } from '../../src/store/workspace/tags/slice';
 import { translateActions } from '../../src/store/workspace/translate/actions';
+import { median } from './median';
 
 type Row = (name: string, value: string, more?: string) => void;
 
@@ -40,8 +41,6 @@ const service = new Proxy(
 );
 
 const LISTS = [membersSelectors.active, tagsSelectors.active, profilesSelectors.active];
-
-const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** Milliseconds for actions of three kinds in a store with every epic, that holds a large organization. */
 export const measureStore = (row: Row) => {

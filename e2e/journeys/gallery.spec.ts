@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { dragFrom } from '../drag';
 import { expect, test } from '../journey';
 
 /** Opens a screen of the space as another screen would: through the navigation that React holds. */
@@ -24,14 +25,6 @@ const navigate = (page: Page, name: string, params: object) =>
     [name, params] as const,
   );
 
-const swipe = async (page: Page, [x, y]: [number, number]) => {
-  await page.mouse.move(200, 300);
-  await page.mouse.down();
-  await page.mouse.move(200 + x / 2, 300 + y / 2, { steps: 5 });
-  await page.mouse.move(200 + x, 300 + y, { steps: 5 });
-  await page.mouse.up();
-};
-
 const isPlaying = (page: Page) =>
   page.evaluate(() => [...document.querySelectorAll('video')].map((film) => !film.paused));
 
@@ -49,14 +42,14 @@ test('pictures and films fill the screen; a film plays only while it is in view'
   await expect(page.getByRole('img', { name: 'Leaves' })).toBeInViewport();
   expect(await isPlaying(page)).toEqual([false]);
 
-  await swipe(page, [-180, 0]);
+  await dragFrom(page, [200, 300], -180);
   await expect(page.locator('video')).toBeInViewport();
   await expect.poll(() => isPlaying(page)).toEqual([true]);
-  await swipe(page, [-180, 0]);
+  await dragFrom(page, [200, 300], -180);
   await expect(page.getByRole('img', { name: 'Cups' })).toBeInViewport();
   await expect.poll(() => isPlaying(page)).toEqual([false]);
 
-  await swipe(page, [0, 250]);
+  await dragFrom(page, [200, 300], 0, 250);
   await app.expectHome();
   await expect(page.locator('video')).toHaveCount(0);
 

@@ -1,6 +1,6 @@
-import type { Locator, Page } from '@playwright/test';
 import type { Service } from '../../service/server';
 import { ACCOUNT } from '../../service/world/demo';
+import { drag } from '../drag';
 import { expect, test } from '../journey';
 import { everywhere, onPhones } from '../phoneJourney';
 
@@ -13,16 +13,6 @@ const arrive = (service: Service, ...names: string[]) =>
   names.map((name) =>
     service.control.arrive({ spaceId: 'space_world', type: 'ig_dm', name, text: `It is me, ${name}` }),
   );
-
-const drag = async (page: Page, target: Locator, dx: number, dy: number) => {
-  const { x, y, width, height } = (await target.boundingBox())!;
-  const [startX, startY] = [x + width / 2, y + height / 2];
-  await page.mouse.move(startX, startY);
-  await page.mouse.down();
-  await page.mouse.move(startX + dx / 2, startY + dy / 2, { steps: 5 });
-  await page.mouse.move(startX + dx, startY + dy, { steps: 5 });
-  await page.mouse.up();
-};
 
 everywhere('a folder from a link stands first, and another one comes from the drawer', async (member) => {
   await member.openAs(ACCOUNT.mail, `${INBOX}/engage_inboxes/inbox_wholesale`);
@@ -43,7 +33,7 @@ test('a conversation that is closed leaves at once, and comes back to its place 
   await app.openAs(ACCOUNT.mail, INBOX);
   const names = page.getByText(/^(Vera|Uma|Tess)$/);
   const close = async (name: string) => {
-    await drag(page, page.getByText(name, { exact: true }), -160, 0);
+    await drag(page.getByText(name, { exact: true }), -160);
     // A second tap must not open the conversation that moves up below the finger.
     await page.getByRole('button', { name: `Closed, ${name}` }).dblclick();
   };
@@ -72,11 +62,11 @@ test('an inbox that cannot be loaded says so, and a refused refresh keeps what i
 
   arrive(service, 'Tess');
   control.fault({ request: LIST, status: 500, body: { title: 'Back in a minute' } });
-  await drag(page, uma, 0, 200);
+  await drag(uma, 0, 200);
   await expect(page.getByText('Back in a minute')).toBeVisible();
   await expect(uma).toBeVisible();
   control.release();
-  await drag(page, uma, 0, 200);
+  await drag(uma, 0, 200);
   await expect(page.getByText(/^(Tess|Uma)$/)).toHaveText(['Tess', 'Uma']);
 });
 

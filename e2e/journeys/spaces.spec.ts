@@ -1,4 +1,5 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
+import { drag } from '../drag';
 import { expect, test } from '../journey';
 
 const EMMA = 'emma@hoshino.example';
@@ -22,16 +23,6 @@ const leaveIn = (page: Page, userId: string, spaceId: string) =>
     },
     [JSON.stringify(userId), JSON.stringify({ currentItemId: spaceId })],
   );
-
-const drag = async (page: Page, target: Locator, distance: number) => {
-  const { x, y, width, height } = (await target.boundingBox())!;
-  const [startX, startY] = [x + width / 2, y + height / 2];
-  await page.mouse.move(startX, startY);
-  await page.mouse.down();
-  await page.mouse.move(startX + distance / 2, startY, { steps: 5 });
-  await page.mouse.move(startX + distance, startY, { steps: 5 });
-  await page.mouse.up();
-};
 
 test('a member starts in the space that they left, and moves to another one', async ({
   app,
@@ -77,7 +68,7 @@ test('a favorite space stands on top, unless the service refuses it; a search fi
   const turn = async (name: string) => {
     // Once the sheet has come to rest.
     await row.last().hover();
-    await drag(page, row.last(), -140);
+    await drag(row.last(), -140);
     await page
       .getByRole('button', { name: `${name}, World Shop`, exact: true })
       .last()

@@ -2,10 +2,6 @@ import fs from 'node:fs';
 import { slices } from '@/store/root/slices';
 import { buildCatalogues } from '../../scripts/catalogues';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 it('the indexes offer what the slices export; else run `npm run catalogues`', () => {
   for (const { file, text } of buildCatalogues()) expect(fs.readFileSync(file, 'utf8')).toBe(text);
 });
@@ -17,6 +13,5 @@ it('the slices handle an action in the agreed order', () => {
     inboxCollisionsState entityTaggings inboxConversations members onlineMembers plannerPosts postGroups
     plannerViews profileGroups profiles projects projectSections macros navFolders medias rejectionReasons
     spacePrefs spaces stories tags translate urlShortnerDomain userGroups organizations`.split(/\s+/);
-  const names = Object.keys(slices);
-  expect(names).toEqual(order.filter((name) => names.includes(name)));
+  expect(Object.keys(slices)).toEqual(order);
 });

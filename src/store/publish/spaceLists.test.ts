@@ -5,10 +5,6 @@ import { categoriesActions } from './categories/actions';
 import { categoriesSelectors } from './categories/slice';
 import { urlShortnerDomainsActions } from './urlShortnerDomains/actions';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 it.each([
   ['categories', 'CategoryApiService.getCategories', categoriesActions.fetchActiveSpaceItems],
   ['urlShortnerDomain', 'SpaceApiService.getShortenDomains', urlShortnerDomainsActions.fetchActiveSpaceItems],

@@ -3,10 +3,6 @@ import { spacesActions } from '../workspace/spaces/actions';
 import { epicBindings } from './rootEpic';
 import { createTestWorkspace } from './workspaceForTests';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 

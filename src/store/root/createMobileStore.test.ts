@@ -11,10 +11,6 @@ import { userActions } from '../workspace/user/actions';
 import { userSelectors } from '../workspace/user/slice';
 import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const silent = new Proxy({}, { get: () => () => NEVER });
 
 const setUp = (getMe: () => unknown) => {

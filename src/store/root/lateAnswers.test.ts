@@ -27,10 +27,6 @@ import { epicBindings } from './rootEpic';
 import { slices } from './slices';
 import { createTestWorkspace } from './workspaceForTests';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 type SliceName = keyof RootState;
 
 interface LateAnswer {

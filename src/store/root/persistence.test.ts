@@ -10,10 +10,6 @@ import { claimLocalData } from '../workspace/user/localDataOwner';
 import { startPersistence } from './persistence';
 import { rootReducer } from './rootReducer';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const logger = { error: () => {} } as never;
 const draft = (spaceId: string, composeValueV2: string) =>
   spacePrefsActions.updateComposeValue({ spaceId, data: { composeValueV2 } });

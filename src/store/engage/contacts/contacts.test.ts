@@ -7,10 +7,6 @@ import { contactConversationsSelectors } from '../contactConversations/slice';
 import { contactsActions } from './actions';
 import { contactsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const READ = 'ContactApiService.fetchContact';
 const { banUser, fetchItem, setCurrentItemId, updateItem, upsertOne } = contactsActions;
 

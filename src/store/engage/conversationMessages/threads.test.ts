@@ -6,10 +6,6 @@ import { conversationsActions } from '../conversations/actions';
 import { conversationMessagesActions } from './actions';
 import { conversationMessagesSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const PAGE = 'ConversationMessagesApiService.fetchConversationMessages';
 const { fetchItems } = conversationMessagesActions;
 const messages = (...ids: (string | number)[]): AssociatedMessage[] =>

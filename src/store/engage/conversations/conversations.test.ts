@@ -9,10 +9,6 @@ import { inboxConversationsActions } from '../inboxConversations/actions';
 import { conversationsActions } from './actions';
 import { conversationsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const READ = 'ConversationApiService.getConversation';
 const { fetchItem, simplePatch, upsertMany } = conversationsActions;
 const at = (minute: number) => new Date(Date.UTC(2027, 0, 1, 8, minute)).toISOString();

@@ -6,9 +6,6 @@ import { inboxConversationsActions } from '../inboxConversations/actions';
 import { inboxCollisionsActions } from './actions';
 import { inboxCollisionsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 

@@ -9,9 +9,6 @@ import { navFoldersActions } from '../navFolders/actions';
 import { inboxConversationsActions } from './actions';
 import { inboxConversationsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 

@@ -8,10 +8,6 @@ import { macrosActions } from './actions';
 import { organizationScope } from './macroRequests';
 import { macrosSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const OF_SPACE = 'MacrosApiService.fetchItems';
 const OF_ORGANIZATION = 'MacrosApiService.getOrganizationMacros';
 const { createItem, deleteItem, fetchItem, fetchItems, fetchOrganizationItems, updateItem } = macrosActions;

@@ -11,10 +11,6 @@ import { navFoldersActions } from './actions';
 import { navFoldersEpics } from './epics';
 import { navFoldersSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const FOLDERS = 'NavFolderApiService.fetchNavFolders';
 const COUNTS = 'EngageFolderApiService.foldersOpenCount';
 const { fetchItems, reorderFolderItems, setCurrentItemId, setItems } = navFoldersActions;

@@ -6,10 +6,6 @@ import { assetsActions } from './actions';
 import { splitAssetListingResponse } from './assetListings';
 import { assetsEpics } from './epics';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const CREATE = 'AssetManagerApiService.create';
 const asset = (id: string, more?: Partial<Asset>): Asset => ({ id, type: 'photo', ...more });
 

@@ -9,10 +9,6 @@ import { projectSectionsEpics } from './epics';
 import type { AssetsSectionEntity } from './sectionEntities';
 import { projectSectionsReducer } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const { fetchSectionAssets, fetchSectionWidgets } = projectSectionsActions;
 const folders = {
   top: { id: 'top', parent: null },

@@ -12,10 +12,6 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { projectSectionsActions } from './actions';
 import type { EngageInboxSectionEntity, SectionInboxQuery } from './sectionEntities';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const {
   fetchSectionConversationMessages: fetchMessages,
   fetchSectionConversations,

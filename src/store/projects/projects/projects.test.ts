@@ -6,10 +6,6 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { projectsActions } from './actions';
 import { projectsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const REQUEST = 'ProjectApiService.getAll';
 
 const section = (id: string, weight?: number, parentId = 'p'): ProjectSection => ({

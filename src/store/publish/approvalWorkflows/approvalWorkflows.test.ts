@@ -8,10 +8,6 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { approvalWorkflowsActions } from './actions';
 import { approvalWorkflowsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const { addOne, deleteItem, fetchItem, fetchItems, updateItem, updateItemSuccess } = approvalWorkflowsActions;
 const DIRECTORY = 'MessageApprovalWorkflowApiService.getOrgWorkflows';
 const ONE = 'MessageApprovalWorkflowApiService.getById';

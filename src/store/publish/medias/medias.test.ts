@@ -7,10 +7,6 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { mediasActions } from './actions';
 import { mediasReducer, mediasSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const { addMany, getById, getByIdFail, requestStarted, upsertManyForSession } = mediasActions;
 
 const photo = (id: string, more?: Partial<MediaEntity>): MediaEntity => ({ id, mediaType: 'photo', ...more });

@@ -11,10 +11,6 @@ import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
 import { plannerPostsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const { fetchItem, upsertMany } = plannerPostsActions;
 const FETCH = 'PublishPostApiService.fetchItem';
 

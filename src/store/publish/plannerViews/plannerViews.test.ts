@@ -11,10 +11,6 @@ import { plannerPostsActions } from '../plannerPosts/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerViewsActions } from './actions';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const {
   fetchActiveSpaceItems,
   fetchAllPosts,

@@ -14,10 +14,6 @@ import { isRetryablePostGroupLoadState } from './loadState';
 import { reconcileSavedPost } from './reconciliation';
 import { postGroupsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const { approve, deletePosts, evictPosts, fetchItem, patch, reconcile } = postGroupsActions;
 
 const GROUP = 'PostGroupApiService.fetchPostGroup';

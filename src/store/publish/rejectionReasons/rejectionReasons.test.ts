@@ -8,10 +8,6 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { rejectionReasonsActions } from './actions';
 import { rejectionReasonsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const { createItem, createItemSuccess, deleteItem, fetchActiveSpaceItems, fetchSpaceItems } =
   rejectionReasonsActions;
 const READ = 'RejectionReasonApiService.getOrgReasons';

@@ -9,10 +9,6 @@ import { userSelectors } from '../user/slice';
 import { spacePrefsActions } from './actions';
 import { spacePrefsSelectors } from './slice';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const logger = { error: jest.fn() } as unknown as EpicDependencies['logger'];
 const silent = new Proxy({}, { get: () => () => NEVER });
 

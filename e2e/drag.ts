@@ -1,0 +1,15 @@
+import type { Locator, Page } from '@playwright/test';
+
+/** Draws the pressed mouse over the page, as a finger swipes. */
+export const dragFrom = async (page: Page, [x, y]: [x: number, y: number], dx: number, dy = 0) => {
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + dx / 2, y + dy / 2, { steps: 5 });
+  await page.mouse.move(x + dx, y + dy, { steps: 5 });
+  await page.mouse.up();
+};
+
+export const drag = async (target: Locator, dx: number, dy = 0) => {
+  const { x, y, width, height } = (await target.boundingBox())!;
+  await dragFrom(target.page(), [x + width / 2, y + height / 2], dx, dy);
+};
