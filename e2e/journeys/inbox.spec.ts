@@ -95,7 +95,7 @@ test('new conversations wait behind their button, and colleagues show in the row
   await uma.hover();
   await page.mouse.wheel(0, 900);
   await expect(uma).not.toBeInViewport();
-  await page.getByRole('button', { name: '1 New Conversation' }).click();
+  await page.getByRole('button', { name: '1 New Conversation' }).dblclick();
   await expect(page.getByText('Tess', { exact: true })).toBeInViewport();
   await expect(page.getByText(/^(Tess|Uma)$/)).toHaveText(['Tess', 'Uma']);
   control.act('emma@hoshino.example', `PATCH /v1/conversations/${id}`, { state: 'CLOSE' });

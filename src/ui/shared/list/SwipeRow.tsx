@@ -8,6 +8,7 @@ import {
   View,
 } from 'react-native';
 import { triggerLightHaptic } from '@/platform/haptics';
+import { expectNoSecondTap, expectSecondTap, isSecondTap } from '../secondTap';
 import { SwipeAction } from './SwipeAction';
 
 export interface RowAction {
@@ -37,14 +38,6 @@ interface Props {
 
 const START = 8;
 const SHORTEST = 44;
-const DOUBLE_TAP = 400;
-
-/**
- * When an action was last pressed. The second half of a double tap would take the action back, or press the row that has
- * moved up below the finger.
- */
-let actedAt = 0;
-const isSecondTap = () => Date.now() - actedAt < DOUBLE_TAP;
 
 /** What moves a row. It asks nothing of a row that nobody swipes: lists draw hundreds of them. */
 class Swipe {
@@ -64,7 +57,7 @@ class Swipe {
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => {
       this.isMoving = true;
-      actedAt = 0;
+      expectNoSecondTap();
       this.onBegin();
     },
     onPanResponderMove: (_event, { dx }) => this.offset.setValue(this.limit(dx)),
@@ -145,7 +138,7 @@ export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
               style={{ backgroundColor: ground }}
               onPress={() => {
                 if (isSecondTap()) return;
-                actedAt = Date.now();
+                expectSecondTap();
                 swipe.close();
                 act();
               }}
