@@ -22,7 +22,7 @@ const DECK: Step[][] = [
   [{ do: 'wait' }, { do: 'type' }, { do: 'send', fate: 'isCut' }],
   ...PLACES.map((place): Step[] => [{ do: 'open', place }]),
   [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'reload' }],
-  [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'type' }, { do: 'wait' }],
+  [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'send', fate: 'arrives' }, { do: 'wait' }],
   [
     { do: 'addPicture', fate: 'isLate' },
     { do: 'send', fate: 'arrives' },
@@ -43,10 +43,11 @@ const shuffle = (cards: Step[][], chance: Chance) => {
   return cards.flatMap(() => left.splice(chance.below(left.length), 1)[0]);
 };
 
-/** Whole decks: a short run has every kind of step too. */
-export const drawSteps = (seed: number, decks: number) => {
+/** Whole decks: a short run has every kind of step too. The last word stays unsent. */
+export const drawSteps = (seed: number, decks: number): Step[] => {
   const chance = new Chance(seed);
-  return Array.from({ length: decks }, () => shuffle(DECK, chance)).flat();
+  const steps = Array.from({ length: decks }, () => shuffle(DECK, chance)).flat();
+  return [...steps, { do: 'wait' }, { do: 'type' }];
 };
 
 const inWords = (step: Step) =>
