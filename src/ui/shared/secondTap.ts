@@ -1,4 +1,4 @@
-const DOUBLE_TAP = 400;
+const DOUBLE_TAP = 300;
 
 let tappedAt = 0;
 
