@@ -20,6 +20,8 @@ onPhones('every part that screens are made of can be drawn', async (phone) => {
   for (const section of SECTIONS.slice(1)) {
     await phone.tap(/previous screen/);
     await phone.tap(section);
+    // The list names the section too, and has a way back of its own.
+    await phone.expectNotToSee('Kit');
     await phone.expectToSee(section);
   }
 });
