@@ -1,6 +1,7 @@
 // npx tsx scripts/pictures.mjs   takes the pictures of the README anew
 import path from 'node:path';
 import { chromium as browserType } from '@playwright/test';
+import { drag } from '../e2e/drag.ts';
 import { startPageServer } from '../e2e/pageServer.ts';
 import { PUSHER_KEY } from '../service/realtime.ts';
 import { startService } from '../service/server.ts';
@@ -61,28 +62,34 @@ const openInbox = async (page) => {
   await page.goto(`${site.address}/space_world/dashboard/engage`);
   await page.getByText('Amelia Walker').waitFor();
 };
-const swipe = async (page, row, distance) => {
-  const { x, y, width, height } = await row.boundingBox();
-  await page.mouse.move(x + width - 20, y + height / 2);
-  await page.mouse.down();
-  await page.mouse.move(x + width - 20 - distance, y + height / 2, { steps: 10 });
-  await page.mouse.up();
-};
 
 const openChooser = (page) => page.getByRole('tab').last().click({ delay: 800 });
 
 await visit('en-GB', 'light', async (page, take) => {
   await openInbox(page);
-  await swipe(page, page.getByText('Leo Costa').locator('../../..'), 180);
+  await drag(page.getByText('Leo Costa').locator('../../..'), -180);
   await take('inbox');
   await page.getByRole('button', { name: 'Open menu' }).click();
   await take('folders');
+});
+
+await visit('en-GB', 'light', async (page, take) => {
+  await openInbox(page);
+  await page.getByText('Amelia Walker').click();
+  await page.getByPlaceholder('Type your message here').waitFor();
+  await take('conversation');
+  await page.getByText('Tap here for more options').click();
+  await page.getByText('Contact details').last().waitFor();
+  await take('contact');
 });
 
 await visit('ja-JP', 'dark', async (page, take) => {
   await signedIn(page);
   await page.getByText('林 浩二').first().waitFor();
   await take('inbox-ja');
+  await page.getByText('林 浩二').first().click();
+  await page.getByRole('textbox').last().waitFor();
+  await take('conversation-ja');
 });
 
 await visit('en-GB', 'light', async (page, take) => {
@@ -92,22 +99,8 @@ await visit('en-GB', 'light', async (page, take) => {
   await page.getByRole('tab').last().click();
   await take('settings');
   await openChooser(page);
-  await swipe(page, page.getByRole('button', { name: 'Tea School' }), 180);
+  await drag(page.getByRole('button', { name: 'Tea School' }), -180);
   await take('spaces');
-});
-
-await visit('ja-JP', 'dark', async (page, take) => {
-  await page.locator('input').first().fill(ACCOUNT.mail);
-  await page.getByRole('link').first().click();
-  await take('sign-in-link-ja');
-  await page.goBack();
-  await signIn(page, 'toru@hoshino.example');
-  await page.waitForTimeout(1_000);
-  await page.keyboard.type('246');
-  await take('code-ja');
-  await signedIn(page);
-  await openChooser(page);
-  await take('spaces-ja');
 });
 
 await browser.close();
