@@ -19,6 +19,7 @@ import { MacrosBottomSheet } from '@/ui/shared/macros/MacrosBottomSheet';
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
 import { Text } from '@/ui/shared/Text';
 import { PlainTextInput, type TextInputHandle } from '@/ui/shared/textInput/PlainTextInput';
+import { useLateText } from '@/ui/shared/textInput/useLateText';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { TextCount } from '../TextCount';
 import { AiAssistant } from './assistant/AiAssistant';
@@ -86,21 +87,12 @@ const ReplyInputs = ({
   // A reply must not leave without its picture.
   const isUploading = queue.some(({ uploading }) => uploading);
 
-  // A keyboard may finish its last word after the member has pressed send. That word is not a new reply.
-  const typedLate = useRef<string>(undefined);
+  const lateText = useLateText(loading, (typed) => change({ text: typed }));
   const changeText = (typed: string) => {
-    if (loading) {
-      typedLate.current = typed;
-      return;
-    }
+    if (lateText.holdBack(typed)) return;
     change({ text: typed });
     if (typed.length > 1) onTypingReply();
   };
-  useEffect(() => {
-    if (loading || typedLate.current === undefined) return;
-    change({ text: typedLate.current });
-    typedLate.current = undefined;
-  }, [change, loading]);
 
   const focusing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(focusing.current), []);

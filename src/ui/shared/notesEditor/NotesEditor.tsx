@@ -9,6 +9,7 @@ import { getMacrosText } from '@/shared/utils/getMacrosText';
 import { SendButton } from '../buttons/SendButton';
 import { Divider } from '../Divider';
 import { deepMemo } from '../deepMemo';
+import { useLateText } from '../textInput/useLateText';
 import { useTheme } from '../theme/useTheme';
 import { MentionsInput, type MentionsInputProps } from './MentionsInput';
 import { MentionsInputWithMacros } from './MentionsInputWithMacros';
@@ -80,9 +81,12 @@ export const NotesEditor = deepMemo(
       return () => subscription.unsubscribe();
     }, [form, onChange]);
 
+    const lateText = useLateText(loading, (text) => form.setValue('story.text', text, CHANGED_BY_HAND));
     useImperativeHandle(ref, () => ({
       resetForm: (isSent) => {
-        if (isSent) form.reset(toFormValue());
+        if (!isSent) return;
+        lateText.forget();
+        form.reset(toFormValue());
       },
     }));
 
@@ -117,7 +121,9 @@ export const NotesEditor = deepMemo(
               // What is typed while the note is on its way would vanish with it.
               editable: !loading,
               value: field.value ?? '',
-              onChangeText: field.onChange,
+              onChangeText: (text: string) => {
+                if (!lateText.holdBack(text)) field.onChange(text);
+              },
               sendButton: (
                 <SendButton
                   loading={loading}

@@ -1,0 +1,40 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Subject } from 'rxjs';
+import { drafts } from '@/core/drafts/drafts';
+import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
+import { NoteDraftEditor } from './NoteDraftEditor';
+
+it('takes a word that the keyboard adds after "send" for a part of the note that was sent', async () => {
+  const draft = drafts.of('contact', 'note');
+  draft.write({ text: 'Call ba', medias: [] });
+  const answers: Subject<string>[] = [];
+  const send = (text: string) => {
+    answers.push(new Subject());
+    draft.deliver(text, answers.at(-1)!).subscribe({ error: () => {} });
+  };
+  render(
+    <TranslateMessageProvider locale="en">
+      <PaperProviderWrapper dark={false}>
+        <NoteDraftEditor recordId="contact" onSubmit={({ story }) => send(story.text)} />
+      </PaperProviderWrapper>
+    </TranslateMessageProvider>,
+  );
+  const sendThenFinishWord = async () => {
+    await act(async () => fireEvent.press(await screen.findByLabelText('Send now')));
+    // The field is closed to the member by then, but not to the keyboard.
+    await act(async () => screen.getByLabelText(/^Start typing/).props.onChangeText('Call back'));
+  };
+
+  await sendThenFinishWord();
+  await act(async () => answers[0].error(new Error('refused')));
+  expect(draft.value?.text).toBe('Call back');
+
+  await act(async () => draft.write({ text: 'Call ba', medias: [] }));
+  await sendThenFinishWord();
+  await act(async () => {
+    answers[1].next('stored');
+    answers[1].complete();
+  });
+  expect(draft.value?.text).toBe('');
+});
