@@ -19,6 +19,8 @@ export const SelectListItem = deepMemo(
       <ListItem
         borderless
         accessibilityState={{ selected: isChecked, disabled: !!rest.disabled }}
+        // In large text, the name of an action needs a second line.
+        titleNumberOfLines={2}
         {...(isChecked && !rest.accessibilityRole && CHOSEN)}
         {...rest}
         right={
