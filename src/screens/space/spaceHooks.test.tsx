@@ -88,6 +88,17 @@ it('follows the current space only while the member stays on the screen', () => 
   );
 });
 
+it('misses nothing of the tags and stories between two screens that follow them', () => {
+  const { sent, wrapper, pass } = createStore({});
+  const before = renderHook(useSyncSpaceEntities, { wrapper });
+  pass(2_000);
+  renderHook(useSyncSpaceEntities, { wrapper });
+  before.unmount();
+  sent.length = 0;
+  pass(0);
+  expect(sent).toContain('@entityStories/syncInit');
+});
+
 it('follows tags, watchers and stories in this order', () => {
   const { sent, wrapper, pass } = createStore({});
   const screen = renderHook(useSyncSpaceEntities, { wrapper });

@@ -11,15 +11,27 @@ interface FocusSync {
   end: readonly StoreAction[];
 }
 
+/** Until when each sync ran. What happens between two screens that follow the same would be missed for good. */
+const ranUntil = new WeakMap<FocusSync, number>();
+const HANDOVER = 100;
+
+const isHandedOver = (sync: FocusSync) => Date.now() - (ranUntil.get(sync) ?? 0) < HANDOVER;
+
 /** Runs a sync while the calling screen is in front. It takes the same object until another sync is wanted. */
 export const useFocusSync = (sync: FocusSync | undefined) => {
   const dispatch = useAppDispatch();
   useFocusEffect(
     useCallback(() => {
       if (!sync) return;
-      const timer = setTimeout(() => sync.start.forEach(dispatch), SYNC_DELAY);
+      const start = () => {
+        ranUntil.set(sync, Number.POSITIVE_INFINITY);
+        sync.start.forEach(dispatch);
+      };
+      // The screen before ends it only after this one has come to the front.
+      const timer = setTimeout(start, isHandedOver(sync) ? 0 : SYNC_DELAY);
       return () => {
         clearTimeout(timer);
+        if (ranUntil.get(sync) === Number.POSITIVE_INFINITY) ranUntil.set(sync, Date.now());
         sync.end.forEach(dispatch);
       };
     }, [dispatch, sync]),
