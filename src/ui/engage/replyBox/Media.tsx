@@ -33,7 +33,10 @@ export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Pr
 
   useEffect(() => {
     if (disabled) return;
-    const listening = events.mediaSelected$.subscribe((media) => onChange((medias) => [media, ...medias]));
+    const listening = events.mediaSelected$.subscribe((media) =>
+      // The same asset can be picked again while it is there.
+      onChange((medias) => [media, ...medias.filter(({ id }) => id !== media.id)]),
+    );
     return () => listening.unsubscribe();
   }, [disabled, events, onChange]);
 
@@ -65,8 +68,7 @@ export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Pr
       <FlatList
         horizontal
         data={value}
-        // The same picture can be there twice.
-        keyExtractor={({ id }, index) => `${id} ${value.length - index}`}
+        keyExtractor={({ id }) => id}
         renderItem={drawAttached}
         contentContainerStyle={styles.attached}
       />

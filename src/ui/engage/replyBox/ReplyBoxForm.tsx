@@ -29,7 +29,7 @@ import { MessageReplyWindow } from './MessageReplyWindow';
 import { NoticeBar } from './NoticeBar';
 import { PrependContactsSelect } from './PrependContactsSelect';
 import { ReplyingAsSelect } from './ReplyingAsSelect';
-import { canSendReply, getReplyChannelId } from './replyRules';
+import { canSendReply, getReplyChannelId, getReplyRecipients } from './replyRules';
 import { SelectMedia } from './SelectMedia';
 import { TwitterDmLink } from './TwitterDmLink';
 import { useIsReplyWindowOpen } from './useIsReplyWindowOpen';
@@ -81,7 +81,8 @@ const ReplyInputs = ({
   const input = useRef<TextInputHandle>(null);
   // Later texts are written through the reference: one that is handed back while someone types would undo letters.
   const [firstText] = useState(() => latest.current.text);
-  const { text, medias, actions, prependContacts, excludeReplyUserIds, sendDmLink } = reply;
+  const { text, medias, actions, sendDmLink } = reply;
+  const { prependContacts, excludeReplyUserIds } = getReplyRecipients(reply, replyBox);
   const { maxTextLength, mentionedTwitterUsers = [], supports = [] } = replyBox;
   const maxMediaCount = getMessageReplyMaxMediaCount(medias, replyBox);
   // A reply must not leave without its picture.
@@ -116,7 +117,8 @@ const ReplyInputs = ({
   const submit = () => {
     const { current } = latest;
     const channelId = getReplyChannelId(replyBox, current.channelId);
-    if (channelId && canSendReply(current, replyBox, socialNetwork)) onSubmit({ ...current, channelId });
+    if (!channelId || !canSendReply(current, replyBox, socialNetwork)) return;
+    onSubmit({ ...current, ...getReplyRecipients(current, replyBox), channelId });
   };
 
   return (

@@ -1,6 +1,6 @@
 import type { ReplyBox } from '@/shared/records/conversation';
 import { migrateStoredReplyDraft } from './migrateStoredReplyDraft';
-import { canSendReply, getReplyChannelId } from './replyRules';
+import { canSendReply, getReplyChannelId, getReplyRecipients } from './replyRules';
 
 const channel = (id: string) => ({ id, name: id, network: 'twitter', icon: {} }) as never;
 const replyBox: ReplyBox = { replyAs: [channel('a'), channel('b')], maxTextLength: 40 };
@@ -18,6 +18,21 @@ it.each([
   ['none, rather than another one than the member chose', replyBox, 'gone', undefined],
   ['the only one, which is what the member sees', { replyAs: [channel('a')] }, 'gone', 'a'],
 ])('answers as %s', (_why, box, chosen, id) => expect(getReplyChannelId(box, chosen)).toBe(id));
+
+it('addresses nobody whom the member no longer sees, and leaves nobody out who must be in', () => {
+  const draft = { prependContacts: ['gone', 'c1'], excludeReplyUserIds: ['gone', 'u1', 'u2'] };
+  const offered = {
+    prependContacts: [{ id: 'c1', name: 'Mia' }],
+    mentionedTwitterUsers: [
+      { id: 'u1', name: 'Ben', canExclude: true },
+      { id: 'u2', name: 'Tom', canExclude: false },
+    ],
+  };
+  expect(getReplyRecipients(draft, offered as ReplyBox)).toEqual({
+    prependContacts: ['c1'],
+    excludeReplyUserIds: ['u1'],
+  });
+});
 
 it.each([
   ['nothing', {}, 'facebook', false],

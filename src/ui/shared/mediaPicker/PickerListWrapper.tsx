@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
@@ -21,11 +21,18 @@ interface Props {
 export const PickerListWrapper = deepMemo(({ render, onSelect }: Props) => {
   const { bottom } = useSafeAreaInsets();
   const [value, onChange] = useState<PickedMedia>();
+  // While the sheet closes, the button can be tapped a second time.
+  const isHandedOver = useRef(false);
+  const select = (picked: PickedMedia) => {
+    if (isHandedOver.current) return;
+    isHandedOver.current = true;
+    onSelect(picked);
+  };
   return (
     <View style={[styles.column, { paddingBottom: bottom + 8 }]}>
       <View style={styles.list}>{render({ value, onChange })}</View>
       {value && (
-        <Button mode="contained-tonal" onPress={() => onSelect(value)} style={styles.button}>
+        <Button mode="contained-tonal" onPress={() => select(value)} style={styles.button}>
           <FormattedMessage id="select" />
         </Button>
       )}
