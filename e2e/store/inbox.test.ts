@@ -85,7 +85,7 @@ it('shows the last word on a message, although the answer to the first comes aft
   expect(inbox.read(associatedMessagesSelectors.itemById(id))?.enrichments?.sentiment).toBe('NEGATIVE');
 });
 
-it('lets go of a row that was moved to another inbox, and of one that was closed without a word', async () => {
+it('lets go of rows that left the folder, and of one that was closed without a word', async () => {
   const inbox = atInbox(live, AIKO, live.signIn(AIKO));
   await inbox.enter('space_world');
   await inbox.open();
@@ -105,4 +105,11 @@ it('lets go of a row that was moved to another inbox, and of one that was closed
   inbox.countAnew();
   await live.settle();
   await inbox.compare();
+
+  inbox.chooseFolder('priority');
+  await live.settle();
+  const [usual, ...urgent] = shown();
+  inbox.dispatch(conversationsActions.simplePatch({ id: usual!, params: { isPriority: false } }));
+  await live.settle();
+  expect(shown()).toEqual(urgent);
 });
