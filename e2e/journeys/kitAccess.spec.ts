@@ -13,6 +13,7 @@ const SECTIONS = [
   'People',
   'Media',
   'Notes',
+  'Reply box',
   'Activity',
 ];
 

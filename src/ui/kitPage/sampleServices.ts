@@ -1,6 +1,7 @@
 import { delay, map, mergeMap, type Observable, of, throwError, timer } from 'rxjs';
 import { AssetManagerApiService } from '@/api/assetManagerServices';
 import { ScrapperApiService } from '@/api/commonServices';
+import { ConversationApiService } from '@/api/engageServices';
 import { FileUploaderApiService, MediaApiService, MediaLibraryApiService } from '@/api/mediaServices';
 import type { MediaEntity } from '@/shared/records/media';
 
@@ -31,6 +32,13 @@ const services = new Map<unknown, object>([
         of(
           pictures(Math.min(limit, 25 - skip), skip).map((media) => ({ id: media.id, type: 'photo', media })),
         ).pipe(delay(300)),
+    },
+  ],
+  [
+    ConversationApiService,
+    {
+      openAiTextCompletion: ({ inputText }: { inputText: string }) =>
+        timer(1000).pipe(map(() => `${inputText} 😊`)),
     },
   ],
   [

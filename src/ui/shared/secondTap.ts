@@ -1,4 +1,4 @@
-const DOUBLE_TAP = 300;
+export const DOUBLE_TAP = 300;
 
 let tappedAt = 0;
 

@@ -12,6 +12,7 @@ import { LongListSamples } from './LongListSamples';
 import { MediaSamples } from './MediaSamples';
 import { NoteSamples } from './NoteSamples';
 import { PeopleSamples } from './PeopleSamples';
+import { ReplySamples } from './ReplySamples';
 import { SheetSamples } from './SheetSamples';
 import { TagSamples } from './TagSamples';
 import { MessageActionSamples, ThreadSamples } from './ThreadSamples';
@@ -31,6 +32,7 @@ export const sections: { title: string; component: ComponentType }[] = [
   { title: 'People', component: PeopleSamples },
   { title: 'Media', component: MediaSamples },
   { title: 'Notes', component: NoteSamples },
+  { title: 'Reply box', component: ReplySamples },
   { title: 'Activity', component: ActivitySamples },
   { title: 'Messages', component: ThreadSamples },
   { title: 'Message actions', component: MessageActionSamples },

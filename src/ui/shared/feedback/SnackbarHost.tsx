@@ -1,6 +1,7 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../theme/textScale';
 
 interface Message {
@@ -15,6 +16,8 @@ interface Snackbars {
   hide: (owner: object) => void;
   /** Keeps messages above a bar of this height at the bottom of the screen, until the answer is called. */
   keepAbove: (height: number) => () => void;
+  /** Shows messages at the top of the screen, until the answer is called. */
+  keepAtTop: () => () => void;
 }
 
 const SnackbarContext = createContext<Snackbars | null>(null);
@@ -35,6 +38,8 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
     count: 0,
   });
   const [bar, setBar] = useState<{ height: number } | null>(null);
+  const [sheetCount, setSheetCount] = useState(0);
+  const { top } = useSafeAreaInsets();
   const snackbars = useMemo<Snackbars>(
     () => ({
       show: (next) => setState((state) => ({ message: next, count: state.count + 1 })),
@@ -43,6 +48,10 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
         setBar(next);
         // The next page may have named its own bar before this one is left.
         return () => setBar((current) => (current === next ? null : current));
+      },
+      keepAtTop: () => {
+        setSheetCount((count) => count + 1);
+        return () => setSheetCount((count) => count - 1);
       },
       hide: (owner) =>
         setState((state) => (state.message?.owner === owner ? { ...state, message: null } : state)),
@@ -62,7 +71,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
             maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
             duration={message.duration}
             onDismiss={() => snackbars.hide(message.owner)}
-            wrapperStyle={[styles.wrapper, { bottom: bar?.height ?? 0 }]}
+            wrapperStyle={[styles.wrapper, sheetCount > 0 ? { top } : { bottom: bar?.height ?? 0 }]}
           >
             {message.text}
           </Snackbar>

@@ -1,4 +1,4 @@
-import { type Key, type ReactNode, useCallback, useState } from 'react';
+import { type Key, type ReactNode, useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
@@ -7,6 +7,7 @@ import { EmptyState, type EmptyStateProps } from '../feedback/EmptyState';
 import { PageIcon } from '../icon/PageIcon';
 import { TlWebIcon } from '../icon/TlWebIcon';
 import type { ListSlotProps } from '../list/ListItem';
+import { DOUBLE_TAP } from '../secondTap';
 import { BottomSheet, type BottomSheetProps } from '../sheet/BottomSheet';
 import { BottomSheetBase, type BottomSheetBaseProps } from '../sheet/BottomSheetBase';
 import { useBottomSheet } from '../sheet/useBottomSheet';
@@ -67,6 +68,7 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
     (next: readonly Item[]) => setFound((shown) => (isSameList(shown, next) ? shown : next)),
     [],
   );
+  const chosenAt = useRef(0);
   const toKey = (item: Item) => (itemKeyExtractor ? itemKeyExtractor(item) : item) as Key;
 
   const renderRow = ({ item, isChecked, onPress }: SelectRowInfo<Item>) => {
@@ -88,6 +90,9 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
           : undefined),
       right: drawAdornment(props.itemRight, item),
       onPress: () => {
+        // The row is still there while the sheet closes: a double tap would insert a macro twice.
+        if (Date.now() - chosenAt.current < DOUBLE_TAP) return;
+        chosenAt.current = Date.now();
         onPress?.();
         props.onItemPress?.(item);
         dismiss();

@@ -23,6 +23,7 @@ import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
+import { useSnackbars } from '../feedback/SnackbarHost';
 import { Text } from '../Text';
 import type { AppTheme } from '../theme/theme';
 import { useTheme } from '../theme/useTheme';
@@ -116,6 +117,9 @@ export const BottomSheet = ({
     [dismiss],
   );
   useBackButton(isOpen, dismiss);
+  // A message at the bottom would lie on the sheet's rows.
+  const { keepAtTop } = useSnackbars();
+  useEffect(() => (isOpen ? keepAtTop() : undefined), [isOpen, keepAtTop]);
   useEffect(() => {
     if (!isOpen || !outerSheets) return;
     outerSheets.add(dismiss);
