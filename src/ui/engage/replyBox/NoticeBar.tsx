@@ -22,7 +22,7 @@ export const NoticeBar = ({ message, learnMoreUrl }: Props) => {
         {message}
       </Text>
       {learnMoreUrl && (
-        <LinkButton variant="bodySmall" url={learnMoreUrl} style={{ color }}>
+        <LinkButton variant="bodySmall" url={learnMoreUrl} style={[styles.link, { color }]}>
           {formatMessage({ id: 'learnMore' })}
         </LinkButton>
       )}
@@ -33,4 +33,5 @@ export const NoticeBar = ({ message, learnMoreUrl }: Props) => {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 16 },
   message: { flexShrink: 1, paddingVertical: 8 },
+  link: { flexShrink: 0 },
 });

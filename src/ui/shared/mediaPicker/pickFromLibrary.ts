@@ -1,5 +1,6 @@
 import type { Logger } from '@/core/logger/logger';
 import { launchImageLibrary } from '@/platform/mediaPicker';
+import { expectSecondTap, isSecondTap } from '../secondTap';
 import type { PickedMedia } from './PickedMedia';
 
 interface Options {
@@ -10,7 +11,10 @@ interface Options {
 }
 
 /** Lets the member choose one photo or video of the device. The sheet closes in any case. */
-export const pickFromLibrary = ({ mediaType, logger, onSelected, dismiss }: Options) =>
+export const pickFromLibrary = ({ mediaType, logger, onSelected, dismiss }: Options) => {
+  // A double tap would open the library twice.
+  if (isSecondTap()) return;
+  expectSecondTap();
   launchImageLibrary({ mediaType }).subscribe({
     next: ({ errorCode, errorMessage, assets }) => {
       if (errorCode) logger.error('Media picker error', errorCode, errorMessage);
@@ -23,3 +27,4 @@ export const pickFromLibrary = ({ mediaType, logger, onSelected, dismiss }: Opti
       dismiss();
     },
   });
+};
