@@ -14,10 +14,14 @@ const PIXEL = Buffer.from(
 const LONG_MS = 130_000;
 
 const expect = patientExpect.configure({ timeout: 10_000 });
+/** Looks again soon: over hundreds of steps the usual pauses add up. */
+const expectSoon = <Found>(look: () => Found | Promise<Found>, message?: string) =>
+  expect.poll(look, { message, intervals: [50] });
 
 const MOVEMENT_MS = 600;
 const MESSAGE_MS = 8_000;
 const UPLOAD_MS = 1_500;
+const PRESS_MS = 5_000;
 
 type Kind = keyof typeof SEND;
 type Place = { id: string; name: string; spaceId: string };
@@ -120,9 +124,11 @@ export class Answering {
   /** Lets everything come to its end, and fails unless each piece is where it belongs. */
   async settle() {
     this.service.control.release();
-    await expect.poll(() => this.findFaults()).toEqual([]);
+    await this.fetchPictures();
+    await expectSoon(() => this.findFaults()).toEqual([]);
+    const all = await this.look();
     for (const piece of this.pieces.filter(({ isGone }) => !isGone)) {
-      const found = await this.whereabouts(piece);
+      const found = whereabouts(piece, all);
       const isKept = found.some(({ drafts }) => drafts > 0);
       const hasArrived = found.some(({ arrivals }) => arrivals > 0);
       if (isKept !== hasArrived) this.count(isKept ? 'still there' : 'sent');
@@ -204,11 +210,10 @@ export class Answering {
   private async addPicture(fate: Fate) {
     await this.turnTo('reply');
     const { place } = await this.atComposer();
-    if (!(await this.button('Select media').isEnabled())) return;
+    if (!(await this.openSheet('Select media'))) return;
     const mark = `p${this.pieces.length}.png`;
     const fault = FAULTS[fate];
     if (fault) this.service.control.fault({ request: STORAGE, times: 1, ...fault, wait: UPLOAD_MS });
-    await this.openSheet('Select media');
     const chooser = this.page.waitForEvent('filechooser');
     await this.page.getByRole('button', { name: 'Image upload' }).click();
     await (await chooser).setFiles({ name: mark, mimeType: 'image/png', buffer: PIXEL });
@@ -244,7 +249,7 @@ export class Answering {
     const fault = FAULTS[fate];
     if (fault) control.fault({ request: SEND[kind], times: 1, ...fault });
     await this.button('Send now').click();
-    await expect.poll(() => control.requests(SEND[kind]).length, 'it goes out once').toBe(sent + 1);
+    await expectSoon(() => control.requests(SEND[kind]).length, 'it goes out once').toBe(sent + 1);
 
     const request = control.requests(SEND[kind]).at(-1)!;
     expect(request.path, 'the conversation that it goes to').toContain(place.id);
@@ -268,20 +273,26 @@ export class Answering {
   /** Messages of the app lie over whatever opens at the bottom of the screen. */
   private async readMessages() {
     const message = this.page.locator('[data-testid="surface"][aria-live="polite"]');
-    await expect
-      .poll(async () => {
-        if ((await message.count()) > 0) await this.page.clock.fastForward(MESSAGE_MS);
-        return message.count();
-      })
-      .toBe(0);
+    await expectSoon(async () => {
+      if ((await message.count()) > 0) await this.page.clock.fastForward(MESSAGE_MS);
+      return message.count();
+    }).toBe(0);
   }
 
-  /** Opens a sheet and waits for nothing that only moves. */
+  /** Opens a sheet, if it can be opened, and waits for nothing that only moves. */
   private async openSheet(name: string) {
     await this.readMessages();
-    await this.button(name).click();
+    const opener = this.button(name);
+    try {
+      await opener.click({ timeout: (await opener.isEnabled()) ? PRESS_MS : 1 });
+    } catch (fault) {
+      // A picture that has just come up may have taken the last place.
+      if (await opener.isDisabled()) return false;
+      throw fault;
+    }
     await expect(this.page.getByRole('dialog')).toBeVisible();
     await this.page.clock.runFor(MOVEMENT_MS);
+    return true;
   }
   private async expectNoSheet() {
     await this.page.clock.runFor(MOVEMENT_MS);
@@ -322,9 +333,9 @@ export class Answering {
     const kept = this.place ? await this.attached(this.place) : [];
     await this.page.reload();
     // An upload ends with the page.
+    const all = await this.look();
     for (const piece of this.pieces) {
-      if (piece.mark.endsWith('.png') && !kept.includes(piece.mark))
-        piece.isGone ||= await this.isNowhere(piece);
+      if (piece.mark.endsWith('.png') && !kept.includes(piece.mark)) piece.isGone ||= isNowhere(piece, all);
     }
     if (this.place) await this.expectShown();
     else await expect(this.shown(this.page.getByRole('tab', { name: 'Engage' }))).toBeVisible();
@@ -346,13 +357,37 @@ export class Answering {
     await expect(this.field).toBeVisible();
     const { place, kind } = await this.atComposer();
     if (kind === 'note') return;
-    await expect
-      .poll(async () => (await this.field.inputValue()) === ((await this.draft(place, kind)).text ?? ''))
-      .toBe(true);
+    await expectSoon(
+      async () => (await this.field.inputValue()) === ((await this.draft(place, kind)).text ?? ''),
+    ).toBe(true);
+  }
+
+  /** A picture that came up while its reply was not on the screen waits for the member to come back. */
+  private async fetchPictures() {
+    for (const piece of this.pieces.filter(({ mark, isGone }) => mark.endsWith('.png') && !isGone)) {
+      const isThere = async () => !isNowhere(piece, await this.look());
+      if (await isThere()) continue;
+      await this.open(piece.place);
+      await this.turnTo('reply');
+      await expectSoon(isThere, `${piece.mark} of the reply to ${piece.place.name} is there`).toBe(true);
+    }
   }
 
   private draft({ id }: Place, kind: Kind): Promise<Draft> {
     return this.page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), `${id}/${kind}`);
+  }
+
+  /** All that is kept and all that has arrived, in words and names of pictures. */
+  private async look() {
+    const found: Finds = [];
+    for (const place of this.places) {
+      for (const kind of ['reply', 'note'] as const) {
+        const { text = '', medias = [] } = await this.draft(place, kind);
+        const draft = `${text} ${this.namesOf(medias.map(({ id }) => id))}`;
+        found.push({ place, kind, draft, arrivals: this.arrived(place, kind) });
+      }
+    }
+    return found;
   }
 
   private namesOf(mediaIds: string[]) {
@@ -378,27 +413,12 @@ export class Answering {
       .map(({ text, attachments = [] }) => text + this.namesOf(attachments.map(mediaIdOf)).join(' '));
   }
 
-  private async isNowhere(piece: Piece) {
-    return (await this.whereabouts(piece)).every(({ drafts, arrivals }) => drafts + arrivals === 0);
-  }
-
-  private async whereabouts({ mark }: Piece) {
-    const found = [];
-    for (const place of this.places) {
-      for (const kind of ['reply', 'note'] as const) {
-        const draft = `${(await this.draft(place, kind)).text ?? ''} ${kind === 'reply' ? await this.attached(place) : ''}`;
-        const arrivals = this.arrived(place, kind).filter((text) => text.includes(mark)).length;
-        found.push({ place, kind, drafts: Number(draft.includes(mark)), arrivals });
-      }
-    }
-    return found;
-  }
-
   private async findFaults() {
     const faults: string[] = [];
+    const all = await this.look();
     for (const piece of this.pieces) {
       const { mark, place, kind, unsure, isGone } = piece;
-      const found = await this.whereabouts(piece);
+      const found = whereabouts(piece, all);
       const home = found.find((one) => one.place === place && one.kind === kind)!;
       const where = `${mark} of the ${kind} to ${place.name}`;
       if (found.some((one) => one !== home && one.drafts + one.arrivals > 0)) faults.push(`${where} strayed`);
@@ -413,3 +433,16 @@ export class Answering {
 }
 
 const mediaIdOf = (attachment: unknown) => (attachment as { media: { mediaId: string } }).media.mediaId;
+
+type Finds = { place: Place; kind: Kind; draft: string; arrivals: string[] }[];
+
+const whereabouts = ({ mark }: Piece, all: Finds) =>
+  all.map(({ place, kind, draft, arrivals }) => ({
+    place,
+    kind,
+    drafts: Number(draft.includes(mark)),
+    arrivals: arrivals.filter((text) => text.includes(mark)).length,
+  }));
+
+const isNowhere = (piece: Piece, all: Finds) =>
+  whereabouts(piece, all).every(({ drafts, arrivals }) => drafts + arrivals === 0);

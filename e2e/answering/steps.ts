@@ -22,7 +22,17 @@ const DECK: Step[][] = [
   [{ do: 'wait' }, { do: 'type' }, { do: 'send', fate: 'isCut' }],
   ...PLACES.map((place): Step[] => [{ do: 'open', place }]),
   [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'reload' }],
-  [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'send', fate: 'arrives' }, { do: 'wait' }],
+  // A text on its way is locked, also for those who leave and come back.
+  [
+    { do: 'open', place: 1 },
+    { do: 'type' },
+    { do: 'send', fate: 'isLate' },
+    { do: 'send', fate: 'arrives' },
+    { do: 'leave' },
+    { do: 'open', place: 1 },
+    { do: 'send', fate: 'arrives' },
+    { do: 'wait' },
+  ],
   [
     { do: 'addPicture', fate: 'isLate' },
     { do: 'send', fate: 'arrives' },
@@ -55,13 +65,14 @@ const inWords = (step: Step) =>
 
 export const tellSteps = (steps: Step[]) => steps.map(inWords).join(', ');
 
-/** Leaves steps out as long as the fault still shows. */
-export const shorten = async (steps: Step[], isFaulty: (steps: Step[]) => Promise<boolean>) => {
+/** Leaves steps out as long as the fault still shows. `walk` answers the steps until it did, or nothing. */
+export const shorten = async (steps: Step[], walk: (steps: Step[]) => Promise<Step[] | undefined>) => {
   let shortest = steps;
   for (let size = Math.ceil(steps.length / 2); size >= 1; size = size === 1 ? 0 : Math.ceil(size / 2)) {
     for (let start = 0; start < shortest.length; ) {
       const fewer = [...shortest.slice(0, start), ...shortest.slice(start + size)];
-      if (fewer.length > 0 && (await isFaulty(fewer))) shortest = fewer;
+      const failing = fewer.length > 0 && (await walk(fewer));
+      if (failing) shortest = failing;
       else start += size;
     }
   }

@@ -18,7 +18,7 @@ test.describe('whatever happens, a text is sent once to the right customer, or s
   for (let lane = 0; lane < LANES; lane++) {
     test(`from run ${SEED + lane}`, async ({ browser, site }, info) => {
       test.setTimeout(60_000 * RUNS + SHORTEN_MS);
-      const counts: Record<string, number> = {};
+      const counts: Record<string, number> = { runs: 0 };
 
       const walk = async (steps: Step[]) => {
         const service = await startService();
@@ -26,16 +26,20 @@ test.describe('whatever happens, a text is sent once to the right customer, or s
         const app = new App(await context.newPage(), service, site.address);
         site.settings = app.settings;
         const answering = new Answering(app, service, counts);
+        let taken = 0;
         try {
           app.page.setDefaultTimeout(PATIENCE_MS);
           await answering.start();
-          for (const step of steps) await answering.take(step);
+          for (const step of steps) {
+            taken += 1;
+            await answering.take(step);
+          }
           await answering.settle();
           expect(app.errors).toEqual([]);
           expect(service.control.mistakes).toEqual([]);
         } catch (fault) {
-          await app.page.screenshot({ path: info.outputPath(`after ${steps.length} steps.png`) });
-          return fault;
+          await app.page.screenshot({ path: info.outputPath(`after ${taken} steps.png`) });
+          return { fault, steps: steps.slice(0, taken) };
         } finally {
           await context.close();
           await service.close();
@@ -44,13 +48,17 @@ test.describe('whatever happens, a text is sent once to the right customer, or s
 
       for (let seed = SEED + lane; seed < SEED + RUNS; seed += LANES) {
         const steps = drawSteps(seed, DECKS);
-        const fault = await walk(steps);
-        if (!fault) continue;
-        console.log(`Run ${seed} fails: ${fault}`);
+        const failure = await walk(steps);
+        counts.runs += 1;
+        if (!failure) continue;
+        console.log(counts);
+        console.log(`Run ${seed} fails: ${failure.fault}`);
         const end = Date.now() + SHORTEN_MS;
-        const fewest = await shorten(steps, async (fewer) => Date.now() < end && !!(await walk(fewer)));
+        const fewest = await shorten(failure.steps, async (fewer) =>
+          Date.now() < end ? (await walk(fewer))?.steps : undefined,
+        );
         console.log(`Run ${seed} fails after: ${tellSteps(fewest)}`);
-        throw fault;
+        throw failure.fault;
       }
       if (RUNS > 1) console.log(counts);
       expect(OUTCOMES.filter((outcome) => !counts[outcome])).toEqual([]);
