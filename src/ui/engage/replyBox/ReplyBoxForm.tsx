@@ -86,7 +86,7 @@ const ReplyInputs = ({
   const { maxTextLength, mentionedTwitterUsers = [], supports = [] } = replyBox;
   const maxMediaCount = getMessageReplyMaxMediaCount(medias, replyBox);
   // A reply must not leave without its picture.
-  const isUploading = queue.some(({ uploading }) => uploading);
+  const uploadCount = queue.filter(({ uploading }) => uploading).length;
 
   const lateText = useLateText(loading, (typed) => change({ text: typed }));
   const changeText = (typed: string) => {
@@ -171,7 +171,7 @@ const ReplyInputs = ({
           <SelectMedia
             spaceId={spaceId}
             allowedMediaTypes={getMessageReplyMediaTypes(replyBox)}
-            disabled={loading || medias.length >= maxMediaCount}
+            disabled={loading || medias.length + uploadCount >= maxMediaCount}
             onMediaSelected={addToUploadQueue}
           />
         )}
@@ -186,7 +186,7 @@ const ReplyInputs = ({
         {!!maxTextLength && <TextCount text={text} socialNetwork={socialNetwork} maxLength={maxTextLength} />}
         <SendButton
           loading={loading}
-          disabled={loading || isUploading || !canSendReply(reply, replyBox, socialNetwork)}
+          disabled={loading || uploadCount > 0 || !canSendReply(reply, replyBox, socialNetwork)}
           onPress={submit}
         />
       </View>

@@ -3,7 +3,12 @@ import { migrateStoredReplyDraft } from './migrateStoredReplyDraft';
 import { canSendReply, getReplyChannelId, getReplyRecipients } from './replyRules';
 
 const channel = (id: string) => ({ id, name: id, network: 'twitter', icon: {} }) as never;
-const replyBox: ReplyBox = { replyAs: [channel('a'), channel('b')], maxTextLength: 40 };
+const replyBox: ReplyBox = {
+  replyAs: [channel('a'), channel('b')],
+  maxTextLength: 40,
+  supports: ['image'],
+  maxImages: 1,
+};
 const longAddress = `https://example.com/${'tea/'.repeat(30)}`;
 
 it.each([
@@ -42,6 +47,13 @@ it.each([
   ['a text that is too long', { text: 'x'.repeat(41) }, 'facebook', false],
   ['a long address, where the network shortens it', { text: longAddress }, 'twitter', true],
   ['a long address, where it does not', { text: longAddress }, 'facebook', false],
+  ['a picture with its text', { text: 'Hi', medias: [{ id: 'm' }] }, 'facebook', true],
+  [
+    'more pictures than one reply takes',
+    { text: 'Hi', medias: [{ id: 'm' }, { id: 'n' }] },
+    'facebook',
+    false,
+  ],
   ['a text without a channel', { text: 'Hi', channelId: 'gone' }, 'facebook', false],
 ] as const)('whether %s can go', (_what, reply, network, isAllowed) =>
   expect(canSendReply({ channelId: 'a', ...reply } as never, replyBox, network)).toBe(isAllowed),

@@ -1,6 +1,7 @@
 import type { Channel } from '@/shared/constants/EntityConstants';
 import type { ReplyBox } from '@/shared/records/conversation';
 import type { ReplyDraft } from '@/shared/records/draft';
+import { getMessageReplyMaxMediaCount } from '@/shared/utils/replyMedia';
 import { pendingTextCount } from '@/shared/utils/textLimits';
 import type { Reply } from './useReply';
 
@@ -26,11 +27,13 @@ export const getReplyRecipients = (
 
 /** Without a text or an action there is nothing to send; a picture alone does not count. */
 export const canSendReply = (
-  { text = '', actions = [], channelId }: ReplyDraft,
+  { text = '', actions = [], medias = [], channelId }: ReplyDraft,
   replyBox: ReplyBox,
   network: Channel,
 ) => {
   const { maxTextLength } = replyBox;
-  const fits = !maxTextLength || pendingTextCount(text, network, null, maxTextLength) >= 0;
+  const fits =
+    (!maxTextLength || pendingTextCount(text, network, null, maxTextLength) >= 0) &&
+    medias.length <= getMessageReplyMaxMediaCount(medias, replyBox);
   return fits && !!getReplyChannelId(replyBox, channelId) && (text !== '' || actions.length > 0);
 };
