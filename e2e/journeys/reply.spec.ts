@@ -52,6 +52,56 @@ test('a reply goes out as another channel, without those who were left out', asy
   await app.expectField(FIELD, '');
 });
 
+test('pictures from every source go out once, the newest first', async ({ app, page, service }) => {
+  const { control } = service;
+  await app.openAs(ACCOUNT.mail, at('conversation_en_13'));
+  const attached = page.getByRole('button', { name: 'Cancel', exact: true });
+  const select = async (source: string, tile: string, count: number) => {
+    await app.tap('Select media');
+    await app.tap(source);
+    const sheet = page.getByRole('dialog', { name: source });
+    if (source === 'Free images') await sheet.getByRole('textbox').fill('tea');
+    await sheet.getByRole('button', { name: tile }).first().click();
+    await sheet.getByRole('button', { name: 'Select', exact: true }).dblclick();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(attached).toHaveCount(count);
+  };
+  const upload = async (name: string) => {
+    await app.tap('Select media');
+    const chooser = page.waitForEvent('filechooser');
+    await app.tap('Image upload');
+    await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from('tea') });
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  };
+  await select('Asset manager', 'Tea on a wooden table', 1);
+  await select('Free images', 'two', 2);
+  await select('Asset manager', 'Tea on a wooden table', 2);
+  await upload('cup.png');
+  await expect(attached).toHaveCount(3);
+  // Too large: it stays in view, and holds nothing back.
+  control.fault({ request: 'POST /storage', status: 413, times: 1 });
+  await upload('pot.png');
+  await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible();
+  await app.type(FIELD, 'Here they are');
+  await app.tap('Send now');
+  await expect.poll(() => control.requests(SEND)).toHaveLength(1);
+  const { medias } = control.requests(SEND)[0].body as { medias: string[] };
+  expect(medias).toHaveLength(3);
+  expect(medias[1]).toMatch(/^media_space_world_/);
+});
+
+test('a macro is inserted once, however quickly it is tapped again', async ({ app, page, service }) => {
+  await app.openAs(ACCOUNT.mail, at('conversation_long'));
+  await app.type(FIELD, 'Hello. ');
+  await app.tap('Macros');
+  await page.getByRole('dialog').getByText('Thank you', { exact: true }).dblclick();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await app.expectField(FIELD, 'Hello. Thank you so much, Amelia! We have passed it on to the whole team.');
+  await app.tap('Send now');
+  await expect.poll(() => service.control.requests(SEND)).toHaveLength(1);
+  expect(service.control.requests(SEND)[0].body).toMatchObject({ actions: [expect.anything()] });
+});
+
 test('the newest change of the assistant is the one that is taken over', async ({ app, page, service }) => {
   const { control } = service;
   await app.openAs(ACCOUNT.mail, at('conversation_long'));
