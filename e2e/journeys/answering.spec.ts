@@ -11,7 +11,7 @@ const DECKS = RUNS === 1 ? 1 : 2;
 const LANES = Math.min(4, Math.ceil(RUNS / 10));
 const PATIENCE_MS = 10_000;
 /** For finding the fewest steps that show a fault. */
-const SHORTEN_MS = Number(process.env.SHORTEN_MS ?? 120_000);
+const SHORTEN_MS = Number(process.env.SHORTEN_MS ?? 300_000);
 
 test.describe('whatever happens, a text is sent once to the right customer, or still there', () => {
   test.describe.configure({ retries: 0 });
