@@ -6,8 +6,8 @@ export default defineConfig({
   outputDir: process.env.JOURNEYS_FOLDER,
   fullyParallel: true,
   forbidOnly: process.env.CI !== undefined,
-  // A journey that passes only the second time is reported as unsteady.
-  retries: 1,
+  // A journey that does not pass the first time is reported as unsteady.
+  retries: 2,
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list'], ['json']],

@@ -70,7 +70,7 @@ if (build && hasPhones) {
   });
 }
 
-for (const title of unsteady) console.log(`UNSTEADY, passed only the second time: ${title}`);
+for (const title of unsteady) console.log(`UNSTEADY, did not pass the first time: ${title}`);
 if (total.failed === 0) fs.rmSync(folder, { recursive: true, force: true });
 else console.log(`Traces and pictures of failed journeys: ${path.relative('.', folder)}`);
 console.log(`${total.passed} passed, ${total.failed} failed`);

@@ -87,6 +87,9 @@ onPhones(
   async (phone, service) => {
     const { link, message } = arrive(service, 'The best tea in town');
     await phone.openAs(ACCOUNT.mail, link);
+    await phone.expectToSee(message.text);
+    // A message that is drawn anew under the finger, once its thread has come, forgets the press.
+    await phone.pass(1_000);
     await phone.longPress(message.text);
     await phone.tap('Like');
     await phone.tap('Like');
