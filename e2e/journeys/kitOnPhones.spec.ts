@@ -1,18 +1,10 @@
 import { expect, onPhones } from '../phoneJourney';
 
 const SECTIONS = [
-  ...[
-    'Colours and texts',
-    'Icons',
-    'Buttons',
-    'Fields',
-    'Rows',
-    'Display',
-    'Sheets',
-    'Calendar',
-    'Long lists',
-  ],
+  ...['Colours and texts', 'Icons', 'Fields', 'Rows', 'Display', 'Sheets', 'Calendar', 'Long lists'],
   ...['Channels', 'Tags', 'People', 'Media', 'Notes', 'Activity'],
+  // It shows a way back of its own, which leads nowhere: nothing can follow.
+  'Buttons',
 ];
 
 onPhones('every part that screens are made of can be drawn', async (phone) => {
@@ -20,7 +12,7 @@ onPhones('every part that screens are made of can be drawn', async (phone) => {
   for (const section of SECTIONS.slice(1)) {
     await phone.tap(/previous screen/);
     await phone.tap(section);
-    // The list names the section too, and has a way back of its own.
+    // The list names the section too.
     await phone.expectNotToSee('Kit');
     await phone.expectToSee(section);
   }

@@ -26,6 +26,7 @@ test('sheets open three deep, keep their texts and close together', async ({ kit
 
   await page.getByRole('button', { name: 'Open sheet 1' }).click();
   await expect(page.getByLabel('Text 1')).toHaveValue('hello from the first sheet');
+  await expect(page.getByRole('button', { name: 'Close sheet 1' })).toBeVisible();
   // The page stays where it is, so there is no navigation to wait for.
   await page.goBack({ timeout: 1_000 }).catch(() => undefined);
   await expect(page.getByTestId('sheet-1-closed')).toHaveText('Sheet 1 closed: 2');

@@ -33,5 +33,5 @@ export const NoticeBar = ({ message, learnMoreUrl }: Props) => {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 16 },
   message: { flexShrink: 1, paddingVertical: 8 },
-  link: { flexShrink: 0 },
+  link: { flexShrink: 0, paddingVertical: 14 },
 });
