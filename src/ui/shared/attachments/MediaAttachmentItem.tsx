@@ -25,7 +25,7 @@ export const MediaAttachmentItem = deepMemo(({ attachment, resizeMode, mediaStyl
   const address = isPicture ? media?.previewUrl || media?.imageSrc : media?.source;
   const [failedAddress, setFailedAddress] = useState<string>();
   const hasFailed = !!address && failedAddress === address;
-  const shared = { resizeMode, style: [styles.media, mediaStyle], accessibilityLabel: title };
+  const shared = { contentFit: resizeMode, style: [styles.media, mediaStyle], accessibilityLabel: title };
   return (
     <>
       {address && !hasFailed && isPicture && (
