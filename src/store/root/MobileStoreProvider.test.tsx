@@ -5,7 +5,7 @@ import { NEVER } from 'rxjs';
 import { ApiContainerProvider } from '@/api/http/ApiContainerProvider';
 import { AxiosContext } from '@/api/http/AxiosProvider';
 import { type Auth, AuthContext } from '@/core/auth/AuthProvider';
-import { useAppSelector, useAppStore } from '../core/hooks';
+import { useActions, useAppSelector, useAppStore } from '../core/hooks';
 import { PusherProvider, usePusher } from '../core/realtime/PusherProvider';
 import { spacesActions } from '../workspace/spaces/actions';
 import { spacesSelectors } from '../workspace/spaces/slice';
@@ -14,8 +14,10 @@ import { MobileStoreProvider } from './MobileStoreProvider';
 const http = { request: () => NEVER, post: () => NEVER };
 
 let store: ReturnType<typeof useAppStore>;
+let action$: ReturnType<typeof useActions>;
 const Page = () => {
   store = useAppStore();
+  action$ = useActions();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   return <Text>{`${usePusher() ? 'live' : 'signed out'}, space ${spaceId ?? 'none'}`}</Text>;
 };
@@ -52,6 +54,16 @@ it('makes one store for a sign-in, which gets back the last space and loses ever
   await screen.findByText('live, space s1');
   expect(store).not.toBe(first);
   expect(store.getState().spaces.ids).toEqual([]);
+});
+
+it('keeps nobody waiting for an answer once the member has signed out', async () => {
+  const view = render(tree('token-1'));
+  await screen.findByText('live, space none');
+  const waiting = action$.subscribe();
+  view.rerender(tree());
+  expect(waiting.closed).toBe(true);
+  const next = action$.subscribe();
+  expect(next.closed).toBe(false);
 });
 
 it.each([

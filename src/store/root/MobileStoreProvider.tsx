@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
 import { Provider } from 'react-redux';
 import { createStore, type Middleware, type Store } from 'redux';
-import { Observable, Subject } from 'rxjs';
+import { Observable, Subject, takeUntil } from 'rxjs';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
@@ -61,7 +61,9 @@ export const MobileStoreProvider = ({
   const logger = useLogger();
   const [actions] = useState(() => {
     const subject = new Subject<StoreAction>();
-    return { subject, action$: subject.asObservable(), middleware: [createStoreActionsMiddleware(subject)] };
+    const ended = new Subject<void>();
+    const middleware = [createStoreActionsMiddleware(subject)];
+    return { subject, ended, action$: subject.pipe(takeUntil(ended)), middleware };
   });
   const isSignedIn = !!useAuth().authState.accessToken;
   const store = useMobileStore(devTools, actions.middleware, isSignedIn);
@@ -77,6 +79,9 @@ export const MobileStoreProvider = ({
     return stop;
   }, [isSignedIn, logger, store]);
 
+  // The epics of a store end with it. Whoever waited for an answer would report a failure, minutes after the sign-out.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each store ends by itself
+  useEffect(() => () => actions.ended.next(), [actions, store]);
   useEffect(() => () => actions.subject.complete(), [actions]);
 
   return (
