@@ -104,21 +104,24 @@ export class Draft<Value extends Sendable> {
       this.changed$.next();
     };
     const patience = timer(LONGEST_READ_MS).subscribe(end);
-    AsyncStorage.getItem<Value>(this.key).subscribe({
-      next: (stored) => {
-        // What was written while the storage answered is newer than its answer.
-        if (isPlainRecord(stored) && !this.isWritten && !this.isDropped) this.value = stored as Value;
-      },
-      // An unreadable draft counts as none: it must not lock the record.
-      error: () => {
-        patience.unsubscribe();
-        end();
-      },
-      complete: () => {
-        patience.unsubscribe();
-        end();
-      },
-    });
+    AsyncStorage.getItem<Value>(this.key)
+      // Once refused, the text would be hidden, and written over with the next letter.
+      .pipe(retry(1))
+      .subscribe({
+        next: (stored) => {
+          // What was written while the storage answered is newer than its answer.
+          if (isPlainRecord(stored) && !this.isWritten && !this.isDropped) this.value = stored as Value;
+        },
+        // An unreadable draft counts as none: it must not lock the record.
+        error: () => {
+          patience.unsubscribe();
+          end();
+        },
+        complete: () => {
+          patience.unsubscribe();
+          end();
+        },
+      });
   }
 
   /** Nothing is kept yet; the member can write all the same. */

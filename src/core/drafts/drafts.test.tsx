@@ -164,3 +164,11 @@ it.each(['{"half', '"a text"', 'false'])('opens the record when its stored draft
   await waitFor(() => expect(page.result.current.isReady).toBe(true));
   expect(page.result.current.value).toBeUndefined();
 });
+
+it('finds the text although the device refuses to give it at first', async () => {
+  await Storage.setItem('c1/note', JSON.stringify(note('Call back')));
+  jest.spyOn(Storage, 'getItem').mockRejectedValueOnce(new Error('locked'));
+  const page = openPage();
+  await waitFor(() => expect(page.result.current.isReady).toBe(true));
+  expect(page.result.current.value).toEqual(note('Call back'));
+});

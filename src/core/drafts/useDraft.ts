@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useReducer, useRef } from 'react';
+import { useCallback, useEffect, useReducer, useRef, useSyncExternalStore } from 'react';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { type DraftKind, drafts } from './drafts';
 
@@ -42,4 +42,17 @@ export const useDraft = <Kind extends DraftKind>(recordId: string | undefined, k
   );
 
   return { value, isReady, isSending, version: shown.current.version, write };
+};
+
+/** For whoever waits for a text that another component shows: writing it draws nothing here. */
+export const useIsDraftReady = (recordId: string, kind: DraftKind) => {
+  const draft = drafts.of(recordId, kind);
+  const watch = useCallback(
+    (onChange: () => void) => {
+      const watching = draft.changed$.subscribe(onChange);
+      return () => watching.unsubscribe();
+    },
+    [draft],
+  );
+  return useSyncExternalStore(watch, () => draft.isReady);
 };

@@ -71,6 +71,15 @@ it('a failed upload stays until it is tried again or called off, and never runs 
   expect(received).toEqual(['b']);
 });
 
+it('an answer without a medium is a failure, and leaves no hole in the reply', () => {
+  const { queue, uploads, listen } = setUp();
+  const { received } = listen();
+  queue.add(photo('a'), 's1');
+  uploads[0].next('' as never);
+  expect(queue.items).toMatchObject([{ failed: true, uploading: false }]);
+  expect(received).toEqual([]);
+});
+
 it.each([
   ['the organization is left', ({ sessionEnd }: ReturnType<typeof setUp>) => sessionEnd.next()],
   ['the member signs out', () => mediaUploadQueues.endAll()],

@@ -1,4 +1,4 @@
-import { defer, filter, finalize, merge, type Observable, type Subscription, takeUntil } from 'rxjs';
+import { defer, filter, finalize, merge, type Observable, type Subscription, takeUntil, tap } from 'rxjs';
 import type { MediaEntity } from '@/shared/records/media';
 import { MediaUploadQueueItem } from '@/shared/utils/media/MediaUploadQueueItem';
 import type { MediaSession } from '@/store/publish/medias/useMediaSession';
@@ -55,6 +55,10 @@ export class MediaUploadQueue {
     this.tellStates();
     defer(() => services.upload(item, spaceId))
       .pipe(
+        tap((media) => {
+          // An empty answer is no picture, whatever its status says.
+          if (!media?.id) throw new Error('The service did not name the medium');
+        }),
         takeUntil(merge(isCancelled$, events.completed$)),
         finalize(() => {
           item.uploading = false;
