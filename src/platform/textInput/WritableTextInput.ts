@@ -6,7 +6,10 @@ export interface WritableTextInputHandle {
   blur(): void;
   isFocused(): boolean;
   setSelection(start: number, end: number): void;
-  /** Replaces the whole text. It is not reported: the caller knows it. Without a place, the caret goes to the end. */
+  /**
+   * Replaces the whole text. It is not reported: the caller knows it. Without a place, the caret stays as far from the
+   * end as it was on phones, and goes to the end in browsers.
+   */
   writeText(text: string, caret?: number): void;
   /** Whether a composing keyboard holds characters that are not yet fixed. */
   isComposing(): boolean;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDraft } from '@/core/drafts/useDraft';
+import { useDraft, useIsDraftReady } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Channel } from '@/shared/constants/EntityConstants';
@@ -63,11 +63,11 @@ export const Inner = ({
 }: MessageReplyBoxProps) => {
   const { formatMessage } = useIntl();
   const reply = useDraft(id, 'reply');
-  const note = useDraft(id, 'note');
+  const isNoteReady = useIsDraftReady(id, 'note');
   const canPublicReply = !!replyBox?.canPublicReply;
   const [isReplying, setIsReplying] = useIsReplying(canPublicReply);
 
-  if (!reply.isReady || !note.isReady) return null;
+  if (!reply.isReady || !isNoteReady) return null;
 
   if (isReplying && replyBox) {
     const draft = migrateStoredReplyDraft(reply.value);

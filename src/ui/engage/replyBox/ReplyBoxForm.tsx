@@ -29,7 +29,7 @@ import { MessageReplyWindow } from './MessageReplyWindow';
 import { NoticeBar } from './NoticeBar';
 import { PrependContactsSelect } from './PrependContactsSelect';
 import { ReplyingAsSelect } from './ReplyingAsSelect';
-import { canSendReply, getReplyChannelId, getReplyRecipients } from './replyRules';
+import { canSendReply, getOfferedChoices, getReplyChannelId, toReply } from './replyRules';
 import { SelectMedia } from './SelectMedia';
 import { TwitterDmLink } from './TwitterDmLink';
 import { useIsReplyWindowOpen } from './useIsReplyWindowOpen';
@@ -81,8 +81,8 @@ const ReplyInputs = ({
   const input = useRef<TextInputHandle>(null);
   // Later texts are written through the reference: one that is handed back while someone types would undo letters.
   const [firstText] = useState(() => latest.current.text);
-  const { text, medias, actions, sendDmLink } = reply;
-  const { prependContacts, excludeReplyUserIds } = getReplyRecipients(reply, replyBox);
+  const { text, medias, actions } = reply;
+  const { prependContacts, excludeReplyUserIds, sendDmLink } = getOfferedChoices(reply, replyBox);
   const { maxTextLength, mentionedTwitterUsers = [], supports = [] } = replyBox;
   const maxMediaCount = getMessageReplyMaxMediaCount(medias, replyBox);
   // A reply must not leave without its picture.
@@ -99,7 +99,8 @@ const ReplyInputs = ({
   useEffect(() => () => clearTimeout(focusing.current), []);
   const rewrite = (next: string) => {
     change({ text: next });
-    input.current?.setText(next);
+    // The member goes on behind what was added.
+    input.current?.setText(next, next.length);
     clearTimeout(focusing.current);
     focusing.current = setTimeout(() => input.current?.focus(), SHEET_CLOSES_MS);
   };
@@ -118,7 +119,7 @@ const ReplyInputs = ({
     const { current } = latest;
     const channelId = getReplyChannelId(replyBox, current.channelId);
     if (!channelId || !canSendReply(current, replyBox, socialNetwork)) return;
-    onSubmit({ ...current, ...getReplyRecipients(current, replyBox), channelId });
+    onSubmit({ ...current, ...getOfferedChoices(current, replyBox), channelId });
   };
 
   return (
@@ -210,8 +211,8 @@ export const ReplyBoxForm = deepMemo(({ defaultValues, onChange, onAddNote, ...p
   const { replyBox, socialNetwork, loading } = props;
   const { formatMessage } = useIntl();
   const { bottom } = useSafeAreaInsets();
-  const { defaultReply, messengerReplyWindowEndAt: end } = replyBox;
-  const state = useReply({ channelId: defaultReply, ...defaultValues }, onChange);
+  const { messengerReplyWindowEndAt: end } = replyBox;
+  const state = useReply(() => toReply(defaultValues, replyBox), onChange);
   const isWindowOpen = useIsReplyWindowOpen(end);
   return (
     <View style={{ paddingBottom: bottom }}>

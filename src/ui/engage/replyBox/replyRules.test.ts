@@ -1,6 +1,7 @@
 import type { ReplyBox } from '@/shared/records/conversation';
+import type { ReplyDraft } from '@/shared/records/draft';
 import { migrateStoredReplyDraft } from './migrateStoredReplyDraft';
-import { canSendReply, getReplyChannelId, getReplyRecipients } from './replyRules';
+import { canSendReply, getOfferedChoices, getReplyChannelId, toReply } from './replyRules';
 
 const channel = (id: string) => ({ id, name: id, network: 'twitter', icon: {} }) as never;
 const replyBox: ReplyBox = {
@@ -24,8 +25,22 @@ it.each([
   ['the only one, which is what the member sees', { replyAs: [channel('a')] }, 'gone', 'a'],
 ])('answers as %s', (_why, box, chosen, id) => expect(getReplyChannelId(box, chosen)).toBe(id));
 
-it('addresses nobody whom the member no longer sees, and leaves nobody out who must be in', () => {
-  const draft = { prependContacts: ['gone', 'c1'], excludeReplyUserIds: ['gone', 'u1', 'u2'] };
+it('starts with all parts, whatever a stored draft lacks', () => {
+  const stored = { text: 'Hi', medias: null, actions: null, channelId: null } as unknown as ReplyDraft;
+  expect(toReply(stored, { ...replyBox, defaultReply: 'a' })).toMatchObject({
+    channelId: 'a',
+    text: 'Hi',
+    medias: [],
+    actions: [],
+  });
+});
+
+it('sends nothing that the member chose earlier and no longer sees', () => {
+  const draft = {
+    prependContacts: ['gone', 'c1'],
+    excludeReplyUserIds: ['gone', 'u1', 'u2'],
+    sendDmLink: true,
+  };
   const offered = {
     prependContacts: [{ id: 'c1', name: 'Mia' }],
     mentionedTwitterUsers: [
@@ -33,7 +48,7 @@ it('addresses nobody whom the member no longer sees, and leaves nobody out who m
       { id: 'u2', name: 'Tom', canExclude: false },
     ],
   };
-  expect(getReplyRecipients(draft, offered as ReplyBox)).toEqual({
+  expect(getOfferedChoices(draft, offered as ReplyBox)).toEqual({
     prependContacts: ['c1'],
     excludeReplyUserIds: ['u1'],
   });

@@ -1,9 +1,16 @@
+import { EMPTY_REPLY } from '@/core/drafts/drafts';
 import type { Channel } from '@/shared/constants/EntityConstants';
 import type { ReplyBox } from '@/shared/records/conversation';
 import type { ReplyDraft } from '@/shared/records/draft';
 import { getMessageReplyMaxMediaCount } from '@/shared/utils/replyMedia';
 import { pendingTextCount } from '@/shared/utils/textLimits';
 import type { Reply } from './useReply';
+
+/** What the form starts with. A stored draft may lack parts, or hold them as null. */
+export const toReply = (draft: ReplyDraft = {}, { defaultReply }: ReplyBox): Reply => {
+  const kept = Object.entries(draft).filter(([, part]) => part !== null && part !== undefined);
+  return { ...EMPTY_REPLY, channelId: defaultReply, ...Object.fromEntries(kept) };
+};
 
 /** Where the reply goes out from. A draft may name a channel that is no longer offered: then the member chooses. */
 export const getReplyChannelId = ({ replyAs = [] }: ReplyBox, channelId?: string) => {
@@ -12,9 +19,13 @@ export const getReplyChannelId = ({ replyAs = [] }: ReplyBox, channelId?: string
   return replyAs.find(({ id }) => id === channelId)?.id;
 };
 
-/** Whom a reply addresses. A draft may name people who are no longer offered, and whom its member no longer sees. */
-export const getReplyRecipients = (
-  { prependContacts, excludeReplyUserIds }: Pick<Reply, 'prependContacts' | 'excludeReplyUserIds'>,
+/** A draft may hold choices that are no longer offered: its member does not see them, and the service refuses them. */
+export const getOfferedChoices = (
+  {
+    prependContacts,
+    excludeReplyUserIds,
+    sendDmLink,
+  }: Pick<Reply, 'prependContacts' | 'excludeReplyUserIds' | 'sendDmLink'>,
   replyBox: ReplyBox,
 ) => ({
   prependContacts: prependContacts.filter((chosen) =>
@@ -23,6 +34,7 @@ export const getReplyRecipients = (
   excludeReplyUserIds: excludeReplyUserIds.filter((excluded) =>
     replyBox.mentionedTwitterUsers?.some(({ id, canExclude }) => id === excluded && canExclude),
   ),
+  sendDmLink: replyBox.supports?.includes('twitterDmLink') ? sendDmLink : undefined,
 });
 
 /** Without a text or an action there is nothing to send; a picture alone does not count. */

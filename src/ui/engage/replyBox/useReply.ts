@@ -1,5 +1,4 @@
 import { startTransition, useCallback, useRef, useState } from 'react';
-import { EMPTY_REPLY } from '@/core/drafts/drafts';
 import type { ConversationReply } from '@/shared/records/conversation';
 import type { ReplyDraft } from '@/shared/records/draft';
 
@@ -13,8 +12,8 @@ type Change = Partial<Reply> | ((reply: Reply) => Partial<Reply>);
  * The reply being written. Its newest value can be read at once, and is kept before anything is drawn: the letter that
  * was typed need not wait for the form.
  */
-export const useReply = (first: ReplyDraft | undefined, onChange: (reply: Reply) => void) => {
-  const [reply, setReply] = useState<Reply>(() => ({ ...EMPTY_REPLY, ...first }));
+export const useReply = (getFirst: () => Reply, onChange: (reply: Reply) => void) => {
+  const [reply, setReply] = useState(getFirst);
   const latest = useRef(reply);
   const report = useRef(onChange);
   report.current = onChange;
