@@ -35,7 +35,7 @@ import { isOutdated } from '../conversations/reducer';
 import { engageFoldersActions } from '../engageFolders/actions';
 import { type InboxPage, inboxConversationsActions } from './actions';
 import { readRowsAgain } from './readRowsAgain';
-import { type InboxConversationsState, isLeaving } from './reducer';
+import type { InboxConversationsState } from './reducer';
 
 /** What the inbox looks at: its own state, and that of its neighbours. */
 export interface InboxContext {
@@ -96,8 +96,7 @@ const stillListed = (items: StoredConversation[], { conversations, inbox }: Inbo
     ? items
     : items.filter(
         (item) =>
-          !isLeaving(inbox, item.id) &&
-          (!isOutdated(conversations, item) || entityOf(conversations, item.id)?.state === inbox.query.state),
+          !isOutdated(conversations, item) || entityOf(conversations, item.id)?.state === inbox.query.state,
       );
 
 const toPage = (

@@ -22,6 +22,7 @@ const MINUTE = 60_000;
 const open = (...ids: (string | number)[]): Conversation[] =>
   ids.map((id) => ({ id: String(id), state: 'OPEN' }));
 const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => from + i);
+const at = (minute: number) => new Date(minute * MINUTE).toISOString();
 const close = (id: string) => simplePatch({ id, params: { state: 'CLOSE' } });
 
 const start = () => {
@@ -180,7 +181,22 @@ describe('a conversation that changes its state', () => {
     expect(shown()).toBe('a d');
     refuse(PATCH, refusal);
     refuse(PATCH, refusal);
-    expect(shown()).toBe('a b c d');
+    // The poll has told that "b" is the newest now.
+    expect(shown()).toBe('b a c d');
+  });
+
+  it('comes back when a colleague has reopened it before the answer is there', () => {
+    const { answer, dispatch, load, shown } = start();
+    load([
+      { id: 'a', state: 'OPEN', updatedAt: at(2) },
+      { id: 'b', state: 'OPEN', updatedAt: at(1) },
+    ]);
+    dispatch(syncInit('s'), close('b'));
+    jest.advanceTimersByTime(10_000);
+    answer(LIST, { data: [{ id: 'b', state: 'OPEN', updatedAt: at(4) }] });
+    expect(shown()).toBe('a');
+    answer(PATCH, { id: 'b', state: 'CLOSE', updatedAt: at(3) });
+    expect(shown()).toBe('b a');
   });
 
   it('is no row of the list when it never was one', () => {
@@ -196,8 +212,8 @@ describe('a conversation that changes its state', () => {
     load(open('a', 'b', 'c'));
     dispatch(close('b'), simplePatch({ id: 'b', params: { state: 'OPEN' } }));
     expect(shown()).toBe('a b c');
-    answer(PATCH, { id: 'b', state: 'OPEN' });
-    answer(PATCH, { id: 'b', state: 'CLOSE' });
+    answer(PATCH, { id: 'b', state: 'OPEN', updatedAt: at(2) });
+    answer(PATCH, { id: 'b', state: 'CLOSE', updatedAt: at(1) });
     expect(shown()).toBe('a b c');
   });
 

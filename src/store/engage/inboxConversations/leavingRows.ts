@@ -2,11 +2,12 @@ import type { ConversationState, StoredConversation } from '@/shared/records/con
 import type { StoreAction } from '@/store/core/actions';
 
 /** The last change of a conversation's state that the service has not answered yet. */
-interface StateChange {
+export interface StateChange {
   action: StoreAction;
   state: ConversationState;
-  /** The row, and the list in which it stood; absent where it was not listed. */
+  /** What is known last of the conversation. */
   row?: StoredConversation;
+  /** The list in which it stood; absent where it was not listed. */
   order?: readonly string[];
 }
 

@@ -5,9 +5,10 @@ import { sessionEndActions, spaceEndActions, workspaceEndActions } from '@/store
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { conversationsActions } from '../conversations/actions';
+import { isOutdated } from '../conversations/reducer';
 import { navFoldersActions } from '../navFolders/actions';
 import { type InboxPage, inboxConversationsActions } from './actions';
-import { fullOrder, putBack, type StateChanges } from './leavingRows';
+import { fullOrder, putBack, type StateChange, type StateChanges } from './leavingRows';
 
 export interface InboxConversationsState extends EntityState<StoredConversation> {
   query: InboxConversationsQuery;
@@ -55,11 +56,20 @@ const withoutChange = (state: InboxConversationsState, id: string): InboxConvers
   return { ...state, stateChanges: Object.keys(others).length > 0 ? others : undefined };
 };
 
-/** While its state is being changed to another one, no answer brings a row back. */
-export const isLeaving = ({ query, stateChanges }: InboxConversationsState, id: string) => {
+const isLeaving = ({ query, stateChanges }: InboxConversationsState, id: string) => {
   const change = stateChanges?.[id];
   return change !== undefined && change.state !== query.state;
 };
+
+/** One that is only taken out for now keeps its place, like every row that comes again with a further page. */
+const isNoKnownRow =
+  ({ stateChanges }: InboxConversationsState) =>
+  ({ id }: StoredConversation) =>
+    !stateChanges?.[id]?.order;
+
+/** What is known last of a conversation, which need not be what came last. */
+const latestOf = (held: StoredConversation | undefined, answered: StoredConversation) =>
+  held && isOutdated({ [held.id]: held }, answered) ? held : answered;
 
 export const createInboxConversationsReducer = (
   initialState: InboxConversationsState,
@@ -76,6 +86,53 @@ export const createInboxConversationsReducer = (
       state,
     );
 
+  /**
+   * While its state is being changed to another one, no answer brings a row back. Where it stood there is
+   * remembered: it may yet have to return.
+   */
+  const takeOutLeaving = (state: InboxConversationsState): InboxConversationsState => {
+    const leaving = Object.entries(state.stateChanges ?? {}).filter(
+      ([id]) => isLeaving(state, id) && Object.hasOwn(state.entities, id),
+    );
+    if (leaving.length === 0) return state;
+    const changes = leaving.map(([id, change]) => [
+      id,
+      { ...change, row: state.entities[id], order: state.ids },
+    ]);
+    return {
+      ...adapter.removeMany(
+        leaving.map(([id]) => id),
+        state,
+      ),
+      stateChanges: { ...state.stateChanges, ...Object.fromEntries(changes) },
+    };
+  };
+
+  /** A row leaves when its state no longer fits; while the member changes that, it is only remembered. */
+  const learn = (state: InboxConversationsState, conversation: StoredConversation) => {
+    const { entities, query, stateChanges } = state;
+    const { id } = conversation;
+    // A search shows conversations of every state.
+    if (query.q) return state;
+    const change = stateChanges?.[id];
+    const latest = latestOf(change ? change.row : entityOf(entities, id), conversation);
+    if (change) return { ...state, stateChanges: { ...stateChanges, [id]: { ...change, row: latest } } };
+    return latest.state === query.state ? state : adapter.removeOne(id, state);
+  };
+
+  /** The service has answered the member's last wish: the latest state of the conversation decides. */
+  const settle = (
+    state: InboxConversationsState,
+    id: string,
+    { row, order }: StateChange,
+    answered: StoredConversation | undefined,
+  ) => {
+    const settled = withoutChange(state, id);
+    const latest = answered ? latestOf(row, answered) : row;
+    if (latest?.state !== state.query.state) return adapter.removeOne(id, settled);
+    return latest && order ? show(settled, latest, order) : settled;
+  };
+
   const empty = (
     { folderId }: InboxConversationsState,
     query: InboxConversationsQuery,
@@ -84,12 +141,12 @@ export const createInboxConversationsReducer = (
   return (
     createEntityReducer(initialState, adapter, inboxConversationsActions)
       .handleAction(fetchItemsSuccess, (state, { payload }) =>
-        withPage(adapter.addMany(payload.items, state), payload),
+        takeOutLeaving(withPage(adapter.addMany(payload.items.filter(isNoKnownRow(state)), state), payload)),
       )
       // What was asked for before does not fit what comes now.
       .handleAction(refresh, (state) => ({ ...state, loading: false }))
       .handleAction(refreshSuccess, (state, { payload }) => ({
-        ...withPage(adapter.setAll(payload.items, state), payload),
+        ...takeOutLeaving(withPage(adapter.setAll(payload.items, state), payload)),
         pendingIds: {},
       }))
       .handleAction(syncSuccess, (state, { payload }) => {
@@ -97,10 +154,12 @@ export const createInboxConversationsReducer = (
         const synced = withPage(state, payload);
         if (items.length === 0) return synced;
         const answered = new Set(items.map(({ id }) => id));
-        const newIds = [...answered].filter((id) => !Object.hasOwn(state.entities, id));
+        const newIds = [...answered].filter(
+          (id) => !Object.hasOwn(state.entities, id) && !isLeaving(state, id),
+        );
         const others = state.ids.filter((id) => !answered.has(id));
         return {
-          ...adapter.setAll([...items, ...entitiesOf(state.entities, others)], synced),
+          ...takeOutLeaving(adapter.setAll([...items, ...entitiesOf(state.entities, others)], synced)),
           pendingIds:
             // Nothing was shown yet where the first page was slow or refused: these rows are awaited.
             newIds.length > 0 && state.loadedOnce
@@ -121,16 +180,16 @@ export const createInboxConversationsReducer = (
       .handleAction(updatePaging, (state, { payload }) => ({ ...state, paging: payload }))
       .handleAction(updateSelectedConvIds, (state, { payload }) => ({ ...state, selectedConvIds: payload }))
 
-      // A search shows conversations of every state; in a list, a row leaves when its state no longer fits.
-      .handleAction(fetchItemSuccess, (state, { payload }) =>
-        state.query.q || payload.state === state.query.state ? state : adapter.removeOne(payload.id, state),
-      )
+      .handleAction(fetchItemSuccess, (state, { payload }) => learn(state, payload))
       .handleAction(simplePatch, (state, action) => {
         const { id, params } = action.payload;
         if (state.query.q || !params.state) return state;
         const changes = state.stateChanges ?? {};
-        const { row = entityOf(state.entities, id), order = row && fullOrder(state.ids, changes) } =
-          changes[id] ?? {};
+        const listed = entityOf(state.entities, id);
+        const { row, order } = changes[id] ?? {
+          row: listed,
+          order: listed && fullOrder(state.ids, changes),
+        };
         const changed = {
           ...state,
           stateChanges: { ...changes, [id]: { action, state: params.state, row, order } },
@@ -139,19 +198,13 @@ export const createInboxConversationsReducer = (
         return row && order ? show(changed, row, order) : changed;
       })
       .handleAction(simplePatchSuccess, (state, { payload, meta }) => {
-        if (state.stateChanges?.[payload.id]?.action !== meta) return state;
-        const answered = withoutChange(state, payload.id);
-        return payload.state === state.query.state ? answered : adapter.removeOne(payload.id, answered);
+        const change = state.stateChanges?.[payload.id];
+        return change?.action === meta ? settle(state, payload.id, change, payload) : learn(state, payload);
       })
       .handleAction(simplePatchFail, (state, { payload: { conversation }, meta }) => {
         const { id } = meta.payload;
         const change = state.stateChanges?.[id];
-        if (change?.action !== meta) return state;
-        const answered = withoutChange(state, id);
-        if (!conversation || !change.order) return answered;
-        return conversation.state === state.query.state
-          ? show(answered, conversation, change.order)
-          : adapter.removeOne(id, answered);
+        return change?.action === meta ? settle(state, id, change, conversation) : state;
       })
       .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
 
