@@ -341,10 +341,16 @@ export const inboxConversationsEpics = {
           retry({ count: 5, delay: API_SYNC_DELAY }),
           catchError(() => EMPTY),
           takeUntil(whenEmptied(action$, context$)),
-          mergeMap(({ conversations, goneIds }) => [
-            ...conversationsUtils.upsertConversations(conversations),
-            ...(goneIds.length > 0 ? [removeMany(goneIds)] : []),
-          ]),
+          withLatestFrom(context$),
+          mergeMap(([{ conversations, goneIds }, now]) => {
+            // A row that the poll has brought since then had only moved up, past the pages that were read.
+            const isSame = (id: string) => now.inbox.entities[id] === inbox.entities[id];
+            const gone = goneIds.filter(isSame);
+            return [
+              ...conversationsUtils.upsertConversations(conversations),
+              ...(gone.length > 0 ? [removeMany(gone)] : []),
+            ];
+          }),
         );
       }),
     ),

@@ -139,6 +139,17 @@ it('leaves every result the same object when a poll brings nothing new', () => {
   expect(read(inboxConversationsSelectors.visible)).toBe(shown);
 });
 
+it('keeps a row that moved up while the list was read again', () => {
+  const { answer, dispatch, load, shown } = start();
+  load(open('a', 'b', 'c'));
+  dispatch(syncInit('s'), simplePatch({ id: 'a', params: { isPriority: true } }));
+  answer(PATCH, { id: 'a', state: 'OPEN' });
+  jest.advanceTimersByTime(10_000);
+  answer(LIST, { data: open('b') });
+  answer(LIST, { data: open('a', 'c') });
+  expect(shown()).toBe('b a c');
+});
+
 it('polls on after a refusal, a refresh and a change of folder, and rests otherwise', () => {
   const { answer, dispatch, refuse, sentCount } = start();
   const sentWithin = (ms: number) => {
