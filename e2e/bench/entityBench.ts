@@ -14,7 +14,7 @@ const RUNS = 100;
 
 /** Milliseconds for one changed record, beside the same change by the toolkit's own adapter. */
 export const measureEntities = (row: Row) => {
-  const own = createEntityAdapter<Entity>({ selectId: ({ id }) => id, sortComparer: false });
+  const own = createEntityAdapter<Entity>();
   const toolkit = createToolkitAdapter<Entity>();
   for (const [what, size] of SIZES) {
     const entities = Array.from({ length: size }, (_, i) => ({ id: `id_${i}`, name: `Name ${i}`, count: 0 }));

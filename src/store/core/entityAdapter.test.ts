@@ -8,7 +8,7 @@ interface Post {
   likes?: number;
 }
 
-const adapter = createEntityAdapter<Post>({ selectId: ({ id }) => id, sortComparer: false });
+const adapter = createEntityAdapter<Post>();
 const actions = entityActionsBuilder('@posts')<Post>();
 const { selectAll } = adapter.getSelectors();
 const reducer = createEntityReducer<Post, EntityState<Post>>(adapter.getInitialState(), adapter, actions);
@@ -70,7 +70,6 @@ it('takes outside text as a key, whatever it says', () => {
 
 it('keeps the order of a comparer', () => {
   const sorted = createEntityAdapter<Post>({
-    selectId: ({ id }) => id,
     sortComparer: (one, other) => (one.likes ?? 0) - (other.likes ?? 0),
   });
   const posts = [3, 1, 2].map((likes) => ({ id: `p${likes}`, likes }));

@@ -159,7 +159,11 @@ const mergeUpdates = <T>(updates: readonly EntityUpdate<T>[]) => {
  * The collection operations of an entity slice: payload first, state last. An operation that finds nothing
  * to do returns the very state it got, so that no selector computes anew.
  */
-export const createEntityAdapter = <T>(options: EntityAdapterOptions<T>) => {
+export const createEntityAdapter = <T>({
+  selectId = (entity) => (entity as { id: EntityId }).id,
+  sortComparer = false,
+}: Partial<EntityAdapterOptions<T>> = {}) => {
+  const options = { selectId, sortComparer };
   type Edit = (change: CollectionChange<T>) => void;
   const edit = <S extends EntityCollection<T>>(state: S, apply: Edit): S => {
     const change = new CollectionChange<T>(state, options);

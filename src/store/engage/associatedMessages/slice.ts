@@ -1,10 +1,8 @@
-import { map, type Observable } from 'rxjs';
 import { ConversationMessagesApiService } from '@/api/engageServices';
 import type { AssociatedMessage } from '@/shared/records/message';
-import type { StoreAction } from '@/store/core/actions';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
-import type { Epic, EpicBindings } from '@/store/core/epicMiddleware';
-import type { Action$ } from '@/store/core/operators';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { associatedMessagesEpics } from './epics';
 import { type AssociatedMessagesState, createAssociatedMessagesReducer } from './reducer';
 import { AssociatedMessagesSelectors } from './selectors';
@@ -15,10 +13,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const associatedMessagesAdapter = createEntityAdapter<AssociatedMessage>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const associatedMessagesAdapter = createEntityAdapter<AssociatedMessage>();
 
 const initialState: AssociatedMessagesState = associatedMessagesAdapter.getInitialState({
   loading: false,
@@ -34,24 +29,12 @@ export const associatedMessagesSelectors = new AssociatedMessagesSelectors(
   (state) => state.associatedMessages,
 );
 
-type MessageEpic = (
-  action$: Action$,
-  state$: Observable<AssociatedMessagesState>,
-  messagesApi: ConversationMessagesApiService,
-) => Observable<StoreAction>;
-
-const bind =
-  (epic: MessageEpic): Epic =>
-  (action$, state$, { ApiContainer }) =>
-    epic(
-      action$,
-      state$.pipe(map(associatedMessagesSelectors.state)),
-      ApiContainer.get(ConversationMessagesApiService),
-    );
+const ownState = watch(associatedMessagesSelectors.state);
+const api = service(ConversationMessagesApiService);
 
 export const associatedMessagesEpicBindings = {
-  fetchItem: bind(associatedMessagesEpics.fetchItem),
-  updateSentiment: bind(associatedMessagesEpics.updateSentiment),
-  updateItem: bind(associatedMessagesEpics.updateItem),
-  executeMacroAction: bind(associatedMessagesEpics.executeMacroAction),
+  fetchItem: bindEpic(associatedMessagesEpics.fetchItem, ownState, api),
+  updateSentiment: bindEpic(associatedMessagesEpics.updateSentiment, ownState, api),
+  updateItem: bindEpic(associatedMessagesEpics.updateItem, ownState, api),
+  executeMacroAction: bindEpic(associatedMessagesEpics.executeMacroAction, ownState, api),
 } satisfies EpicBindings;

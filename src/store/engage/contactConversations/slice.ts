@@ -1,9 +1,8 @@
-import { map } from 'rxjs';
 import { ContactApiService } from '@/api/engageServices';
+import { bindEpic, service } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
-import { whenSliceResets } from '@/store/core/requests';
-import { conversationsSelectors } from '../conversations/slice';
+import { conversationsSelectors, whenConversationsEnd } from '../conversations/slice';
 import type { ContactConversationList } from './actions';
 import { contactConversationsEpics } from './epics';
 import { type ContactConversationsState, createContactConversationsReducer } from './reducer';
@@ -15,10 +14,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const contactConversationsAdapter = createEntityAdapter<ContactConversationList>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const contactConversationsAdapter = createEntityAdapter<ContactConversationList>();
 
 export const contactConversationsReducer = createContactConversationsReducer(
   contactConversationsAdapter.getInitialState({ loading: false, loaded: false }),
@@ -31,10 +27,5 @@ export const contactConversationsSelectors = new ContactConversationsSelectors(
 );
 
 export const contactConversationsEpicBindings = {
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    contactConversationsEpics.fetchItem(
-      action$,
-      whenSliceResets(state$.pipe(map(conversationsSelectors.state))),
-      ApiContainer.get(ContactApiService),
-    ),
+  fetchItem: bindEpic(contactConversationsEpics.fetchItem, whenConversationsEnd, service(ContactApiService)),
 } satisfies EpicBindings;

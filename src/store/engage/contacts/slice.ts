@@ -1,10 +1,8 @@
-import { map, type Observable } from 'rxjs';
 import { ContactApiService } from '@/api/engageServices';
 import type { Contact } from '@/shared/records/contact';
-import type { StoreAction } from '@/store/core/actions';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
-import type { Epic, EpicBindings } from '@/store/core/epicMiddleware';
-import type { Action$ } from '@/store/core/operators';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { contactsEpics } from './epics';
 import { type ContactsState, createContactsReducer } from './reducer';
 import { ContactsSelectors } from './selectors';
@@ -15,10 +13,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const contactsAdapter = createEntityAdapter<Contact>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const contactsAdapter = createEntityAdapter<Contact>();
 
 const initialState: ContactsState = contactsAdapter.getInitialState({
   currentItemId: undefined,
@@ -30,21 +25,13 @@ export const contactsReducer = createContactsReducer(initialState, contactsAdapt
 
 export const contactsSelectors = new ContactsSelectors((state) => state.contacts);
 
-type ContactEpic = (
-  action$: Action$,
-  state$: Observable<ContactsState>,
-  contactApi: ContactApiService,
-) => Observable<StoreAction>;
-
-const bind =
-  (epic: ContactEpic): Epic =>
-  (action$, state$, { ApiContainer }) =>
-    epic(action$, state$.pipe(map(contactsSelectors.state)), ApiContainer.get(ContactApiService));
+const ownState = watch(contactsSelectors.state);
+const api = service(ContactApiService);
 
 export const contactsEpicBindings = {
-  fetchItem: bind(contactsEpics.fetchItem),
-  updateItem: bind(contactsEpics.updateItem),
-  updateTags: bind(contactsEpics.updateTags),
-  banUser: bind(contactsEpics.banUser),
-  followUser: bind(contactsEpics.followUser),
+  fetchItem: bindEpic(contactsEpics.fetchItem, ownState, api),
+  updateItem: bindEpic(contactsEpics.updateItem, ownState, api),
+  updateTags: bindEpic(contactsEpics.updateTags, ownState, api),
+  banUser: bindEpic(contactsEpics.banUser, ownState, api),
+  followUser: bindEpic(contactsEpics.followUser, ownState, api),
 } satisfies EpicBindings;

@@ -1,10 +1,8 @@
-import { map, type Observable } from 'rxjs';
 import { ConversationMessagesApiService } from '@/api/engageServices';
 import type { ConversationThread } from '@/shared/records/message';
+import { bindEpic, restartWhenReset, service, watch, watchEach } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
-import { restartOnRevision } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootState';
 import { associatedMessagesSelectors } from '../associatedMessages/slice';
 import { conversationMessagesEpics } from './epics';
 import { type ConversationMessagesState, createConversationMessagesReducer } from './reducer';
@@ -16,10 +14,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const conversationMessagesAdapter = createEntityAdapter<ConversationThread>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const conversationMessagesAdapter = createEntityAdapter<ConversationThread>();
 
 const initialState: ConversationMessagesState = conversationMessagesAdapter.getInitialState({
   loading: false,
@@ -36,21 +31,17 @@ export const conversationMessagesSelectors = new ConversationMessagesSelectors(
   associatedMessagesSelectors,
 );
 
-/** Raised when the threads are dropped: pages that run or wait for their turn end with them. */
-const revision$ = (state$: Observable<RootState>) =>
-  state$.pipe(map(({ conversationMessages }) => conversationMessages.revision ?? 0));
+// Pages that wait for their turn are of the old organization as well.
+const restart = restartWhenReset(({ conversationMessages }) => conversationMessages);
 
 export const conversationMessagesEpicBindings = {
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    restartOnRevision(
-      conversationMessagesEpics.fetchItems(
-        action$,
-        (id) => state$.pipe(map(conversationMessagesSelectors.itemById(id))),
-        ApiContainer.get(ConversationMessagesApiService),
-        state$.pipe(map(({ associatedMessages }) => associatedMessages.entities)),
-      ),
-      revision$(state$),
+  fetchItems: restart(
+    bindEpic(
+      conversationMessagesEpics.fetchItems,
+      watchEach((id: string) => conversationMessagesSelectors.itemById(id)),
+      service(ConversationMessagesApiService),
+      watch(({ associatedMessages }) => associatedMessages.entities),
     ),
-  syncInit: (action$, state$) =>
-    restartOnRevision(conversationMessagesEpics.syncInit(action$), revision$(state$)),
+  ),
+  syncInit: restart(bindEpic(conversationMessagesEpics.syncInit)),
 } satisfies EpicBindings;

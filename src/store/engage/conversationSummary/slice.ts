@@ -1,5 +1,5 @@
-import { map } from 'rxjs';
 import { ConversationSummaryApiService } from '@/api/engageServices';
+import { bindEpic, service, watchEach } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import type { ConversationSummaryEntity } from './actions';
@@ -13,10 +13,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const conversationSummaryAdapter = createEntityAdapter<ConversationSummaryEntity>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const conversationSummaryAdapter = createEntityAdapter<ConversationSummaryEntity>();
 
 export const conversationSummaryReducer = createConversationSummaryReducer(
   conversationSummaryAdapter.getInitialState({ loading: false, loaded: false }),
@@ -28,10 +25,9 @@ export const conversationSummarySelectors = new ConversationSummarySelectors(
 );
 
 export const generateConversationSummary = {
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    conversationSummaryEpics.fetchItem(
-      action$,
-      (id) => state$.pipe(map(conversationSummarySelectors.loadedById(id))),
-      ApiContainer.get(ConversationSummaryApiService),
-    ),
+  fetchItem: bindEpic(
+    conversationSummaryEpics.fetchItem,
+    watchEach((id) => conversationSummarySelectors.loadedById(id)),
+    service(ConversationSummaryApiService),
+  ),
 } satisfies EpicBindings;

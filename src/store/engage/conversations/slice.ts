@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import type { StoredConversation } from '@/shared/records/conversation';
+import { bindEpic, realtime, service, watch, whenReset } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
@@ -15,10 +15,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const conversationsAdapter = createEntityAdapter<StoredConversation>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const conversationsAdapter = createEntityAdapter<StoredConversation>();
 
 const initialState: ConversationsState = conversationsAdapter.getInitialState({
   currentItemId: undefined,
@@ -33,37 +30,25 @@ export const conversationsSelectors = new ConversationsSelectors(
   associatedMessagesSelectors,
 );
 
+/** Lists of them that were asked for before are of another organization. */
+export const whenConversationsEnd = whenReset(conversationsSelectors.state);
+
+const ownState = watch(conversationsSelectors.state);
+const api = service(ConversationApiService);
+
 export const conversationsEpicBindings = {
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    conversationsEpics.fetchItem(
-      action$,
-      state$.pipe(map(conversationsSelectors.state)),
-      ApiContainer.get(ConversationApiService),
+  fetchItem: bindEpic(conversationsEpics.fetchItem, ownState, api),
+  simplePatch: bindEpic(conversationsEpics.simplePatch, ownState, api),
+  sendReply: bindEpic(conversationsEpics.sendReply, ownState, api),
+  syncInit: bindEpic(
+    conversationsEpics.syncInit,
+    realtime,
+    currentSpaceId$,
+    ownState,
+    watch(({ associatedMessages }) => associatedMessages.entities),
+    watch(
+      ({ conversationMessages, inboxConversations }) =>
+        !!(conversationMessages.loading || inboxConversations.loading),
     ),
-  simplePatch: (action$, state$, { ApiContainer }) =>
-    conversationsEpics.simplePatch(
-      action$,
-      state$.pipe(map(conversationsSelectors.state)),
-      ApiContainer.get(ConversationApiService),
-    ),
-  sendReply: (action$, state$, { ApiContainer }) =>
-    conversationsEpics.sendReply(
-      action$,
-      state$.pipe(map(conversationsSelectors.state)),
-      ApiContainer.get(ConversationApiService),
-    ),
-  syncInit: (action$, state$, { pusher }) =>
-    conversationsEpics.syncInit(
-      action$,
-      pusher,
-      currentSpaceId$(state$),
-      state$.pipe(map(conversationsSelectors.state)),
-      state$.pipe(map(({ associatedMessages }) => associatedMessages.entities)),
-      state$.pipe(
-        map(
-          ({ conversationMessages, inboxConversations }) =>
-            !!(conversationMessages.loading || inboxConversations.loading),
-        ),
-      ),
-    ),
+  ),
 } satisfies EpicBindings;

@@ -1,7 +1,7 @@
-import { map } from 'rxjs';
 import { EngageFolderApiService } from '@/api/engageServices';
 import { DATE_FORMAT, dayjs } from '@/shared/utils/dayjs';
 import { ENGAGE_FOLDERS_DEFAULT_DATE_RANGE } from '@/shared/utils/inboxQueries';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { navFoldersSelectors } from '../navFolders/slice';
 import { engageFoldersEpics } from './epics';
@@ -29,11 +29,10 @@ export const engageFoldersSelectors = new EngageFoldersSelectors(
 );
 
 export const fetchOpenCounts = {
-  fetchOpenCounts: (action$, state$, { ApiContainer }) =>
-    engageFoldersEpics.fetchOpenCounts(
-      action$,
-      state$.pipe(map(({ spaces }) => spaces)),
-      state$.pipe(map(engageFoldersSelectors.dateRange)),
-      ApiContainer.get(EngageFolderApiService),
-    ),
+  fetchOpenCounts: bindEpic(
+    engageFoldersEpics.fetchOpenCounts,
+    watch(({ spaces }) => spaces),
+    watch(engageFoldersSelectors.dateRange),
+    service(EngageFolderApiService),
+  ),
 } satisfies EpicBindings;

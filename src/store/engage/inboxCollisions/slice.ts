@@ -1,4 +1,4 @@
-import { map } from 'rxjs';
+import { bindEpic, realtime, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
@@ -15,7 +15,6 @@ declare module '@/store/core/rootState' {
 }
 
 export const inboxCollisionsAdapter = createEntityAdapter<InboxCollision>({
-  selectId: ({ id }) => id,
   sortComparer: (a, b) =>
     a.collisionType - b.collisionType ||
     Number(a.active) - Number(b.active) ||
@@ -30,16 +29,21 @@ export const inboxCollisionsReducer = createInboxCollisionsReducer(
 export const inboxCollisionsSelectors = new InboxCollisionsSelectors((state) => state.inboxCollisionsState);
 
 export const inboxCollisionsEpicBindings = {
-  initSync: (action$, state$, { build, pusher }) =>
-    inboxCollisionsEpics.syncInit(
-      action$,
-      pusher,
-      currentSpaceId$(state$),
-      state$.pipe(map(userSelectors.id)),
-      build,
-    ),
-  pushConversationViewCollision: (action$, state$, { pusher }) =>
-    inboxCollisionsEpics.pushConversationViewCollision(action$, pusher, currentSpaceId$(state$)),
-  pushConversationTypingCollision: (action$, state$, { pusher }) =>
-    inboxCollisionsEpics.pushConversationTypingCollision(action$, pusher, currentSpaceId$(state$)),
+  initSync: bindEpic(
+    inboxCollisionsEpics.syncInit,
+    realtime,
+    currentSpaceId$,
+    watch(userSelectors.id),
+    (_state$, { build }) => build,
+  ),
+  pushConversationViewCollision: bindEpic(
+    inboxCollisionsEpics.pushConversationViewCollision,
+    realtime,
+    currentSpaceId$,
+  ),
+  pushConversationTypingCollision: bindEpic(
+    inboxCollisionsEpics.pushConversationTypingCollision,
+    realtime,
+    currentSpaceId$,
+  ),
 } satisfies EpicBindings;

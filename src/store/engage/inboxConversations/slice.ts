@@ -1,16 +1,13 @@
-import { map, type Observable } from 'rxjs';
 import { EngageFolderApiService } from '@/api/engageServices';
 import type { StoredConversation } from '@/shared/records/conversation';
 import { INBOX_CONVERSATIONS_DEFAULT_QUERY } from '@/shared/utils/inboxQueries';
-import type { StoreAction } from '@/store/core/actions';
+import { bindEpic, realtime, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
-import type { Epic, EpicBindings } from '@/store/core/epicMiddleware';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { createMemoSelector } from '@/store/core/memoSelector';
-import type { Action$ } from '@/store/core/operators';
-import { whenSliceResets } from '@/store/core/requests';
 import type { RootState } from '@/store/core/rootState';
 import { spacesSelectors } from '../../workspace/spaces/slice';
-import { conversationsSelectors } from '../conversations/slice';
+import { conversationsSelectors, whenConversationsEnd } from '../conversations/slice';
 import { engageFoldersSelectors } from '../engageFolders/slice';
 import { type InboxContext, inboxConversationsEpics } from './epics';
 import { createInboxConversationsReducer, type InboxConversationsState } from './reducer';
@@ -22,10 +19,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const inboxConversationsAdapter = createEntityAdapter<StoredConversation>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const inboxConversationsAdapter = createEntityAdapter<StoredConversation>();
 
 const initialState: InboxConversationsState = inboxConversationsAdapter.getInitialState({
   currentItemId: undefined,
@@ -66,39 +60,18 @@ const contextOf = createMemoSelector(
   }),
 );
 
-type ListEpic = (
-  action$: Action$,
-  context$: Observable<InboxContext>,
-  conversationsDropped$: Observable<unknown>,
-  folderApi: EngageFolderApiService,
-) => Observable<StoreAction>;
-
-const bind =
-  (epic: ListEpic): Epic =>
-  (action$, state$, { ApiContainer }) =>
-    epic(
-      action$,
-      state$.pipe(map(contextOf)),
-      whenSliceResets(state$.pipe(map(conversationsSelectors.state))),
-      ApiContainer.get(EngageFolderApiService),
-    );
+const context = watch(contextOf);
+const api = service(EngageFolderApiService);
 
 export const inboxConversationsEpicBindings = {
-  updateCurrentEngageFolder: (action$) => inboxConversationsEpics.updateCurrentEngageFolder(action$),
-  updateDateRange: (action$, state$) =>
-    inboxConversationsEpics.updateDateRange(action$, state$.pipe(map(contextOf))),
-  fetchItems: bind(inboxConversationsEpics.fetchItems),
-  refresh: bind(inboxConversationsEpics.refresh),
-  sync: bind(inboxConversationsEpics.sync),
-  syncInit: (action$, state$) => inboxConversationsEpics.syncInit(action$, state$.pipe(map(contextOf))),
-  catchUp: (action$, state$, { ApiContainer, pusher }) =>
-    inboxConversationsEpics.catchUp(
-      action$,
-      state$.pipe(map(contextOf)),
-      pusher,
-      ApiContainer.get(EngageFolderApiService),
-    ),
-  bulkAssign: bind(inboxConversationsEpics.bulkAssign),
-  bulkStateChange: bind(inboxConversationsEpics.bulkStateChange),
-  bulkMove: bind(inboxConversationsEpics.bulkMove),
+  updateCurrentEngageFolder: bindEpic(inboxConversationsEpics.updateCurrentEngageFolder),
+  updateDateRange: bindEpic(inboxConversationsEpics.updateDateRange, context),
+  fetchItems: bindEpic(inboxConversationsEpics.fetchItems, context, whenConversationsEnd, api),
+  refresh: bindEpic(inboxConversationsEpics.refresh, context, whenConversationsEnd, api),
+  sync: bindEpic(inboxConversationsEpics.sync, context, whenConversationsEnd, api),
+  syncInit: bindEpic(inboxConversationsEpics.syncInit, context),
+  catchUp: bindEpic(inboxConversationsEpics.catchUp, context, realtime, api),
+  bulkAssign: bindEpic(inboxConversationsEpics.bulkAssign, context, whenConversationsEnd, api),
+  bulkStateChange: bindEpic(inboxConversationsEpics.bulkStateChange, context, whenConversationsEnd, api),
+  bulkMove: bindEpic(inboxConversationsEpics.bulkMove, context, whenConversationsEnd, api),
 } satisfies EpicBindings;

@@ -1,10 +1,9 @@
-import { map, type Observable } from 'rxjs';
 import { MacrosApiService } from '@/api/engageServices';
 import type { StoredMacro } from '@/shared/records/macro';
-import type { StoreAction } from '@/store/core/actions';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
-import type { Epic, EpicBindings } from '@/store/core/epicMiddleware';
-import { type Action$, currentOrganizationId$ } from '@/store/core/operators';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
+import { currentOrganizationId$ } from '@/store/core/operators';
 import { createdBysSelectors } from '../../workspace/createdBys/slice';
 import { spacesSelectors } from '../../workspace/spaces/slice';
 import { macrosEpics } from './epics';
@@ -17,10 +16,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const macrosAdapter = createEntityAdapter<StoredMacro>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const macrosAdapter = createEntityAdapter<StoredMacro>();
 
 export const macrosReducer = createMacrosReducer(
   macrosAdapter.getInitialState({ loading: false, loaded: false }),
@@ -33,24 +29,15 @@ export const macrosSelectors = new MacrosSelectors(
   spacesSelectors,
 );
 
-type MacroEpic = (
-  action$: Action$,
-  state$: Observable<MacrosState>,
-  macroApi: MacrosApiService,
-) => Observable<StoreAction>;
-
-const bind =
-  (epic: MacroEpic): Epic =>
-  (action$, state$, { ApiContainer }) =>
-    epic(action$, state$.pipe(map(macrosSelectors.state)), ApiContainer.get(MacrosApiService));
+const ownState = watch(macrosSelectors.state);
+const api = service(MacrosApiService);
 
 export const macrosEpicBindings = {
-  fetchActiveSpaceItems: (action$, state$) =>
-    macrosEpics.fetchActiveSpaceItems(action$, currentOrganizationId$(state$)),
-  fetchItems: bind(macrosEpics.fetchItems),
-  createItem: bind(macrosEpics.createItem),
-  updateItem: bind(macrosEpics.updateItem),
-  deleteItem: bind(macrosEpics.deleteItem),
-  fetchOrganizationItems: bind(macrosEpics.fetchOrganizationItems),
-  fetchItem: bind(macrosEpics.fetchItem),
+  fetchActiveSpaceItems: bindEpic(macrosEpics.fetchActiveSpaceItems, currentOrganizationId$),
+  fetchItems: bindEpic(macrosEpics.fetchItems, ownState, api),
+  createItem: bindEpic(macrosEpics.createItem, ownState, api),
+  updateItem: bindEpic(macrosEpics.updateItem, ownState, api),
+  deleteItem: bindEpic(macrosEpics.deleteItem, ownState, api),
+  fetchOrganizationItems: bindEpic(macrosEpics.fetchOrganizationItems, ownState, api),
+  fetchItem: bindEpic(macrosEpics.fetchItem, ownState, api),
 } satisfies EpicBindings;

@@ -1,5 +1,5 @@
-import { map } from 'rxjs';
 import { NavFolderApiService } from '@/api/spaceServices';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { navFoldersEpics } from './epics';
 import { createNavFoldersReducer, initialNavFoldersState, type NavFoldersState } from './reducer';
@@ -16,10 +16,9 @@ export const navFoldersReducer = createNavFoldersReducer(initialNavFoldersState)
 export const navFoldersSelectors = new NavFoldersSelectors((state) => state.navFolders);
 
 export const navFoldersEpicBindings = {
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    navFoldersEpics.fetchItems(
-      action$,
-      state$.pipe(map(navFoldersSelectors.loadStates)),
-      ApiContainer.get(NavFolderApiService),
-    ),
+  fetchItems: bindEpic(
+    navFoldersEpics.fetchItems,
+    watch(navFoldersSelectors.loadStates),
+    service(NavFolderApiService),
+  ),
 } satisfies EpicBindings;

@@ -1,5 +1,6 @@
 import { AssetManagerApiService } from '@/api/assetManagerServices';
 import type { Asset } from '@/shared/records/asset';
+import { bindEpic, service } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { assetsEpics } from './epics';
@@ -12,7 +13,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const assetsAdapter = createEntityAdapter<Asset>({ selectId: ({ id }) => id, sortComparer: false });
+export const assetsAdapter = createEntityAdapter<Asset>();
 
 const initialState: AssetsState = assetsAdapter.getInitialState({ loading: false, loaded: false });
 
@@ -20,11 +21,10 @@ export const assetsReducer = createAssetsReducer(initialState, assetsAdapter);
 
 export const assetsSelectors = new AssetsSelectors((state) => state.assets);
 
+const api = service(AssetManagerApiService);
+
 export const assetsEpicBindings = {
-  fetchItem: (action$, _state$, { ApiContainer }) =>
-    assetsEpics.fetchItem(action$, ApiContainer.get(AssetManagerApiService)),
-  updateItem: (action$, _state$, { ApiContainer }) =>
-    assetsEpics.updateItem(action$, ApiContainer.get(AssetManagerApiService)),
-  createItem: (action$, _state$, { ApiContainer }) =>
-    assetsEpics.createItem(action$, ApiContainer.get(AssetManagerApiService)),
+  fetchItem: bindEpic(assetsEpics.fetchItem, api),
+  updateItem: bindEpic(assetsEpics.updateItem, api),
+  createItem: bindEpic(assetsEpics.createItem, api),
 } satisfies EpicBindings;

@@ -1,9 +1,8 @@
-import { map, type Observable } from 'rxjs';
 import { ProjectApiService } from '@/api/projectServices';
+import { bindEpic, realtime, service, watch, watchEach } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootState';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { whenMediasEnd } from '@/store/publish/medias/slice';
 import { projectSectionsEpics } from './epics';
@@ -18,10 +17,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const projectSectionsAdapter = createEntityAdapter<ProjectSectionEntity>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const projectSectionsAdapter = createEntityAdapter<ProjectSectionEntity>();
 
 const initialState: ProjectSectionsState = projectSectionsAdapter.getInitialState({
   loading: false,
@@ -32,34 +28,28 @@ export const projectSectionsReducer = createProjectSectionsReducer(initialState,
 
 export const projectSectionsSelectors = new ProjectSectionsSelectors((state) => state.projectSections);
 
-const threadById = (state$: Observable<RootState>) => (conversationId: string) =>
-  state$.pipe(map(conversationMessagesSelectors.itemById(conversationId)));
+const threadById = watchEach((conversationId: string) =>
+  conversationMessagesSelectors.itemById(conversationId),
+);
+
+const api = service(ProjectApiService);
 
 export const projectSectionsEpicBindings = {
-  fetchSectionPosts: (action$, state$, { ApiContainer }) =>
-    projectSectionsEpics.fetchSectionPosts(
-      action$,
-      ApiContainer.get(ProjectApiService),
-      whenMediasEnd(state$),
-    ),
-  fetchSectionConversations: (action$, _state$, { ApiContainer }) =>
-    projectSectionsEpics.fetchSectionConversations(action$, ApiContainer.get(ProjectApiService)),
-  readSectionConversation: (action$, _state$, { ApiContainer }) =>
-    projectSectionsEpics.readSectionConversation(action$, ApiContainer.get(ProjectApiService)),
-  fetchSectionConversationMessages: (action$, state$, { ApiContainer }) =>
-    projectSectionsEpics.fetchSectionConversationMessages(
-      action$,
-      ApiContainer.get(ProjectApiService),
-      threadById(state$),
-      state$.pipe(map(({ associatedMessages }) => associatedMessages.entities)),
-    ),
-  syncSectionThread: (action$) => projectSectionsEpics.syncSectionThread(action$),
-  syncSectionThreadMessages: (action$, state$, { pusher }) =>
-    projectSectionsEpics.syncSectionThreadMessages(
-      action$,
-      pusher,
-      currentSpaceId$(state$),
-      threadById(state$),
-    ),
-  refreshSectionConversation: (action$) => projectSectionsEpics.refreshSectionConversation(action$),
+  fetchSectionPosts: bindEpic(projectSectionsEpics.fetchSectionPosts, api, whenMediasEnd),
+  fetchSectionConversations: bindEpic(projectSectionsEpics.fetchSectionConversations, api),
+  readSectionConversation: bindEpic(projectSectionsEpics.readSectionConversation, api),
+  fetchSectionConversationMessages: bindEpic(
+    projectSectionsEpics.fetchSectionConversationMessages,
+    api,
+    threadById,
+    watch(({ associatedMessages }) => associatedMessages.entities),
+  ),
+  syncSectionThread: bindEpic(projectSectionsEpics.syncSectionThread),
+  syncSectionThreadMessages: bindEpic(
+    projectSectionsEpics.syncSectionThreadMessages,
+    realtime,
+    currentSpaceId$,
+    threadById,
+  ),
+  refreshSectionConversation: bindEpic(projectSectionsEpics.refreshSectionConversation),
 } satisfies EpicBindings;

@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { ProjectApiService } from '@/api/projectServices';
 import type { Project } from '@/shared/records/project';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
@@ -14,10 +14,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const projectsAdapter = createEntityAdapter<Project>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const projectsAdapter = createEntityAdapter<Project>();
 
 const initialState: ProjectsState = projectsAdapter.getInitialState({
   loading: false,
@@ -30,12 +27,6 @@ export const projectsReducer = createProjectsReducer(initialState, projectsAdapt
 export const projectsSelectors = new ProjectsSelectors((state) => state.projects);
 
 export const projectsEpicBindings = {
-  fetchActiveSpaceItems: (action$, state$) =>
-    projectsEpics.fetchActiveSpaceItems(action$, currentSpaceId$(state$)),
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    projectsEpics.fetchItems(
-      action$,
-      state$.pipe(map(projectsSelectors.state)),
-      ApiContainer.get(ProjectApiService),
-    ),
+  fetchActiveSpaceItems: bindEpic(projectsEpics.fetchActiveSpaceItems, currentSpaceId$),
+  fetchItems: bindEpic(projectsEpics.fetchItems, watch(projectsSelectors.state), service(ProjectApiService)),
 } satisfies EpicBindings;

@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { MessageApprovalWorkflowApiService } from '@/api/approvalWorkflowServices';
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentOrganizationId$ } from '@/store/core/operators';
@@ -15,10 +15,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const approvalWorkflowsAdapter = createEntityAdapter<ApprovalWorkflow>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const approvalWorkflowsAdapter = createEntityAdapter<ApprovalWorkflow>();
 
 export const approvalWorkflowsReducer = createApprovalWorkflowsReducer(
   approvalWorkflowsAdapter.getInitialState({ loading: false, loaded: false }),
@@ -30,19 +27,11 @@ export const approvalWorkflowsSelectors = new ApprovalWorkflowsSelectors(
   spacesSelectors,
 );
 
+const ownState = watch(approvalWorkflowsSelectors.state);
+const api = service(MessageApprovalWorkflowApiService);
+
 export const approvalWorkflowsEpicBindings = {
-  fetchActiveSpaceItems: (action$, state$) =>
-    approvalWorkflowsEpics.fetchActiveSpaceItems(action$, currentOrganizationId$(state$)),
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    approvalWorkflowsEpics.fetchItems(
-      action$,
-      state$.pipe(map(approvalWorkflowsSelectors.state)),
-      ApiContainer.get(MessageApprovalWorkflowApiService),
-    ),
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    approvalWorkflowsEpics.fetchItem(
-      action$,
-      state$.pipe(map(approvalWorkflowsSelectors.state)),
-      ApiContainer.get(MessageApprovalWorkflowApiService),
-    ),
+  fetchActiveSpaceItems: bindEpic(approvalWorkflowsEpics.fetchActiveSpaceItems, currentOrganizationId$),
+  fetchItems: bindEpic(approvalWorkflowsEpics.fetchItems, ownState, api),
+  fetchItem: bindEpic(approvalWorkflowsEpics.fetchItem, ownState, api),
 } satisfies EpicBindings;

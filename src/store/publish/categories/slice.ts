@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { CategoryApiService } from '@/api/publishServices';
 import type { PublishCategory } from '@/shared/records/publishCategory';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
@@ -14,10 +14,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const categoriesAdapter = createEntityAdapter<PublishCategory>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const categoriesAdapter = createEntityAdapter<PublishCategory>();
 
 const initialState: CategoriesState = categoriesAdapter.getInitialState({ loading: false, loaded: false });
 
@@ -26,12 +23,10 @@ export const categoriesReducer = createCategoriesReducer(initialState, categorie
 export const categoriesSelectors = new CategoriesSelectors((state) => state.categories);
 
 export const categoriesEpicBindings = {
-  fetchActiveSpaceItems: (action$, state$) =>
-    categoriesEpics.fetchActiveSpaceItems(action$, currentSpaceId$(state$)),
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    categoriesEpics.fetchItems(
-      action$,
-      state$.pipe(map(categoriesSelectors.state)),
-      ApiContainer.get(CategoryApiService),
-    ),
+  fetchActiveSpaceItems: bindEpic(categoriesEpics.fetchActiveSpaceItems, currentSpaceId$),
+  fetchItems: bindEpic(
+    categoriesEpics.fetchItems,
+    watch(categoriesSelectors.state),
+    service(CategoryApiService),
+  ),
 } satisfies EpicBindings;

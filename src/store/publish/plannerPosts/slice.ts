@@ -1,10 +1,9 @@
-import { map, type Observable } from 'rxjs';
 import { PublishPostApiService } from '@/api/publishServices';
 import type { StoredPublishPost } from '@/shared/records/publishPost';
-import type { StoreAction } from '@/store/core/actions';
+import { bindEpic, realtime, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
-import type { Epic, EpicBindings } from '@/store/core/epicMiddleware';
-import { type Action$, currentSpaceId$ } from '@/store/core/operators';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
+import { currentSpaceId$ } from '@/store/core/operators';
 import { mediasSelectors, restartWithMedias } from '../medias/slice';
 import { plannerPostsEpics } from './epics';
 import { createPlannerPostsReducer, type PlannerPostsState } from './reducer';
@@ -16,10 +15,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const plannerPostsAdapter = createEntityAdapter<StoredPublishPost>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const plannerPostsAdapter = createEntityAdapter<StoredPublishPost>();
 
 const initialState: PlannerPostsState = plannerPostsAdapter.getInitialState({
   loading: false,
@@ -33,40 +29,30 @@ export const plannerPostsSelectors = new PlannerPostsSelectors(
   mediasSelectors,
 );
 
-type OperationEpic = (action$: Action$, postApi: PublishPostApiService) => Observable<StoreAction>;
-
-const bind =
-  (epic: OperationEpic): Epic =>
-  (action$, _state$, { ApiContainer }) =>
-    epic(action$, ApiContainer.get(PublishPostApiService));
+const api = service(PublishPostApiService);
 
 export const plannerPostsEpicBindings = {
-  syncInit: (action$, state$, { pusher }) =>
-    plannerPostsEpics.syncInit(
-      action$,
-      currentSpaceId$(state$),
-      state$.pipe(map(({ plannerPosts }) => plannerPosts.entities)),
-      pusher,
-      state$.pipe(map(plannerPostsSelectors.currentItemId)),
-    ),
-  bulkDelete: bind(plannerPostsEpics.bulkDelete),
-  deleteItem: bind(plannerPostsEpics.deleteItem),
-  fetchItem: restartWithMedias((action$, state$, { ApiContainer }) =>
-    plannerPostsEpics.fetchItem(
-      action$,
-      state$.pipe(map(plannerPostsSelectors.state)),
-      ApiContainer.get(PublishPostApiService),
-    ),
+  syncInit: bindEpic(
+    plannerPostsEpics.syncInit,
+    currentSpaceId$,
+    watch(({ plannerPosts }) => plannerPosts.entities),
+    realtime,
+    watch(plannerPostsSelectors.currentItemId),
   ),
-  updateItem: restartWithMedias(bind(plannerPostsEpics.updateItem)),
-  updateItemVisibility: restartWithMedias(bind(plannerPostsEpics.updateItemVisibility)),
-  bulkApprove: restartWithMedias(bind(plannerPostsEpics.bulkApprove)),
-  bulkTag: restartWithMedias(bind(plannerPostsEpics.bulkTag)),
-  bulkUpdateCustomFields: restartWithMedias(bind(plannerPostsEpics.bulkUpdateCustomFields)),
-  approveItem: restartWithMedias(bind(plannerPostsEpics.approveItem)),
-  recallItem: restartWithMedias(bind(plannerPostsEpics.recallItem)),
-  sendNowItem: restartWithMedias(bind(plannerPostsEpics.sendNowItem)),
-  rejectItem: restartWithMedias(bind(plannerPostsEpics.rejectItem)),
-  boostItem: restartWithMedias(bind(plannerPostsEpics.boostItem)),
-  patchItem: restartWithMedias(bind(plannerPostsEpics.patchItem)),
+  bulkDelete: bindEpic(plannerPostsEpics.bulkDelete, api),
+  deleteItem: bindEpic(plannerPostsEpics.deleteItem, api),
+  fetchItem: restartWithMedias(
+    bindEpic(plannerPostsEpics.fetchItem, watch(plannerPostsSelectors.state), api),
+  ),
+  updateItem: restartWithMedias(bindEpic(plannerPostsEpics.updateItem, api)),
+  updateItemVisibility: restartWithMedias(bindEpic(plannerPostsEpics.updateItemVisibility, api)),
+  bulkApprove: restartWithMedias(bindEpic(plannerPostsEpics.bulkApprove, api)),
+  bulkTag: restartWithMedias(bindEpic(plannerPostsEpics.bulkTag, api)),
+  bulkUpdateCustomFields: restartWithMedias(bindEpic(plannerPostsEpics.bulkUpdateCustomFields, api)),
+  approveItem: restartWithMedias(bindEpic(plannerPostsEpics.approveItem, api)),
+  recallItem: restartWithMedias(bindEpic(plannerPostsEpics.recallItem, api)),
+  sendNowItem: restartWithMedias(bindEpic(plannerPostsEpics.sendNowItem, api)),
+  rejectItem: restartWithMedias(bindEpic(plannerPostsEpics.rejectItem, api)),
+  boostItem: restartWithMedias(bindEpic(plannerPostsEpics.boostItem, api)),
+  patchItem: restartWithMedias(bindEpic(plannerPostsEpics.patchItem, api)),
 } satisfies EpicBindings;

@@ -1,7 +1,7 @@
-import { map } from 'rxjs';
 import { PlannerViewApiService } from '@/api/publishServices';
 import { PlannerConstants } from '@/shared/constants/PlannerConstants';
 import type { PlannerView } from '@/shared/records/plannerView';
+import { bindEpic, realtime, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
@@ -17,10 +17,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const plannerViewsAdapter = createEntityAdapter<PlannerView>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const plannerViewsAdapter = createEntityAdapter<PlannerView>();
 
 const initialState: PlannerViewsState = plannerViewsAdapter.getInitialState({
   loading: false,
@@ -35,26 +32,19 @@ export const plannerViewsReducer = createPlannerViewsReducer(initialState, plann
 
 export const plannerViewsSelectors = new PlannerViewsSelectors((state) => state.plannerViews);
 
+const ownState = watch(plannerViewsSelectors.state);
+const api = service(PlannerViewApiService);
+
 export const plannerViewsEpicBindings = {
-  fetchActiveSpaceItems: (action$, state$) =>
-    plannerViewsEpics.fetchActiveSpaceItems(action$, currentSpaceId$(state$)),
-  fetchItems: (action$) => plannerViewsEpics.fetchItems(action$),
-  fetchAllPosts: (action$, state$, { ApiContainer }) =>
-    plannerViewsEpics.fetchAllPosts(action$, ApiContainer.get(PlannerViewApiService), whenMediasEnd(state$)),
-  fetchPostsByView: (action$, state$, { ApiContainer }) =>
-    plannerViewsEpics.fetchPostsByView(
-      action$,
-      currentSpaceId$(state$),
-      state$.pipe(map(plannerViewsSelectors.state)),
-      ApiContainer.get(PlannerViewApiService),
-      whenMediasEnd(state$),
-    ),
-  catchUp: (action$, state$, { ApiContainer, pusher }) =>
-    catchUp(
-      action$,
-      currentSpaceId$(state$),
-      state$.pipe(map(plannerViewsSelectors.state)),
-      ApiContainer.get(PlannerViewApiService),
-      pusher,
-    ),
+  fetchActiveSpaceItems: bindEpic(plannerViewsEpics.fetchActiveSpaceItems, currentSpaceId$),
+  fetchItems: bindEpic(plannerViewsEpics.fetchItems),
+  fetchAllPosts: bindEpic(plannerViewsEpics.fetchAllPosts, api, whenMediasEnd),
+  fetchPostsByView: bindEpic(
+    plannerViewsEpics.fetchPostsByView,
+    currentSpaceId$,
+    ownState,
+    api,
+    whenMediasEnd,
+  ),
+  catchUp: bindEpic(catchUp, currentSpaceId$, ownState, api, realtime),
 } satisfies EpicBindings;

@@ -1,11 +1,8 @@
-import { map, type Observable } from 'rxjs';
 import { PostGroupApiService, PublishPostApiService } from '@/api/publishServices';
 import type { StoredPostGroup } from '@/shared/records/postGroup';
-import type { StoreAction } from '@/store/core/actions';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
-import type { Epic, EpicBindings } from '@/store/core/epicMiddleware';
-import type { Action$ } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootState';
+import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { mediasSelectors, restartWithMedias } from '../medias/slice';
 import { postGroupsEpics } from './epics';
 import { createPostGroupsReducer, type PostGroupsState } from './reducer';
@@ -17,10 +14,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const postGroupsAdapter = createEntityAdapter<StoredPostGroup>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const postGroupsAdapter = createEntityAdapter<StoredPostGroup>();
 
 const initialState: PostGroupsState = postGroupsAdapter.getInitialState({
   loading: false,
@@ -31,36 +25,20 @@ export const postGroupsReducer = createPostGroupsReducer(initialState, postGroup
 
 export const postGroupsSelectors = new PostGroupsSelectors((state) => state.postGroups, mediasSelectors);
 
-type OperationEpic = (action$: Action$, groupApi: PostGroupApiService) => Observable<StoreAction>;
-
-const bind =
-  (epic: OperationEpic): Epic =>
-  (action$, _state$, { ApiContainer }) =>
-    epic(action$, ApiContainer.get(PostGroupApiService));
-
-const storedPosts$ = (state$: Observable<RootState>) =>
-  state$.pipe(map(({ plannerPosts }) => plannerPosts.entities));
+const storedPosts = watch(({ plannerPosts }) => plannerPosts.entities);
+const api = service(PostGroupApiService);
 
 export const postGroupsEpicBindings = {
-  fetchItem: restartWithMedias((action$, state$, { ApiContainer }) =>
-    postGroupsEpics.fetchItem(action$, ApiContainer.get(PostGroupApiService), storedPosts$(state$)),
-  ),
-  create: restartWithMedias(bind(postGroupsEpics.create)),
-  preview: bind(postGroupsEpics.preview),
-  update: restartWithMedias(bind(postGroupsEpics.update)),
-  patch: restartWithMedias(bind(postGroupsEpics.patch)),
-  patchChannelCustomization: restartWithMedias(bind(postGroupsEpics.patchChannelCustomization)),
-  deleteItem: (action$, state$, { ApiContainer }) =>
-    postGroupsEpics.delete(action$, ApiContainer.get(PostGroupApiService), storedPosts$(state$)),
-  approve: restartWithMedias(bind(postGroupsEpics.approve)),
-  reject: restartWithMedias(bind(postGroupsEpics.reject)),
-  recall: restartWithMedias(bind(postGroupsEpics.recall)),
-  deletePosts: restartWithMedias(bind(postGroupsEpics.deletePosts)),
-  evictPosts: restartWithMedias((action$, _state$, { ApiContainer }) =>
-    postGroupsEpics.evictPosts(
-      action$,
-      ApiContainer.get(PostGroupApiService),
-      ApiContainer.get(PublishPostApiService),
-    ),
-  ),
+  fetchItem: restartWithMedias(bindEpic(postGroupsEpics.fetchItem, api, storedPosts)),
+  create: restartWithMedias(bindEpic(postGroupsEpics.create, api)),
+  preview: bindEpic(postGroupsEpics.preview, api),
+  update: restartWithMedias(bindEpic(postGroupsEpics.update, api)),
+  patch: restartWithMedias(bindEpic(postGroupsEpics.patch, api)),
+  patchChannelCustomization: restartWithMedias(bindEpic(postGroupsEpics.patchChannelCustomization, api)),
+  deleteItem: bindEpic(postGroupsEpics.delete, api, storedPosts),
+  approve: restartWithMedias(bindEpic(postGroupsEpics.approve, api)),
+  reject: restartWithMedias(bindEpic(postGroupsEpics.reject, api)),
+  recall: restartWithMedias(bindEpic(postGroupsEpics.recall, api)),
+  deletePosts: restartWithMedias(bindEpic(postGroupsEpics.deletePosts, api)),
+  evictPosts: restartWithMedias(bindEpic(postGroupsEpics.evictPosts, api, service(PublishPostApiService))),
 } satisfies EpicBindings;

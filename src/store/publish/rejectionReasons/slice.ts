@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { RejectionReasonApiService } from '@/api/rejectionReasonServices';
 import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentOrganizationId$, currentSpaceId$ } from '@/store/core/operators';
@@ -15,10 +15,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const rejectionReasonsAdapter = createEntityAdapter<PublishRejectionReason>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const rejectionReasonsAdapter = createEntityAdapter<PublishRejectionReason>();
 
 const initialState: RejectionReasonsState = rejectionReasonsAdapter.getInitialState({
   loading: false,
@@ -33,18 +30,15 @@ export const rejectionReasonsSelectors = new RejectionReasonsSelectors(
 );
 
 export const rejectionReasonsEpicBindings = {
-  fetchActiveSpaceItems: (action$, state$) =>
-    rejectionReasonsEpics.fetchActiveSpaceItems(
-      action$,
-      currentOrganizationId$(state$),
-      currentSpaceId$(state$),
-    ),
-  fetchActiveOrgSpaceItems: (action$, state$) =>
-    rejectionReasonsEpics.fetchActiveOrgSpaceItems(action$, currentOrganizationId$(state$)),
-  fetchSpaceItems: (action$, state$, { ApiContainer }) =>
-    rejectionReasonsEpics.fetchSpaceItems(
-      action$,
-      state$.pipe(map(rejectionReasonsSelectors.state)),
-      ApiContainer.get(RejectionReasonApiService),
-    ),
+  fetchActiveSpaceItems: bindEpic(
+    rejectionReasonsEpics.fetchActiveSpaceItems,
+    currentOrganizationId$,
+    currentSpaceId$,
+  ),
+  fetchActiveOrgSpaceItems: bindEpic(rejectionReasonsEpics.fetchActiveOrgSpaceItems, currentOrganizationId$),
+  fetchSpaceItems: bindEpic(
+    rejectionReasonsEpics.fetchSpaceItems,
+    watch(rejectionReasonsSelectors.state),
+    service(RejectionReasonApiService),
+  ),
 } satisfies EpicBindings;

@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { SpaceApiService } from '@/api/spaceServices';
 import type { UrlShortnerDomain } from '@/shared/records/urlShortnerDomain';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
@@ -14,10 +14,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const urlShortnerDomainsAdapter = createEntityAdapter<UrlShortnerDomain>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const urlShortnerDomainsAdapter = createEntityAdapter<UrlShortnerDomain>();
 
 const initialState: UrlShortnerDomainsState = urlShortnerDomainsAdapter.getInitialState({
   loading: false,
@@ -34,12 +31,10 @@ export const urlShortnerDomainsSelectors = new UrlShortnerDomainsSelectors(
 );
 
 export const urlShortnerDomainsEpicBindings = {
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    urlShortnerDomainsEpics.fetchItems(
-      action$,
-      state$.pipe(map(urlShortnerDomainsSelectors.state)),
-      ApiContainer.get(SpaceApiService),
-    ),
-  fetchActiveSpaceItems: (action$, state$) =>
-    urlShortnerDomainsEpics.fetchActiveSpaceItems(action$, currentSpaceId$(state$)),
+  fetchItems: bindEpic(
+    urlShortnerDomainsEpics.fetchItems,
+    watch(urlShortnerDomainsSelectors.state),
+    service(SpaceApiService),
+  ),
+  fetchActiveSpaceItems: bindEpic(urlShortnerDomainsEpics.fetchActiveSpaceItems, currentSpaceId$),
 } satisfies EpicBindings;

@@ -9,7 +9,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const actorsAdapter = createEntityAdapter<Actor>({ selectId: ({ id }) => id, sortComparer: false });
+export const actorsAdapter = createEntityAdapter<Actor>();
 
 const initialState: ActorsState = actorsAdapter.getInitialState({ loading: false, loaded: false });
 

@@ -9,10 +9,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const createdBysAdapter = createEntityAdapter<CreatedBy>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const createdBysAdapter = createEntityAdapter<CreatedBy>();
 
 const initialState: CreatedBysState = createdBysAdapter.getInitialState({ loading: false, loaded: false });
 

@@ -1,9 +1,8 @@
-import { map, type Observable } from 'rxjs';
 import { EntityApiService } from '@/api/commonServices';
+import { bindEpic, realtime, service, watch, watchEach } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
-import type { RootState } from '@/store/core/rootState';
 import { storiesSelectors } from '../stories/slice';
 import type { EntityStory } from './actions';
 import { entityStoriesEpics } from './epics';
@@ -16,10 +15,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const entityStoriesAdapter = createEntityAdapter<EntityStory>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const entityStoriesAdapter = createEntityAdapter<EntityStory>();
 
 const initialState: EntityStoriesState = entityStoriesAdapter.getInitialState({
   loading: false,
@@ -33,25 +29,19 @@ export const entityStoriesSelectors = new EntityStoriesSelectors(
   storiesSelectors,
 );
 
-type State$ = Observable<RootState>;
+const feedOf = watchEach((entityId: string) => entityStoriesSelectors.itemById(entityId));
 
-const feedLookup = (state$: State$) => (entityId: string) =>
-  state$.pipe(map(entityStoriesSelectors.itemById(entityId)));
+const api = service(EntityApiService);
 
 export const entityStoriesEpicBindings = {
-  fetchItem: (action$, _state$, { ApiContainer }) =>
-    entityStoriesEpics.fetchItem(action$, ApiContainer.get(EntityApiService)),
-  fetchStoryItem: (action$, state$, { ApiContainer }) =>
-    entityStoriesEpics.fetchStoryItem(action$, feedLookup(state$), ApiContainer.get(EntityApiService)),
-  createItem: (action$, state$, { ApiContainer }) =>
-    entityStoriesEpics.createItem(action$, feedLookup(state$), ApiContainer.get(EntityApiService)),
-  deleteItem: (action$, _state$, { ApiContainer }) =>
-    entityStoriesEpics.deleteItem(action$, ApiContainer.get(EntityApiService)),
-  syncInit: (action$, state$, { pusher }) =>
-    entityStoriesEpics.syncInit(
-      action$,
-      pusher,
-      currentSpaceId$(state$),
-      state$.pipe(map(entityStoriesSelectors.entities)),
-    ),
+  fetchItem: bindEpic(entityStoriesEpics.fetchItem, api),
+  fetchStoryItem: bindEpic(entityStoriesEpics.fetchStoryItem, feedOf, api),
+  createItem: bindEpic(entityStoriesEpics.createItem, feedOf, api),
+  deleteItem: bindEpic(entityStoriesEpics.deleteItem, api),
+  syncInit: bindEpic(
+    entityStoriesEpics.syncInit,
+    realtime,
+    currentSpaceId$,
+    watch(entityStoriesSelectors.entities),
+  ),
 } satisfies EpicBindings;

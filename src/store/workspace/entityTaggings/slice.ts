@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { EntityApiService } from '@/api/commonServices';
 import type { EntityTagging } from '@/shared/records/tag';
+import { bindEpic, realtime, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
@@ -14,10 +14,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const entityTaggingsAdapter = createEntityAdapter<EntityTagging>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const entityTaggingsAdapter = createEntityAdapter<EntityTagging>();
 
 const initialState: EntityTaggingsState = entityTaggingsAdapter.getInitialState({
   loading: false,
@@ -28,16 +25,15 @@ export const entityTaggingsReducer = createEntityTaggingsReducer(initialState, e
 
 export const entityTaggingsSelectors = new EntityTaggingsSelectors((state) => state.entityTaggings);
 
+const api = service(EntityApiService);
+
 export const entityTaggingsEpicBindings = {
-  fetchItem: (action$, _state$, { ApiContainer }) =>
-    entityTaggingsEpics.fetchItem(action$, ApiContainer.get(EntityApiService)),
-  updateItem: (action$, _state$, { ApiContainer }) =>
-    entityTaggingsEpics.updateItem(action$, ApiContainer.get(EntityApiService)),
-  syncInit: (action$, state$, { pusher }) =>
-    entityTaggingsEpics.syncInit(
-      action$,
-      pusher,
-      currentSpaceId$(state$),
-      state$.pipe(map(entityTaggingsSelectors.entities)),
-    ),
+  fetchItem: bindEpic(entityTaggingsEpics.fetchItem, api),
+  updateItem: bindEpic(entityTaggingsEpics.updateItem, api),
+  syncInit: bindEpic(
+    entityTaggingsEpics.syncInit,
+    realtime,
+    currentSpaceId$,
+    watch(entityTaggingsSelectors.entities),
+  ),
 } satisfies EpicBindings;

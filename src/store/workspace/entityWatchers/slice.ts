@@ -1,5 +1,6 @@
 import { EntityApiService } from '@/api/commonServices';
 import type { EntityWatcher } from '@/shared/records/watcher';
+import { bindEpic, service } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { entityWatchersEpics } from './epics';
@@ -12,10 +13,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const entityWatchersAdapter = createEntityAdapter<EntityWatcher>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const entityWatchersAdapter = createEntityAdapter<EntityWatcher>();
 
 const initialState: EntityWatchersState = entityWatchersAdapter.getInitialState({
   loading: false,
@@ -26,9 +24,9 @@ export const entityWatchersReducer = createEntityWatchersReducer(initialState, e
 
 export const entityWatchersSelectors = new EntityWatchersSelectors((state) => state.entityWatchers);
 
+const api = service(EntityApiService);
+
 export const entityWatchersEpicBindings = {
-  fetchItems: (action$, _state$, { ApiContainer }) =>
-    entityWatchersEpics.fetchItems(action$, ApiContainer.get(EntityApiService)),
-  updateItem: (action$, _state$, { ApiContainer }) =>
-    entityWatchersEpics.updateItem(action$, ApiContainer.get(EntityApiService)),
+  fetchItems: bindEpic(entityWatchersEpics.fetchItems, api),
+  updateItem: bindEpic(entityWatchersEpics.updateItem, api),
 } satisfies EpicBindings;

@@ -1,5 +1,5 @@
-import { map } from 'rxjs';
 import { SpaceMemberApiService } from '@/api/spaceServices';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentOrganizationId$ } from '@/store/core/operators';
@@ -16,10 +16,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const membersAdapter = createEntityAdapter<MemberEntity>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const membersAdapter = createEntityAdapter<MemberEntity>();
 
 const initialState: MembersState = membersAdapter.getInitialState({ loading: false, loaded: false });
 
@@ -31,19 +28,11 @@ export const membersSelectors = new MembersSelectors(
   userGroupsSelectors,
 );
 
+const ownState = watch(membersSelectors.state);
+const api = service(SpaceMemberApiService);
+
 export const membersEpicBindings = {
-  fetchActiveOrgItems: (action$, state$) =>
-    membersEpics.fetchActiveOrgItems(action$, currentOrganizationId$(state$)),
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    membersEpics.fetchItems(
-      action$,
-      state$.pipe(map(membersSelectors.state)),
-      ApiContainer.get(SpaceMemberApiService),
-    ),
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    membersEpics.fetchItem(
-      action$,
-      state$.pipe(map(membersSelectors.state)),
-      ApiContainer.get(SpaceMemberApiService),
-    ),
+  fetchActiveOrgItems: bindEpic(membersEpics.fetchActiveOrgItems, currentOrganizationId$),
+  fetchItems: bindEpic(membersEpics.fetchItems, ownState, api),
+  fetchItem: bindEpic(membersEpics.fetchItem, ownState, api),
 } satisfies EpicBindings;

@@ -1,4 +1,5 @@
 import { SpaceMemberApiService } from '@/api/spaceServices';
+import { bindEpic, service } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { membersSelectors } from '../members/slice';
@@ -13,10 +14,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const onlineMembersAdapter = createEntityAdapter<OnlineMember>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const onlineMembersAdapter = createEntityAdapter<OnlineMember>();
 
 const initialState: OnlineMembersState = onlineMembersAdapter.getInitialState({
   loading: false,
@@ -31,6 +29,5 @@ export const onlineMembersSelectors = new OnlineMembersSelectors(
 );
 
 export const onlineMembersEpicBindings = {
-  fetchUserInfo: (action$, _state$, { ApiContainer }) =>
-    onlineMembersEpics.fetchUserInfo(action$, ApiContainer.get(SpaceMemberApiService)),
+  fetchUserInfo: bindEpic(onlineMembersEpics.fetchUserInfo, service(SpaceMemberApiService)),
 } satisfies EpicBindings;

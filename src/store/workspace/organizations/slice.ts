@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { OrganizationApiService } from '@/api/organizationServices';
 import type { Organization } from '@/shared/records/organization';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentOrganizationId$ } from '@/store/core/operators';
@@ -17,7 +17,7 @@ declare module '@/store/core/rootState' {
 
 export const selectId = ({ id }: Organization) => id;
 
-export const organizationsAdaptor = createEntityAdapter<Organization>({ selectId, sortComparer: false });
+export const organizationsAdaptor = createEntityAdapter<Organization>({ selectId });
 
 const initialState: OrganizationsState = organizationsAdaptor.getInitialState({
   loading: false,
@@ -28,29 +28,17 @@ export const organizationsReducer = createOrganizationsReducer(initialState, org
 
 export const organizationSelectors = new OrganizationsSelectors((state) => state.organizations);
 
+const api = service(OrganizationApiService);
+
 export const organizationsEpicBindings = {
-  fetchItem: (action$, _state$, { ApiContainer }) =>
-    organizationsEpics.fetchItem(action$, ApiContainer.get(OrganizationApiService)),
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    organizationsEpics.fetchItems(
-      action$,
-      state$.pipe(map(organizationSelectors.state)),
-      ApiContainer.get(OrganizationApiService),
-    ),
-  updateItem: (action$, _state$, { ApiContainer }) =>
-    organizationsEpics.updateItem(action$, ApiContainer.get(OrganizationApiService)),
-  setCurrentOrganizationId: (action$, state$) =>
-    organizationsEpics.setCurrentOrganizationId(
-      action$,
-      currentOrganizationId$(state$),
-      state$.pipe(map(spacesSelectors.currentItem)),
-    ),
-  fetchSettings: (action$, state$, { ApiContainer }) =>
-    organizationsEpics.fetchSettings(
-      action$,
-      currentOrganizationId$(state$),
-      ApiContainer.get(OrganizationApiService),
-    ),
-  updateSettings: (action$, _state$, { ApiContainer }) =>
-    organizationsEpics.updateSettings(action$, ApiContainer.get(OrganizationApiService)),
+  fetchItem: bindEpic(organizationsEpics.fetchItem, api),
+  fetchItems: bindEpic(organizationsEpics.fetchItems, watch(organizationSelectors.state), api),
+  updateItem: bindEpic(organizationsEpics.updateItem, api),
+  setCurrentOrganizationId: bindEpic(
+    organizationsEpics.setCurrentOrganizationId,
+    currentOrganizationId$,
+    watch(spacesSelectors.currentItem),
+  ),
+  fetchSettings: bindEpic(organizationsEpics.fetchSettings, currentOrganizationId$, api),
+  updateSettings: bindEpic(organizationsEpics.updateSettings, api),
 } satisfies EpicBindings;

@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { SocialProfileGroupApiService } from '@/api/spaceServices';
 import type { ProfileGroup } from '@/shared/records/profile';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentOrganizationId$ } from '@/store/core/operators';
@@ -15,10 +15,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const profileGroupsAdapter = createEntityAdapter<ProfileGroup>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const profileGroupsAdapter = createEntityAdapter<ProfileGroup>();
 
 const initialState: ProfileGroupsState = profileGroupsAdapter.getInitialState({
   loading: false,
@@ -33,19 +30,11 @@ export const profileGroupsSelectors = new ProfileGroupsSelectors(
   spacesSelectors,
 );
 
+const ownState = watch(profileGroupsSelectors.state);
+const api = service(SocialProfileGroupApiService);
+
 export const profileGroupsEpicBindings = {
-  fetchActiveOrgItems: (action$, state$) =>
-    profileGroupsEpics.fetchActiveOrgItems(action$, currentOrganizationId$(state$)),
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    profileGroupsEpics.fetchItems(
-      action$,
-      state$.pipe(map(profileGroupsSelectors.state)),
-      ApiContainer.get(SocialProfileGroupApiService),
-    ),
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    profileGroupsEpics.fetchItem(
-      action$,
-      state$.pipe(map(profileGroupsSelectors.state)),
-      ApiContainer.get(SocialProfileGroupApiService),
-    ),
+  fetchActiveOrgItems: bindEpic(profileGroupsEpics.fetchActiveOrgItems, currentOrganizationId$),
+  fetchItems: bindEpic(profileGroupsEpics.fetchItems, ownState, api),
+  fetchItem: bindEpic(profileGroupsEpics.fetchItem, ownState, api),
 } satisfies EpicBindings;

@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { SocialProfileApiService } from '@/api/spaceServices';
 import type { StoredProfile } from '@/shared/records/profile';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentOrganizationId$ } from '@/store/core/operators';
@@ -16,10 +16,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const profilesAdapter = createEntityAdapter<StoredProfile>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const profilesAdapter = createEntityAdapter<StoredProfile>();
 
 const initialState: ProfilesState = profilesAdapter.getInitialState({ loading: false, loaded: false });
 
@@ -32,12 +29,10 @@ export const profilesSelectors = new ProfilesSelectors(
 );
 
 export const profilesEpicBindings = {
-  fetchActiveOrgItems: (action$, state$) =>
-    profilesEpics.fetchActiveOrgItems(action$, currentOrganizationId$(state$)),
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    profilesEpics.fetchItems(
-      action$,
-      state$.pipe(map(profilesSelectors.state)),
-      ApiContainer.get(SocialProfileApiService),
-    ),
+  fetchActiveOrgItems: bindEpic(profilesEpics.fetchActiveOrgItems, currentOrganizationId$),
+  fetchItems: bindEpic(
+    profilesEpics.fetchItems,
+    watch(profilesSelectors.state),
+    service(SocialProfileApiService),
+  ),
 } satisfies EpicBindings;

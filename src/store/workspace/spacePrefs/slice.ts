@@ -10,10 +10,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const spacePrefsAdapter = createEntityAdapter<SpacePrefs>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const spacePrefsAdapter = createEntityAdapter<SpacePrefs>();
 
 const initialState: SpacePrefsState = spacePrefsAdapter.getInitialState({ loading: false, loaded: false });
 

@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { SpaceApiService } from '@/api/spaceServices';
 import type { Space } from '@/shared/records/space';
+import { bindEpic, realtime, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
@@ -14,7 +14,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const spacesAdapter = createEntityAdapter<Space>({ selectId: ({ id }) => id, sortComparer: false });
+export const spacesAdapter = createEntityAdapter<Space>();
 
 const initialState: SpacesState = spacesAdapter.getInitialState({ loading: false, loaded: false });
 
@@ -22,26 +22,18 @@ export const spacesReducer = createSpacesReducer(initialState, spacesAdapter);
 
 export const spacesSelectors = new SpacesSelectors((state) => state.spaces);
 
+const api = service(SpaceApiService);
+
 export const spacesEpicBindings = {
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    spacesEpics.fetchItems(
-      action$,
-      state$.pipe(map(spacesSelectors.state)),
-      ApiContainer.get(SpaceApiService),
-    ),
-  fetchMembership: (action$, state$, { ApiContainer }) =>
-    spacesEpics.fetchMembership(action$, currentSpaceId$(state$), ApiContainer.get(SpaceApiService)),
-  fetchPermissions: (action$, state$, { ApiContainer }) =>
-    spacesEpics.fetchPermissions(action$, currentSpaceId$(state$), ApiContainer.get(SpaceApiService)),
-  fetchSettings: (action$, state$, { ApiContainer }) =>
-    spacesEpics.fetchSettings(action$, currentSpaceId$(state$), ApiContainer.get(SpaceApiService)),
-  syncInit: (action$, state$, { pusher }) =>
-    spacesEpics.syncInit(
-      action$,
-      pusher,
-      currentSpaceId$(state$),
-      state$.pipe(map(({ onlineMembers }) => onlineMembers.ids)),
-    ),
-  updateSpacePin: (action$, _state$, { ApiContainer }) =>
-    spacesEpics.updateSpacePin(action$, ApiContainer.get(SpaceApiService)),
+  fetchItems: bindEpic(spacesEpics.fetchItems, watch(spacesSelectors.state), api),
+  fetchMembership: bindEpic(spacesEpics.fetchMembership, currentSpaceId$, api),
+  fetchPermissions: bindEpic(spacesEpics.fetchPermissions, currentSpaceId$, api),
+  fetchSettings: bindEpic(spacesEpics.fetchSettings, currentSpaceId$, api),
+  syncInit: bindEpic(
+    spacesEpics.syncInit,
+    realtime,
+    currentSpaceId$,
+    watch(({ onlineMembers }) => onlineMembers.ids),
+  ),
+  updateSpacePin: bindEpic(spacesEpics.updateSpacePin, api),
 } satisfies EpicBindings;

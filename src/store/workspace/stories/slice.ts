@@ -10,10 +10,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const storiesAdapter = createEntityAdapter<StoredStory>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const storiesAdapter = createEntityAdapter<StoredStory>();
 
 const initialState: StoriesState = storiesAdapter.getInitialState({
   loading: false,

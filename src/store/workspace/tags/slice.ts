@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { TagApiService } from '@/api/commonServices';
 import type { Tag } from '@/shared/records/tag';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentOrganizationId$ } from '@/store/core/operators';
@@ -15,7 +15,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const tagsAdapter = createEntityAdapter<Tag>({ selectId: ({ id }) => id, sortComparer: false });
+export const tagsAdapter = createEntityAdapter<Tag>();
 
 const initialState: TagsState = tagsAdapter.getInitialState({ loading: false, loaded: false });
 
@@ -24,8 +24,6 @@ export const tagsReducer = createTagsReducer(initialState, tagsAdapter);
 export const tagsSelectors = new TagsSelectors((state) => state.tags, spacesSelectors);
 
 export const tagsEpicBindings = {
-  fetchActiveOrgItems: (action$, state$) =>
-    tagsEpics.fetchActiveOrgItems(action$, currentOrganizationId$(state$)),
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    tagsEpics.fetchItems(action$, state$.pipe(map(tagsSelectors.state)), ApiContainer.get(TagApiService)),
+  fetchActiveOrgItems: bindEpic(tagsEpics.fetchActiveOrgItems, currentOrganizationId$),
+  fetchItems: bindEpic(tagsEpics.fetchItems, watch(tagsSelectors.state), service(TagApiService)),
 } satisfies EpicBindings;

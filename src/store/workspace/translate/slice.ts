@@ -1,5 +1,5 @@
-import { map } from 'rxjs';
 import { TranslateApiService } from '@/api/commonServices';
+import { bindEpic, service, watchEach } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import type { Translation } from './actions';
@@ -13,10 +13,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const translateAdapter = createEntityAdapter<Translation>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const translateAdapter = createEntityAdapter<Translation>();
 
 const initialState: TranslateState = translateAdapter.getInitialState({ loading: false, loaded: false });
 
@@ -25,10 +22,9 @@ export const translateReducer = createTranslateReducer(initialState, translateAd
 export const translateSelectors = new TranslateSelectors((state) => state.translate);
 
 export const translateEpicBindings = {
-  translate: (action$, state$, { ApiContainer }) =>
-    translateEpics.translate(
-      action$,
-      (text) => state$.pipe(map(translateSelectors.loadedById(text))),
-      ApiContainer.get(TranslateApiService),
-    ),
+  translate: bindEpic(
+    translateEpics.translate,
+    watchEach((text) => translateSelectors.loadedById(text)),
+    service(TranslateApiService),
+  ),
 } satisfies EpicBindings;

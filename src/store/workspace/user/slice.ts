@@ -1,6 +1,7 @@
 import { map } from 'rxjs';
 import { UserApiService, UserLoginApiService } from '@/api/userServices';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
+import { bindEpic, service } from '@/store/core/bindEpic';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { isOfType } from '@/store/core/operators';
 import { userActions } from './actions';
@@ -25,11 +26,11 @@ const { load, loadSuccess, refreshCancel, refreshSuccess } = userActions;
 const arrivingUserId = (action: StoreAction) =>
   isActionOf([loadSuccess, refreshSuccess], action) ? action.payload.id : undefined;
 
+const api = service(UserLoginApiService);
+
 export const userEpicBindings = {
-  login: (action$, _state$, { ApiContainer }) =>
-    userEpics.login(action$, ApiContainer.get(UserLoginApiService)),
-  tfaVerify: (action$, _state$, { ApiContainer }) =>
-    userEpics.tfaVerify(action$, ApiContainer.get(UserLoginApiService)),
+  login: bindEpic(userEpics.login, api),
+  tfaVerify: bindEpic(userEpics.tfaVerify, api),
   load: (action$, state$, { ApiContainer, logger }) =>
     userEpics
       .load(action$, state$.pipe(map(userSelectors.state)), ApiContainer.get(UserApiService))

@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { SpaceUserGroupApiService } from '@/api/spaceServices';
 import type { UserGroup } from '@/shared/records/userGroup';
+import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentOrganizationId$ } from '@/store/core/operators';
@@ -15,10 +15,7 @@ declare module '@/store/core/rootState' {
   }
 }
 
-export const userGroupsAdapter = createEntityAdapter<UserGroup>({
-  selectId: ({ id }) => id,
-  sortComparer: false,
-});
+export const userGroupsAdapter = createEntityAdapter<UserGroup>();
 
 const initialState: UserGroupsState = userGroupsAdapter.getInitialState({
   loading: false,
@@ -31,19 +28,11 @@ export const userGroupsReducer = createUserGroupsReducer(initialState, userGroup
 
 export const userGroupsSelectors = new UserGroupsSelectors((state) => state.userGroups, spacesSelectors);
 
+const ownState = watch(userGroupsSelectors.state);
+const api = service(SpaceUserGroupApiService);
+
 export const userGroupsEpicBindings = {
-  fetchActiveOrgItems: (action$, state$) =>
-    userGroupsEpics.fetchActiveOrgItems(action$, currentOrganizationId$(state$)),
-  fetchItems: (action$, state$, { ApiContainer }) =>
-    userGroupsEpics.fetchItems(
-      action$,
-      state$.pipe(map(userGroupsSelectors.state)),
-      ApiContainer.get(SpaceUserGroupApiService),
-    ),
-  fetchItem: (action$, state$, { ApiContainer }) =>
-    userGroupsEpics.fetchItem(
-      action$,
-      state$.pipe(map(userGroupsSelectors.state)),
-      ApiContainer.get(SpaceUserGroupApiService),
-    ),
+  fetchActiveOrgItems: bindEpic(userGroupsEpics.fetchActiveOrgItems, currentOrganizationId$),
+  fetchItems: bindEpic(userGroupsEpics.fetchItems, ownState, api),
+  fetchItem: bindEpic(userGroupsEpics.fetchItem, ownState, api),
 } satisfies EpicBindings;
