@@ -11,6 +11,11 @@ it.each([
     'これはhttps://example.com/aです。example.jp、',
     ['https://example.com/a', 'example.jp'],
   ],
+  [
+    'nor are arrows and emoji',
+    'Sale 👉https://example.com/a🎉 →example.com❤️ https://x.org👨‍👩‍👧',
+    ['https://example.com/a', 'example.com', 'https://x.org'],
+  ],
   ['no e-mail addresses', 'jane@example.com mailto:jane@example.com', []],
   ['no other schemes', 'ftp://example.com/a javascript:alert(1) //example.com', []],
   ['no version numbers', 'Version 10.0.0.1 is out', []],

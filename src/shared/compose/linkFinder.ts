@@ -1,5 +1,6 @@
 import type LinkifyIt from 'linkify-it';
 import { urlHost } from '@/shared/utils/isSecureUrl';
+import { letAddressesStandApart } from '@/shared/utils/letAddressesStandApart';
 
 let finder: LinkifyIt | undefined;
 
@@ -14,16 +15,11 @@ const linkFinder = (): LinkifyIt => {
   return finder;
 };
 
-// Chinese, Japanese and Korean stand beside an address without a blank; inside of one they are written in
-// percent signs.
-const EAST_ASIAN = /[\u3000-\u30ff\u3400-\u9fff\uac00-\ud7af\uf900-\ufaff\uff00-\uffef\u{20000}-\u{3ffff}]/gu;
-
 /** The web addresses in a text, as they were written. E-mail addresses are none. */
 export const extractUrlsFromText = (text: string | null | undefined): string[] => {
   // The finder needs a scheme or a dot; most texts have neither while they are typed.
   if (!text?.includes('.') && !text?.includes('://')) return [];
-  const spaced = text.replace(EAST_ASIAN, (character) => ' '.repeat(character.length));
-  return (linkFinder().match(spaced) ?? []).map(({ index, lastIndex }) => text.slice(index, lastIndex));
+  return (linkFinder().match(letAddressesStandApart(text)) ?? []).map(({ text: address }) => address);
 };
 
 const META_NAMES = ['facebook', 'fb', 'instagram', 'messenger', 'whatsapp'];

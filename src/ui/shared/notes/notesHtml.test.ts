@@ -19,7 +19,8 @@ describe('notes show text and nothing else', () => {
     ['[call](tel:+4912345)', 'tel:+4912345'],
     ['詳しくはhttps://example.com/aをご覧ください。', 'https://example.com/a'],
     ['（https://example.com/b）。', 'https://example.com/b'],
-    ['詳しくは www.example.com/c。', 'http://www.example.com/c'],
+    ['詳しくはexample.com/cです。', 'http://example.com/c'],
+    ['Sale 👉example.com/d🎉', 'http://example.com/d'],
   ])('an address can be opened: %s', (text, href) => {
     expect([...notesToHtml(text).matchAll(/href="([^"]*)"/g)].map((found) => found[1])).toEqual([href]);
   });

@@ -1,31 +1,18 @@
-import LinkifyIt, { type Match } from 'linkify-it';
+import LinkifyIt from 'linkify-it';
 import MarkdownIt from 'markdown-it';
 import { isExternalUrl } from '@/platform/links/isExternalUrl';
 import type { TextTag } from '@/shared/records/textTag';
+import { letAddressesStandApart } from '@/shared/utils/letAddressesStandApart';
 
 export const TEXT_TAG = 'text-tag';
 export const TEXT_TAG_DATA = 'text-tag-data';
 
-// Japanese follows an address without a blank; inside of addresses it is written in percent signs.
-const JAPANESE = /[\u3000-\u30ff\u3400-\u9fff\uff00-\uffef].*$/s;
-
-const cutAtJapanese = (link: Match): Match => {
-  const text = link.text.replace(JAPANESE, '');
-  const excess = link.text.length - text.length;
-  return Object.assign(link, {
-    text,
-    url: link.url.slice(0, link.url.length - excess),
-    lastIndex: link.lastIndex - excess,
-  });
-};
-
 class AddressFinder extends LinkifyIt {
   override match(text: string) {
-    return super.match(text)?.map(cutAtJapanese) ?? null;
+    return super.match(letAddressesStandApart(text));
   }
   override matchAtStart(text: string) {
-    const link = super.matchAtStart(text);
-    return link && cutAtJapanese(link);
+    return super.matchAtStart(letAddressesStandApart(text));
   }
 }
 
