@@ -139,8 +139,10 @@ it('shows posts and lists as they are once the connection is back', async () => 
   await live.control.act(AIKO, `POST /v1/publish_posts/${open}/reject`, rejection);
   await live.control.act(AIKO, `PATCH /v1/publish_posts/${listed}`, { content: { text: 'Better' } });
   await live.control.act(AIKO, `DELETE /v1/publish_posts/${gone}`);
+  // The open post, which is read beside the list, leaves it first.
+  live.control.fault({ request: 'GET /v1/spaces/*/planner_folders/*', wait: 500, isCarriedOut: true });
   planner.client.connect();
-  await live.pass(1_000);
+  await live.pass(2_000);
   expect(planner.read(plannerPostsSelectors.currentItem)?.state).toBe('REJECTED');
   expect(planner.view().postIds).toEqual(await planner.listed());
   await planner.compare();

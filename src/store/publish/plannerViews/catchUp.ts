@@ -1,6 +1,7 @@
 import {
   catchError,
   concatMap,
+  distinctUntilChanged,
   EMPTY,
   filter,
   map,
@@ -9,6 +10,7 @@ import {
   range,
   skip,
   switchMap,
+  take,
   takeUntil,
   toArray,
   withLatestFrom,
@@ -48,15 +50,13 @@ export const catchUp = (
 
   const ask = (spaceId: string, view: PlannerView, state: PlannerViewsState) => {
     const { request } = state.allPostsPaging;
-    if (view.id === 'all') {
-      return request
-        ? plannerApi
-            .getAllPosts(request.spaceId, request.params)
-            .pipe(map((page) => ({ posts: page.posts, actions: toAllPostsPage(page, false) })))
-        : EMPTY;
+    if (view.id === 'all' && request) {
+      return plannerApi
+        .getAllPosts(request.spaceId, request.params)
+        .pipe(map((page) => ({ posts: page.posts, actions: toAllPostsPage(page, false) })));
     }
     const { API_LIST_ITEMS_LIMIT: pageSize } = CommonConstants;
-    return range(0, Math.ceil(view.postIds.length / pageSize)).pipe(
+    return range(0, Math.ceil(view.postIds.length / pageSize) || 1).pipe(
       map((page) => toQuery({ viewId: view.id, state }, page * pageSize)),
       concatMap((query) => plannerApi.getPostsByView(spaceId, view.id, query, HANDLED_STATUSES)),
       toArray(),
@@ -65,14 +65,20 @@ export const catchUp = (
     );
   };
 
-  const readAgain = (spaceId: string, view: PlannerView, state: PlannerViewsState) => {
-    const isChanged = ({ entities }: PlannerViewsState) => {
-      const now = entityOf(entities, view.id);
-      return now?.postIds !== view.postIds || now.loading;
-    };
-    return ask(spaceId, view, state).pipe(
-      takeUntil(state$.pipe(filter(isChanged))),
-      mergeMap(({ posts, actions }) => {
+  const readAgain = (spaceId: string, viewId: string) => {
+    const viewIn = ({ entities }: PlannerViewsState) => entityOf(entities, viewId);
+    const isReadAnyway = (state: PlannerViewsState) =>
+      state.loading === true || viewIn(state)?.loading !== false;
+    return state$.pipe(
+      // Once more when a post has left the list meanwhile: the answer may still hold it.
+      distinctUntilChanged((before, now) => viewIn(before)?.postIds === viewIn(now)?.postIds),
+      switchMap((state) => {
+        const view = viewIn(state) as PlannerView;
+        return ask(spaceId, view, state).pipe(map((answer) => ({ ...answer, view })));
+      }),
+      takeUntil(state$.pipe(filter(isReadAnyway))),
+      take(1),
+      mergeMap(({ posts, actions, view }) => {
         const listed = new Set(posts.map(({ id }) => id));
         // Deleted, or in another state: only the post itself can tell.
         const left = view.postIds.filter((id) => !listed.has(id));
@@ -87,9 +93,9 @@ export const catchUp = (
     isOfType(plannerPostsActions.syncInit),
     switchMap(whenConnectionReturns),
     withLatestFrom(spaceId$, state$),
-    switchMap(([, spaceId, state]): Observable<StoreAction> => {
-      const view = entityOf(state.entities, state.currentItemId);
-      return spaceId && view && !view.loading ? readAgain(spaceId, view, state) : EMPTY;
-    }),
+    switchMap(
+      ([, spaceId, { currentItemId }]): Observable<StoreAction> =>
+        spaceId && currentItemId ? readAgain(spaceId, currentItemId) : EMPTY,
+    ),
   );
 };
