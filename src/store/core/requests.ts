@@ -165,14 +165,10 @@ const answers = <R extends RequestCreator, Response>(
 };
 
 /** A successful status alone makes no record: an empty body is a failure. */
-const readable =
-  <R extends RequestCreator, Response>(call: Call<R, Response>): Call<R, Response> =>
-  (action) =>
-    call(action).pipe(
-      tap((response) => {
-        if (response === undefined || response === null) throw new ApiError(new Error(UNREADABLE));
-      }),
-    );
+export const readable = <Response>() =>
+  tap<Response>((response) => {
+    if (response === undefined || response === null) throw new ApiError(new Error(UNREADABLE));
+  });
 
 /**
  * Answers a start action with its success or failure: `mergeMap(read(fetchItem, ({ payload }) => api.getById(payload)))`.
@@ -185,7 +181,7 @@ export const read: Answering =
     options: AnyOptions<R, Response> = {},
   ) =>
   (action: StartOf<R>) =>
-    answers(request, readable(call), action, options).pipe(
+    answers(request, (start) => call(start).pipe(readable()), action, options).pipe(
       takeUntil(endOf(options, action)),
       mergeMap((results) => results),
     );
@@ -280,19 +276,30 @@ export const writeAwaited = <R extends RequestCreator, Response, S>(
 
 type FieldEdit = { entityId: EntityId; fieldId: string; value: unknown };
 
-/** The latest edit of a field wins, and waits for a pause, since it is typed. `save` is a `write`. */
-export const writeFields = (
+interface FieldApi<Response> {
+  updateCustomProperty: (entityId: EntityId, fieldId: string, value: unknown) => Observable<Response>;
+}
+
+/** The epic that saves custom fields. The latest edit of a field wins, and waits for a pause, since it is typed. */
+export const writeFields = <Answer, Response = Answer>(
   action$: Action$,
-  request: ActionCreator<FieldEdit>,
-  save: (action: StoreAction<FieldEdit>) => Observable<StoreAction>,
-): Observable<StoreAction> =>
-  action$.pipe(
+  request: RequestCreator<Answer, FieldEdit>,
+  api: FieldApi<Response>,
+  options?: AnyOptions<RequestCreator<Answer, FieldEdit>, Response>,
+): Observable<StoreAction> => {
+  const save = write(
+    request,
+    ({ payload: { entityId, fieldId, value } }) => api.updateCustomProperty(entityId, fieldId, value),
+    options as never,
+  );
+  return action$.pipe(
     isOfType(request),
     switchMapByKey(
       ({ payload: { entityId, fieldId } }) => JSON.stringify([entityId, fieldId]),
       (action) => timerOp(FIELD_PAUSE_MS, save(action)),
     ),
   );
+};
 
 type ListActions<R extends RequestCreator> = Pick<EntityActions, 'stateLoading' | 'stateLoaded'> & {
   fetchItems: R;

@@ -15,10 +15,11 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import { ApiError, isUnavailableApiError } from '@/api/http/ApiError';
-import type { EntityId, RequestCreator, StoreAction } from './actions';
+import { type ActionOf, type EntityId, isActionOf, type RequestCreator, type StoreAction } from './actions';
 import { organizationEntityActions, workspaceEndActions } from './contextActions';
 import { entityOf } from './entityAdapter';
 import type { SliceReducer } from './reducers';
+import { type AnswerOf, readable } from './requests';
 
 /** The read of one record by its id. */
 export interface SpacelessRead {
@@ -220,4 +221,44 @@ export const createSpacelessIdReader = <S extends SpacelessState>(state$: Observ
       takeUntil(state$.pipe(filter((current) => revisionOf(current) !== revision))),
     );
   };
+};
+
+interface IdReadOptions<R extends RequestCreator, Response> {
+  idOf?: (start: ActionOf<R>) => EntityId;
+  /** As for `read`. Whoever waits for a replaced read gets its success alone. */
+  results?: (
+    response: Response,
+    succeed: (answer: AnswerOf<R>) => StoreAction,
+  ) => readonly (StoreAction | undefined)[];
+}
+
+/**
+ * `read` for a slice whose reducer has `handleIdReads`: equal reads share a request, and only the newest one of an id
+ * brings data. Made once for each epic.
+ */
+export const readById = <R extends RequestCreator, Response = AnswerOf<R>>(
+  state$: Observable<SpacelessState>,
+  request: R,
+  call: (id: EntityId, start: ActionOf<R>) => Observable<Response>,
+  {
+    idOf = ({ payload }) => payload,
+    results = (response, succeed) => [succeed(response as AnswerOf<R>)],
+  }: IdReadOptions<R, Response> = {},
+) => {
+  const reader = createSpacelessIdReader(state$);
+  const isSuccess = isActionOf(request.success);
+  const toSuccess = (response: Response, start: ActionOf<R>) => {
+    const actions = results(response, (answer) => request.success(answer, start));
+    return {
+      result: actions.find((action) => action && isSuccess(action))!,
+      related: actions.filter((action) => action !== undefined && !isSuccess(action)) as StoreAction[],
+    };
+  };
+  return (start: ActionOf<R>): Observable<StoreAction> =>
+    state$.pipe(
+      take(1),
+      mergeMap((state) =>
+        reader(start, idOf(start), state, (id) => call(id, start).pipe(readable()), toSuccess, request.fail),
+      ),
+    );
 };

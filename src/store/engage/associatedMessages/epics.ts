@@ -5,7 +5,7 @@ import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
 import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
 import { whenSliceResets, write } from '@/store/core/requests';
-import { createSpacelessIdReader } from '@/store/core/spacelessReads';
+import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from './actions';
 import type { AssociatedMessagesState } from './reducer';
@@ -13,15 +13,7 @@ import { rereadOverlapping } from './rereadOverlapping';
 
 type State$ = Observable<AssociatedMessagesState>;
 
-const {
-  executeMacroActions,
-  fetchItem,
-  fetchItemFail,
-  fetchItemSuccess,
-  likeItem,
-  updateItem,
-  updateSentiment,
-} = associatedMessagesActions;
+const { executeMacroActions, fetchItem, likeItem, updateItem, updateSentiment } = associatedMessagesActions;
 
 /** The tags of a message are kept with those of all other records. */
 const tagsOf = ({ id, taggings = [] }: AssociatedMessage) =>
@@ -36,36 +28,23 @@ const writeEachMessage = <P>(
 ) =>
   action$.pipe(
     isOfType(request),
-    mergeMap((action) =>
+    mergeMap(
       rereadOverlapping(
         action$,
-        write(request, ({ payload }) => send(payload), { until: whenSliceResets(state$) })(action),
+        write(request, ({ payload }) => send(payload), { until: whenSliceResets(state$) }),
       ),
     ),
   );
 
 export const associatedMessagesEpics = {
-  fetchItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) => {
-    const read = createSpacelessIdReader(state$);
-    return action$.pipe(
+  fetchItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
+    action$.pipe(
       isOfType(fetchItem),
-      withLatestFrom(state$),
-      mergeMap(([action, state]) =>
-        read(
-          action,
-          action.payload,
-          state,
-          (id) => messagesApi.fetchItem(id),
-          (message, start) => ({ result: fetchItemSuccess(message, start), related: [] }),
-          fetchItemFail,
-        ),
+      mergeMap(readById(state$, fetchItem, (id) => messagesApi.fetchItem(id))),
+      concatMap((answer) =>
+        isActionOf(fetchItem.success, answer) ? [answer, tagsOf(answer.payload)] : [answer],
       ),
-      concatMap((answer) => [
-        answer,
-        ...(isActionOf(fetchItemSuccess, answer) ? [tagsOf(answer.payload)] : []),
-      ]),
-    );
-  },
+    ),
 
   updateSentiment: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
     writeEachMessage(action$, state$, updateSentiment, ({ id, sentiment }) =>

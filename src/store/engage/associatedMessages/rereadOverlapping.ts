@@ -3,16 +3,11 @@ import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { associatedMessagesActions } from './actions';
 
-const { executeMacroActionsSuccess, fetchItem, fetchItemSuccess, updateItemSuccess, updateSentimentSuccess } =
-  associatedMessagesActions;
+const { executeMacroActions, fetchItem, updateItem, updateSentiment, upsertMany } = associatedMessagesActions;
 
-const isAnswer = isActionOf([
-  fetchItemSuccess,
-  updateItemSuccess,
-  updateSentimentSuccess,
-  executeMacroActionsSuccess,
-]);
-const isList = isActionOf(associatedMessagesActions.upsertMany);
+const ANSWERS = [fetchItem, updateItem, updateSentiment, executeMacroActions].map(({ success }) => success);
+const isAnswer = isActionOf(ANSWERS);
+const isList = isActionOf(upsertMany);
 
 const messageIdsIn = (action: StoreAction): string[] => {
   if (action.isLate) return [];
@@ -21,27 +16,22 @@ const messageIdsIn = (action: StoreAction): string[] => {
 };
 
 /**
- * Round one request that brings messages. Of two answers that overlap, nothing tells which message is the newer one,
- * so it is read once more.
+ * Round a request that brings messages. Of two answers that overlap, nothing tells which message is the newer one, so it
+ * is read once more.
  */
-export const rereadOverlapping = (
-  action$: Action$,
-  answer$: Observable<StoreAction>,
-): Observable<StoreAction> =>
-  defer(() => {
-    const answered = new Set<string>();
-    const listening = action$
-      .pipe(
-        isOfType([fetchItemSuccess, updateItemSuccess, updateSentimentSuccess, executeMacroActionsSuccess]),
-      )
-      .subscribe(({ payload }) => answered.add(payload.id));
-    return answer$.pipe(
-      concatMap((action) => [
-        action,
-        ...messageIdsIn(action)
-          .filter((id) => answered.has(id))
-          .map((id) => fetchItem(id)),
-      ]),
-      finalize(() => listening.unsubscribe()),
-    );
-  });
+export const rereadOverlapping =
+  <Start extends StoreAction>(action$: Action$, answer: (start: Start) => Observable<StoreAction>) =>
+  (start: Start): Observable<StoreAction> =>
+    defer(() => {
+      const answered = new Set<string>();
+      const listening = action$.pipe(isOfType(ANSWERS)).subscribe(({ payload }) => answered.add(payload.id));
+      return answer(start).pipe(
+        concatMap((action) => [
+          action,
+          ...messageIdsIn(action)
+            .filter((id) => answered.has(id))
+            .map((id) => fetchItem(id)),
+        ]),
+        finalize(() => listening.unsubscribe()),
+      );
+    });

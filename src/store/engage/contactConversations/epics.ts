@@ -17,7 +17,7 @@ export const contactConversationsEpics = {
   ) =>
     action$.pipe(
       isOfType(fetchItem),
-      mergeMap((action) =>
+      mergeMap(
         rereadOverlapping(
           action$,
           read(
@@ -32,7 +32,7 @@ export const contactConversationsEpics = {
                 succeed({ id, conversationIds: conversations.map((conversation) => conversation.id) }),
               ],
             },
-          )(action),
+          ),
         ),
       ),
     ),

@@ -54,6 +54,15 @@ it('forgets a contact that is gone, and keeps it through other failures and a ch
   expect([one(), read(contactsSelectors.currentItemId)]).toEqual([{ id: 'a' }, undefined]);
 });
 
+it('takes an empty answer for a failure, so that nobody waits for ever', () => {
+  const { actions, answer, dispatch, one } = start();
+  const read = fetchItem('a');
+  dispatch(upsertOne({ id: 'a' }), read);
+  answer(READ, undefined);
+  expect(actions.at(-1)).toMatchObject({ type: '@contacts/fetchItem/fail', meta: read });
+  expect(one()).toEqual({ id: 'a' });
+});
+
 it('lists the conversations with a contact in the service’s order', () => {
   const { answer, dispatch, read } = start();
   dispatch(contactConversationsActions.fetchItem('a'));

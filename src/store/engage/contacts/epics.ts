@@ -1,33 +1,15 @@
-import { filter, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { filter, map, merge, mergeMap, type Observable } from 'rxjs';
 import type { ContactApiService } from '@/api/engageServices';
-import type { ChannelAssociation } from '@/shared/records/contact';
-import type { StoreAction } from '@/store/core/actions';
+import type { RequestCreator } from '@/store/core/actions';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { askAgainWhen, whenSliceResets, write, writeEach, writeFields } from '@/store/core/requests';
-import { createSpacelessIdReader } from '@/store/core/spacelessReads';
+import { askAgainWhen, whenSliceResets, writeEach, writeFields } from '@/store/core/requests';
+import { readById } from '@/store/core/spacelessReads';
 import { contactsActions } from './actions';
 import type { ContactsState } from './reducer';
 
 type State$ = Observable<ContactsState>;
 
-const {
-  banUser,
-  fetchItem,
-  fetchItemFail,
-  fetchItemSuccess,
-  followUser,
-  updateCustomProperty,
-  updateItem,
-  updateTags,
-} = contactsActions;
-
-type Succeed = (answer: { contactId: string; association: ChannelAssociation }) => StoreAction;
-
-const ofContact = (
-  association: ChannelAssociation,
-  succeed: Succeed,
-  { payload: { contactId } }: StoreAction<{ contactId: string }>,
-) => [succeed({ contactId, association })];
+const { banUser, fetchItem, followUser, updateCustomProperty, updateItem, updateTags } = contactsActions;
 
 const whenWritten = (action$: Action$, id: string) =>
   merge(
@@ -35,62 +17,43 @@ const whenWritten = (action$: Action$, id: string) =>
     action$.pipe(isOfType([banUser.success, followUser.success])),
   ).pipe(filter(({ payload }) => ('contactId' in payload ? payload.contactId : payload.id) === id));
 
+const changesContact =
+  <P, Answer>(
+    request: RequestCreator<Answer, P>,
+    call: (contactApi: ContactApiService, payload: P) => Observable<Answer>,
+  ) =>
+  (action$: Action$, state$: State$, contactApi: ContactApiService) =>
+    writeEach(action$, request, ({ payload }) => call(contactApi, payload), {
+      until: whenSliceResets(state$),
+    });
+
 export const contactsEpics = {
-  fetchItem: (action$: Action$, state$: State$, contactApi: ContactApiService) => {
-    const read = createSpacelessIdReader(state$);
-    return action$.pipe(
+  fetchItem: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
+    action$.pipe(
       isOfType(fetchItem),
-      withLatestFrom(state$),
-      mergeMap(([action, state]) =>
-        read(
-          action,
-          action.payload,
-          state,
-          (id) => askAgainWhen(whenWritten(action$, id), () => contactApi.fetchContact(id)),
-          (contact, start) => ({ result: fetchItemSuccess(contact, start), related: [] }),
-          fetchItemFail,
+      mergeMap(
+        readById(state$, fetchItem, (id) =>
+          askAgainWhen(whenWritten(action$, id), () => contactApi.fetchContact(id)),
         ),
       ),
-    );
-  },
-
-  updateItem: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
-    writeEach(action$, updateItem, ({ payload }) => contactApi.updateContact(payload.id, payload.updates), {
-      until: whenSliceResets(state$),
-    }),
-
-  updateTags: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
-    writeEach(action$, updateTags, ({ payload }) => contactApi.addTags(payload.id, payload.tags), {
-      until: whenSliceResets(state$),
-    }),
-
-  banUser: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
-    writeEach(
-      action$,
-      banUser,
-      ({ payload: { channelId, externalId, isBanned } }) =>
-        contactApi.banUser(channelId, externalId, isBanned),
-      { until: whenSliceResets(state$), results: ofContact },
     ),
 
-  followUser: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
-    writeEach(
-      action$,
-      followUser,
-      ({ payload: { channelId, externalId, isFollowing } }) =>
-        contactApi.followUser(channelId, externalId, isFollowing),
-      { until: whenSliceResets(state$), results: ofContact },
-    ),
+  updateItem: changesContact(updateItem, (contactApi, { id, updates }) =>
+    contactApi.updateContact(id, updates),
+  ),
+  updateTags: changesContact(updateTags, (contactApi, { id, tags }) => contactApi.addTags(id, tags)),
+
+  banUser: changesContact(banUser, (contactApi, { contactId, channelId, externalId, isBanned }) =>
+    contactApi
+      .banUser(channelId, externalId, isBanned)
+      .pipe(map((association) => ({ contactId, association }))),
+  ),
+  followUser: changesContact(followUser, (contactApi, { contactId, channelId, externalId, isFollowing }) =>
+    contactApi
+      .followUser(channelId, externalId, isFollowing)
+      .pipe(map((association) => ({ contactId, association }))),
+  ),
 
   updateCustomProperty: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
-    writeFields(
-      action$,
-      updateCustomProperty,
-      write(
-        updateCustomProperty,
-        ({ payload: { entityId, fieldId, value } }) =>
-          contactApi.updateCustomProperty(entityId, fieldId, value),
-        { until: whenSliceResets(state$) },
-      ),
-    ),
+    writeFields(action$, updateCustomProperty, contactApi, { until: whenSliceResets(state$) }),
 };

@@ -35,25 +35,22 @@ export const conversationMessagesEpics = {
         ({ payload }) => payload.id,
         (action) => {
           const { id, cursorType, isAnew } = action.payload;
+          const readFrom = (atStart?: ConversationThread) =>
+            read(fetchItems, () => readPage(id, cursorType, isAnew ? undefined : atStart), {
+              loading: stateLoading,
+              results: ([page, now, stored], succeed) => {
+                const direction = isAnew && leavesGap(page, now) ? undefined : cursorType;
+                const { item, messages } = mergeThreadPage(id, page, direction, atStart, now);
+                return [
+                  ...inFewActions(threadPageEntityActions(messages, stored)),
+                  succeed(item),
+                  associatedMessagesActions.upsertMany(messages),
+                ];
+              },
+            });
           return threadOf(id).pipe(
             take(1),
-            mergeMap((atStart) =>
-              rereadOverlapping(
-                action$,
-                read(fetchItems, () => readPage(id, cursorType, isAnew ? undefined : atStart), {
-                  loading: stateLoading,
-                  results: ([page, now, stored], succeed) => {
-                    const direction = isAnew && leavesGap(page, now) ? undefined : cursorType;
-                    const { item, messages } = mergeThreadPage(id, page, direction, atStart, now);
-                    return [
-                      ...inFewActions(threadPageEntityActions(messages, stored)),
-                      succeed(item),
-                      associatedMessagesActions.upsertMany(messages),
-                    ];
-                  },
-                })(action),
-              ),
-            ),
+            mergeMap((atStart) => rereadOverlapping(action$, readFrom(atStart))(action)),
           );
         },
       ),

@@ -2,11 +2,11 @@ import { concatMap, mergeMap, type Observable, take, withLatestFrom } from 'rxjs
 import type { ConversationApiService, ReplyAnswer } from '@/api/engageServices';
 import { drafts } from '@/core/drafts/drafts';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
-import type { StoreAction } from '@/store/core/actions';
+import type { RequestCreator, StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { whenSliceResets, write, writeEach, writeFields } from '@/store/core/requests';
-import { createSpacelessIdReader, spacelessIdReads } from '@/store/core/spacelessReads';
+import { readById, spacelessIdReads } from '@/store/core/spacelessReads';
 import { entityWatchersActions } from '../../workspace/entityWatchers/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsActions } from './actions';
@@ -22,9 +22,7 @@ const {
   bulkMoveInbox,
   bulkStateChange,
   fetchItem,
-  fetchItemFail,
   fetchItemIfMissing,
-  fetchItemSuccess,
   sendReply,
   simplePatch,
   updateCustomProperty,
@@ -36,43 +34,42 @@ const storeOne = (conversation: Conversation, succeed: (entity: StoredConversati
   return [lastMessagesAction, succeed(entity)];
 };
 
-const storeMany = (
-  conversations: Conversation[],
-  succeed: (conversations: Conversation[]) => StoreAction,
-) => [...upsertConversations(conversations), succeed(conversations)];
-
 const storeReply = (answer: ReplyAnswer, succeed: (answer: ReplyAnswer) => StoreAction) => [
   ...upsertConversations([answer.conversation]),
   succeed(answer),
 ];
 
+const changesMany =
+  <P>(
+    request: RequestCreator<Conversation[], P>,
+    call: (conversationApi: ConversationApiService, payload: P) => Observable<Conversation[]>,
+  ) =>
+  (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
+    writeEach(action$, request, ({ payload }) => call(conversationApi, payload), {
+      until: whenSliceResets(state$),
+      results: (conversations, succeed) => [...upsertConversations(conversations), succeed(conversations)],
+    });
+
 export const conversationsEpics = {
   fetchItem: (action$: Action$, state$: State$, conversationApi: ConversationApiService) => {
-    const read = createSpacelessIdReader(state$);
+    const read = readById(
+      state$,
+      fetchItem,
+      (id, { payload }) => conversationApi.getConversation(id, payload.isRead),
+      {
+        idOf: ({ payload }) => payload.id,
+        results: (conversation: Conversation, succeed) => {
+          const { id, watchers = [] } = conversation;
+          const [lastMessages, success] = storeOne(conversation, succeed);
+          return [lastMessages, entityWatchersActions.upsertOne({ id, watchers }), success];
+        },
+      },
+    );
     return action$.pipe(
       isOfType(fetchItem),
-      withLatestFrom(state$),
-      mergeMap(([action, state]) =>
-        rereadOverlapping(
-          action$,
-          read(
-            action,
-            action.payload.id,
-            state,
-            (id) => conversationApi.getConversation(id, action.payload.isRead),
-            (conversation, start) => {
-              const { entity, lastMessagesAction } = normalizeConversationItem(conversation);
-              const { id, watchers = [] } = conversation;
-              return {
-                related: [
-                  ...(lastMessagesAction ? [lastMessagesAction] : []),
-                  entityWatchersActions.upsertOne({ id, watchers }),
-                ],
-                result: fetchItemSuccess(entity, start),
-              };
-            },
-            fetchItemFail,
-          ).pipe(
+      mergeMap(
+        rereadOverlapping(action$, (action: ReturnType<typeof fetchItem>) =>
+          read(action).pipe(
             withLatestFrom(state$),
             concatMap(([answer, { reads }]) => {
               const { id, isRead } = action.payload;
@@ -101,16 +98,18 @@ export const conversationsEpics = {
     action$.pipe(
       isOfType(simplePatch),
       withLatestFrom(state$),
-      mergeMap(([action, { entities }]) =>
-        rereadOverlapping(
-          action$,
-          write(simplePatch, ({ payload }) => conversationApi.simplePatch(payload.id, payload.params), {
+      mergeMap(([action, { entities }]) => {
+        const patch = write(
+          simplePatch,
+          ({ payload }) => conversationApi.simplePatch(payload.id, payload.params),
+          {
             until: whenSliceResets(state$),
             results: storeOne,
             failure: (error) => ({ conversation: entityOf(entities, action.payload.id), error }),
-          })(action),
-        ),
-      ),
+          },
+        );
+        return rereadOverlapping(action$, patch)(action);
+      }),
     ),
 
   sendReply: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
@@ -124,52 +123,27 @@ export const conversationsEpics = {
     ),
 
   updateCustomProperty: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
-    writeFields(
-      action$,
-      updateCustomProperty,
-      write(
-        updateCustomProperty,
-        ({ payload: { entityId, fieldId, value } }) =>
-          conversationApi.updateCustomProperty(entityId, fieldId, value),
-        { until: whenSliceResets(state$), results: storeOne },
-      ),
-    ),
+    writeFields(action$, updateCustomProperty, conversationApi, {
+      until: whenSliceResets(state$),
+      results: storeOne,
+    }),
 
-  bulkStateChange: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
-    writeEach(
-      action$,
-      bulkStateChange,
-      ({ payload: { spaceId, conversationIds, state, snoozedUntil } }) =>
-        conversationApi.bulkStateChange(spaceId, conversationIds, state, snoozedUntil),
-      { until: whenSliceResets(state$), results: storeMany },
-    ),
-
-  bulkMoveInbox: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
-    writeEach(
-      action$,
-      bulkMoveInbox,
-      ({ payload: { spaceId, conversationIds, engageInboxId } }) =>
-        conversationApi.bulkMoveInbox(spaceId, conversationIds, engageInboxId),
-      { until: whenSliceResets(state$), results: storeMany },
-    ),
-
-  bulkCustomFieldsUpdate: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
-    writeEach(
-      action$,
-      bulkCustomFieldsUpdate,
-      ({ payload: { spaceId, conversationIds, customFields } }) =>
-        conversationApi.bulkCustomFieldsUpdate(spaceId, conversationIds, customFields),
-      { until: whenSliceResets(state$), results: storeMany },
-    ),
-
-  bulkAssign: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
-    writeEach(
-      action$,
-      bulkAssign,
-      ({ payload: { spaceId, conversationIds, assignedTo } }) =>
-        conversationApi.bulkAssign(spaceId, conversationIds, assignedTo),
-      { until: whenSliceResets(state$), results: storeMany },
-    ),
+  bulkStateChange: changesMany(
+    bulkStateChange,
+    (conversationApi, { spaceId, conversationIds, state, snoozedUntil }) =>
+      conversationApi.bulkStateChange(spaceId, conversationIds, state, snoozedUntil),
+  ),
+  bulkMoveInbox: changesMany(bulkMoveInbox, (conversationApi, { spaceId, conversationIds, engageInboxId }) =>
+    conversationApi.bulkMoveInbox(spaceId, conversationIds, engageInboxId),
+  ),
+  bulkCustomFieldsUpdate: changesMany(
+    bulkCustomFieldsUpdate,
+    (conversationApi, { spaceId, conversationIds, customFields }) =>
+      conversationApi.bulkCustomFieldsUpdate(spaceId, conversationIds, customFields),
+  ),
+  bulkAssign: changesMany(bulkAssign, (conversationApi, { spaceId, conversationIds, assignedTo }) =>
+    conversationApi.bulkAssign(spaceId, conversationIds, assignedTo),
+  ),
 
   syncInit: liveChanges,
 };

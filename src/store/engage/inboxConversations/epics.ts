@@ -48,6 +48,14 @@ export interface InboxContext {
 
 type Context$ = Observable<InboxContext>;
 
+type ListEpic = (
+  action$: Action$,
+  context$: Context$,
+  /** When the conversations that are held have been dropped. */
+  conversationsDropped$: Observable<unknown>,
+  folderApi: EngageFolderApiService,
+) => Observable<StoreAction>;
+
 const {
   bulkAssign,
   bulkMove,
@@ -117,14 +125,11 @@ const toPage = (
 
 /** The next page of the list, where `mayAsk` tells whether there may be one; else the first page, for a list read anew. */
 const readPage =
-  (request: RequestCreator<InboxPage, string>, mayAsk?: (inbox: InboxConversationsState) => boolean) =>
   (
-    action$: Action$,
-    context$: Context$,
-    /** When the conversations that are held have been dropped. */
-    conversationsDropped$: Observable<unknown>,
-    folderApi: EngageFolderApiService,
-  ) =>
+    request: RequestCreator<InboxPage, string>,
+    mayAsk?: (inbox: InboxConversationsState) => boolean,
+  ): ListEpic =>
+  (action$, context$, conversationsDropped$, folderApi) =>
     action$.pipe(
       isOfType(request),
       withLatestFrom(context$),
@@ -142,9 +147,10 @@ const readPage =
           isSearch || !folder
             ? folderApi.searchConversations(spaceId, listing)
             : folderApi.conversations(spaceId, folder.id, listing);
-        return rereadOverlapping(
-          action$,
-          read(request, () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)), {
+        const fetchPage = read(
+          request,
+          () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)),
+          {
             until: whenEmptied(action$, context$),
             loading: stateLoading,
             results: ([answer, now], succeed) => {
@@ -161,10 +167,45 @@ const readPage =
                   : undefined,
               ];
             },
-          })(action),
+          },
         );
+        return rereadOverlapping(action$, fetchPage)(action);
       }),
     );
+
+/** What is newer than the newest row seen. */
+const readNews: ListEpic = (action$, context$, conversationsDropped$, folderApi) =>
+  action$.pipe(
+    isOfType(sync),
+    withLatestFrom(context$),
+    mergeMap(([action, context]) => {
+      const { folder, inbox } = context;
+      if (!folder) return EMPTY;
+      const before = inbox.paging?.cursor.before;
+      const listing = listingOf(context, before ? { before } : undefined);
+      const ask = () => folderApi.conversations(action.payload, folder.id, listing);
+      const fetchNews = read(
+        sync,
+        () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)),
+        {
+          until: merge(whenEmptied(action$, context$), action$.pipe(isOfType([syncInit, syncCancel]))),
+          results: ([answer, now], succeed) => {
+            const { page, stored } = toPage(answer, now, 'before');
+            const openId = now.inbox.currentItemId;
+            return [
+              openId && answer.data.some(({ id }) => id === openId)
+                ? conversationsActions.fetchItem({ id: openId, isRead: true })
+                : undefined,
+              ...stored,
+              succeed(page),
+              engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count }),
+            ];
+          },
+        },
+      );
+      return rereadOverlapping(action$, fetchNews)(action);
+    }),
+  );
 
 type Selected = { spaceId: string; isAllInboxSelected?: boolean };
 
@@ -179,13 +220,8 @@ const changeSelected =
       payload: P,
     ) => Observable<Conversation[]>,
     thenDo: (conversations: Conversation[]) => StoreAction[] = () => [],
-  ) =>
-  (
-    action$: Action$,
-    context$: Context$,
-    conversationsDropped$: Observable<unknown>,
-    folderApi: EngageFolderApiService,
-  ) =>
+  ): ListEpic =>
+  (action$, context$, conversationsDropped$, folderApi) =>
     action$.pipe(
       isOfType(request),
       withLatestFrom(context$),
@@ -268,41 +304,7 @@ export const inboxConversationsEpics = {
       }),
     ),
 
-  sync: (
-    action$: Action$,
-    context$: Context$,
-    conversationsDropped$: Observable<unknown>,
-    folderApi: EngageFolderApiService,
-  ) =>
-    action$.pipe(
-      isOfType(sync),
-      withLatestFrom(context$),
-      mergeMap(([action, context]) => {
-        const { folder, inbox } = context;
-        if (!folder) return EMPTY;
-        const before = inbox.paging?.cursor.before;
-        const listing = listingOf(context, before ? { before } : undefined);
-        const ask = () => folderApi.conversations(action.payload, folder.id, listing);
-        return rereadOverlapping(
-          action$,
-          read(sync, () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)), {
-            until: merge(whenEmptied(action$, context$), action$.pipe(isOfType([syncInit, syncCancel]))),
-            results: ([answer, now], succeed) => {
-              const { page, stored } = toPage(answer, now, 'before');
-              const openId = now.inbox.currentItemId;
-              return [
-                openId && answer.data.some(({ id }) => id === openId)
-                  ? conversationsActions.fetchItem({ id: openId, isRead: true })
-                  : undefined,
-                ...stored,
-                succeed(page),
-                engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count }),
-              ];
-            },
-          })(action),
-        );
-      }),
-    ),
+  sync: readNews,
 
   /**
    * Takes out the rows that have left the list unnoticed: while no event could come, with one that got lost, or into

@@ -19,7 +19,7 @@ import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSp
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { readEach, write, writeEach, writeFields } from '@/store/core/requests';
-import { createSpacelessIdReader } from '@/store/core/spacelessReads';
+import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
 import { plannerViewsActions } from '../plannerViews/actions';
@@ -41,9 +41,7 @@ const {
   deleteItem,
   deletePostSuggestion,
   fetchItem,
-  fetchItemFail,
   fetchItemsByGroupId,
-  fetchItemSuccess,
   groupDelete,
   groupEvict,
   hideItemFromGrid,
@@ -65,7 +63,7 @@ const {
 
 const { extractMediasActionForPost, extractMediasActionForPosts } = plannerPostsUtils;
 
-type Answer<Stored> = (answer: Stored) => ReturnType<typeof fetchItemSuccess>;
+type Answer<Stored> = (answer: Stored) => ReturnType<typeof fetchItem.success>;
 
 const results = {
   post: (post: PublishPost, succeed: Answer<StoredPublishPost>) => {
@@ -160,34 +158,22 @@ export const plannerPostsEpics = {
     );
   },
 
-  fetchItem: (action$: Action$, state$: Observable<PlannerPostsState>, postApi: PublishPostApiService) => {
-    const readPost = createSpacelessIdReader(state$);
-    return action$.pipe(
+  fetchItem: (action$: Action$, state$: Observable<PlannerPostsState>, postApi: PublishPostApiService) =>
+    action$.pipe(
       isOfType(fetchItem),
-      withLatestFrom(state$),
-      mergeMap(([action, state]) =>
-        readPost(
-          action,
-          action.payload,
-          state,
-          (id) => postApi.fetchItem(id),
-          (post, start) => {
-            const { mediasAction, entity } = extractMediasActionForPost(post);
+      mergeMap(
+        readById(state$, fetchItem, (id) => postApi.fetchItem(id), {
+          results: (post: PublishPost, succeed) => {
             const { id, watchers = [], taggings = [] } = post;
-            return {
-              result: fetchItemSuccess(entity, start),
-              related: [
-                ...(mediasAction ? [mediasAction] : []),
-                entityWatchersActions.upsertOne({ id, watchers }),
-                entityTaggingsActions.upsertOne({ id, taggings }),
-              ],
-            };
+            return [
+              entityWatchersActions.upsertOne({ id, watchers }),
+              entityTaggingsActions.upsertOne({ id, taggings }),
+              ...results.post(post, succeed),
+            ];
           },
-          fetchItemFail,
-        ),
+        }),
       ),
-    );
-  },
+    ),
 
   updateItem: changesPost(updateItem, (postApi, { id, post }) => postApi.updateItem(id, post)),
   updateItemPartial: changesPost(updateItemPartial, (postApi, { id, post }) =>
@@ -224,15 +210,7 @@ export const plannerPostsEpics = {
     ),
 
   updateCustomProperty: (action$: Action$, postApi: PublishPostApiService) =>
-    writeFields(
-      action$,
-      updateCustomProperty,
-      write(
-        updateCustomProperty,
-        ({ payload: { entityId, fieldId, value } }) => postApi.updateCustomProperty(entityId, fieldId, value),
-        { results: results.post },
-      ),
-    ),
+    writeFields(action$, updateCustomProperty, postApi, { results: results.post }),
 
   deleteItem: (action$: Action$, postApi: PublishPostApiService) =>
     writeEach(action$, deleteItem, ({ payload: id }) => postApi.deleteItem(id), {
