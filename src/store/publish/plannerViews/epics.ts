@@ -25,7 +25,7 @@ import { plannerPostsActions } from '../plannerPosts/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerViewsActions } from './actions';
 import { HANDLED_STATUSES, toAllPostsPage, toPage, toQuery } from './pages';
-import type { PlannerViewsState } from './reducer';
+import { type PlannerViewsState, POST_DECISIONS } from './reducer';
 
 const {
   fetchActiveSpaceItems,
@@ -77,11 +77,7 @@ const whenApprovalsChange = (action$: Action$, currentSpaceId: string) =>
   merge(
     action$.pipe(isOfType(plannerPostsActions.bulkApproveSuccess)),
     action$.pipe(
-      isOfType([
-        plannerPostsActions.approveItemSuccess,
-        plannerPostsActions.rejectItemSuccess,
-        plannerPostsActions.fetchItemSuccess,
-      ]),
+      isOfType(POST_DECISIONS),
       filter(({ payload: { spaceId } }) => spaceId === currentSpaceId),
     ),
     action$.pipe(

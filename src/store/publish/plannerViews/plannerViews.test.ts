@@ -184,6 +184,15 @@ describe('posts leave the lists', () => {
       false,
       false,
     ],
+    [
+      'one that was taken back leaves',
+      plannerPostsActions.recallItemSuccess(
+        { id: 'a', type: 'post', state: 'RECALLED_FROM_APPROVAL' },
+        plannerPostsActions.recallItem('a'),
+      ),
+      true,
+      false,
+    ],
     ['one that others approve leaves', approved({ state: 'APPROVAL' }), false, false],
     ['unless all are asked for', approved({ state: 'APPROVAL' }), true, true],
     [

@@ -50,6 +50,15 @@ const {
 
 const APPROVAL: PlannerMyView = 'approval';
 
+/** After each of them a post may no longer wait for an approval. */
+export const POST_DECISIONS = [
+  plannerPostsActions.approveItemSuccess,
+  plannerPostsActions.rejectItemSuccess,
+  plannerPostsActions.recallItemSuccess,
+  plannerPostsActions.sendNowItemSuccess,
+  plannerPostsActions.fetchItemSuccess,
+];
+
 export const createPlannerViewsReducer = (
   initialState: PlannerViewsState,
   adapter: EntityAdapter<PlannerView>,
@@ -155,13 +164,8 @@ export const createPlannerViewsReducer = (
       .handleAction(postGroupsActions.deletePostsSuccess, (state, { payload: { postIds } }) =>
         withoutPosts(state, PLANNER_MY_VIEWS, postIds),
       )
-      .handleAction(
-        [
-          plannerPostsActions.approveItemSuccess,
-          plannerPostsActions.rejectItemSuccess,
-          plannerPostsActions.fetchItemSuccess,
-        ],
-        (state, { payload: post }) => pruneApprovals(state, [post], mayApproveAlone),
+      .handleAction(POST_DECISIONS, (state, { payload: post }) =>
+        pruneApprovals(state, [post], mayApproveAlone),
       )
       .handleAction(plannerPostsActions.bulkApproveSuccess, (state, { payload: posts }) =>
         pruneApprovals(state, posts, mayApproveAlone),
