@@ -147,3 +147,17 @@ it('shows posts and lists as they are once the connection is back', async () => 
   expect(planner.view().postIds).toEqual(await planner.listed());
   await planner.compare();
 });
+
+it('reads a list anew that was asked for before the connection returned', async () => {
+  const planner = await enterPlanner(PRIYA);
+  await planner.open('approval');
+  const [decided] = planner.view().postIds;
+  planner.client.disconnect();
+  live.control.fault({ request: 'GET /v1/spaces/*/planner_folders/*', wait: 1_000, isCarriedOut: true });
+  planner.refresh();
+  await live.settle();
+  await live.control.act(AIKO, `POST /v1/publish_posts/${decided}/approve`);
+  planner.client.connect();
+  await live.pass(2_000);
+  expect(planner.view().postIds).toEqual(await planner.listed());
+});

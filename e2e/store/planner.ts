@@ -64,14 +64,19 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
       return ids;
     },
 
-    /** Every post of the space that a list shows, or that was read since it was chosen, is as the service has it. */
-    compare: async () => {
+    /**
+     * Every post of the space that a list shows, or that was read since it was chosen, is as the service has it. Once
+     * changes went untold, that can be said of the shown list only.
+     */
+    compare: async (isAllTold = true) => {
       const { plannerPosts, plannerViews, spaces } = store.getState();
-      const listed = new Set(Object.values(plannerViews.entities).flatMap(({ postIds }) => postIds));
+      const views = isAllTold ? Object.values(plannerViews.entities) : [view()];
+      const listed = new Set(views.flatMap(({ postIds }) => postIds));
       const entities = Object.fromEntries(
         Object.entries(plannerPosts.entities).filter(
           ([id, { spaceId }]) =>
-            spaceId === spaces.currentItemId && (listed.has(id) || !plannerPosts.staleIds?.[id]),
+            spaceId === spaces.currentItemId &&
+            (listed.has(id) || (isAllTold && !plannerPosts.staleIds?.[id])),
         ),
       );
       const truth = await Promise.all(

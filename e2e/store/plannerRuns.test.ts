@@ -29,6 +29,7 @@ const run = async (seed: number) => {
   const planner: AtPlanner = atPlanner(live, AIKO, member);
   await planner.enter('space_world');
   await planner.open('approval');
+  let isAllTold = true;
 
   const post = () => chance.pick(planner.view()?.postIds ?? []);
   const grouped = () => {
@@ -101,6 +102,12 @@ const run = async (seed: number) => {
         fate: chance.pick(['doubled', 'overtaken', 'held']),
         times: 1 + chance.below(4),
       }),
+    connection: async () => {
+      isAllTold = false;
+      planner.client.disconnect();
+      await live.pass(chance.below(5_000));
+      planner.client.connect();
+    },
     colleagueApproves: colleague('POST', '/approve'),
     colleagueRejects: colleague('POST', '/reject', REJECTION),
     colleagueSends: colleague('POST', '/send_now'),
@@ -135,7 +142,7 @@ const run = async (seed: number) => {
   await live.settle();
 
   try {
-    await planner.compare();
+    await planner.compare(isAllTold);
     planner.refresh();
     await live.settle();
     await planner.scroll();

@@ -67,16 +67,19 @@ export const catchUp = (
 
   const readAgain = (spaceId: string, viewId: string) => {
     const viewIn = ({ entities }: PlannerViewsState) => entityOf(entities, viewId);
-    const isReadAnyway = (state: PlannerViewsState) =>
-      state.loading === true || viewIn(state)?.loading !== false;
+    const isBusy = (state: PlannerViewsState) => Boolean(state.loading || viewIn(state)?.loading);
     return state$.pipe(
-      // Once more when a post has left the list meanwhile: the answer may still hold it.
-      distinctUntilChanged((before, now) => viewIn(before)?.postIds === viewIn(now)?.postIds),
+      // Once more when a post has left the list meanwhile, and after a page that was asked for before: both may tell
+      // of what has changed since.
+      distinctUntilChanged(
+        (before, now) => viewIn(before)?.postIds === viewIn(now)?.postIds && isBusy(before) === isBusy(now),
+      ),
       switchMap((state) => {
-        const view = viewIn(state) as PlannerView;
+        const view = viewIn(state);
+        if (!view || isBusy(state)) return EMPTY;
         return ask(spaceId, view, state).pipe(map((answer) => ({ ...answer, view })));
       }),
-      takeUntil(state$.pipe(filter(isReadAnyway))),
+      takeUntil(state$.pipe(filter((state) => !viewIn(state)))),
       take(1),
       mergeMap(({ posts, actions, view }) => {
         const listed = new Set(posts.map(({ id }) => id));
