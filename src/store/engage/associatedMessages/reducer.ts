@@ -9,14 +9,12 @@ import { createPendingActivitySteps, keepPendingActivity, type PendingActivities
 export type AssociatedMessagesState = EntityState<AssociatedMessage> & SpacelessState & PendingActivities;
 
 const {
-  executeMacroActionsSuccess,
+  executeMacroActions,
   fetchItem,
   likeItem,
-  likeItemFail,
-  likeItemSuccess,
   toggleItemExpanded,
-  updateItemSuccess,
-  updateSentimentSuccess,
+  updateItem,
+  updateSentiment,
   upsertMany,
   upsertOne,
 } = associatedMessagesActions;
@@ -47,7 +45,7 @@ export const createAssociatedMessagesReducer = (
     .handleAction(upsertOne, (state, { payload }) => store(state, [payload.entity]))
     .handleAction(upsertMany, (state, { payload }) => store(state, payload))
     .handleAction(
-      [updateSentimentSuccess, updateItemSuccess, executeMacroActionsSuccess],
+      [updateSentiment.success, updateItem.success, executeMacroActions.success],
       (state, { payload }) => store(state, [payload]),
     )
     .handleAction(conversationsActions.sendReplySuccess, (state, { payload }) =>
@@ -57,7 +55,7 @@ export const createAssociatedMessagesReducer = (
       adapter.updateOne({ id: payload, changes: { expanded: true } }, state),
     )
     .handleAction(likeItem, (state, { payload }) => activity.start(state, payload.message, payload.data))
-    .handleAction(likeItemSuccess, (state, { payload }) => activity.confirm(state, payload))
-    .handleAction(likeItemFail, (state, { payload }) => activity.takeBack(state, payload.message));
+    .handleAction(likeItem.success, (state, { payload }) => activity.confirm(state, payload))
+    .handleAction(likeItem.fail, (state, { payload }) => activity.takeBack(state, payload.message));
   return dropWithOrganization(reducer, initialState);
 };

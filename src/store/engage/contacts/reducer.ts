@@ -7,14 +7,7 @@ import { contactsActions } from './actions';
 
 export type ContactsState = EntityState<Contact> & SpacelessState;
 
-const {
-  banUserSuccess,
-  fetchItem,
-  followUserSuccess,
-  updateCustomPropertySuccess,
-  updateItemSuccess,
-  updateTagsSuccess,
-} = contactsActions;
+const { banUser, fetchItem, followUser, updateCustomProperty, updateItem, updateTags } = contactsActions;
 
 const putAssociation = (associations: readonly ChannelAssociation[], association: ChannelAssociation) =>
   associations.some(({ id }) => id === association.id)
@@ -31,7 +24,7 @@ export const createContactsReducer = (initialState: ContactsState, adapter: Enti
       currentItemId: state.currentItemId === id ? undefined : state.currentItemId,
     }),
   })
-    .handleAction([banUserSuccess, followUserSuccess], (state, { payload }) => {
+    .handleAction([banUser.success, followUser.success], (state, { payload }) => {
       const { association, contactId } = payload;
       const isOwner = ({ externalId }: { externalId?: string }) => externalId === association.externalId;
       const profiles = entityOf(state.entities, contactId)?.profiles ?? [];
@@ -48,8 +41,9 @@ export const createContactsReducer = (initialState: ContactsState, adapter: Enti
       return adapter.updateOne({ id: contactId, changes: { profiles: changed } }, state);
     })
     // The answer is the whole contact: what it lacks is gone.
-    .handleAction([updateItemSuccess, updateTagsSuccess, updateCustomPropertySuccess], (state, { payload }) =>
-      adapter.addOne(payload, adapter.removeOne(payload.id, state)),
+    .handleAction(
+      [updateItem.success, updateTags.success, updateCustomProperty.success],
+      (state, { payload }) => adapter.addOne(payload, adapter.removeOne(payload.id, state)),
     )
     .handleAction(spaceEntityActions.setCurrentItemId, (state) =>
       state.currentItemId === undefined ? state : { ...state, currentItemId: undefined },

@@ -10,8 +10,7 @@ import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationMessagesActions, type ThreadDirection } from './actions';
 import { inFewActions, leavesGap, mergeThreadPage, threadPageEntityActions } from './threadPages';
 
-const { fetchItems, fetchItemsFail, fetchItemsSuccess, stateLoading, syncCancel, syncInit } =
-  conversationMessagesActions;
+const { fetchItems, stateLoading, syncCancel, syncInit } = conversationMessagesActions;
 
 export const conversationMessagesEpics = {
   fetchItems: (
@@ -65,8 +64,8 @@ export const conversationMessagesEpics = {
         apiActionsPoll(
           action$,
           fetchItems({ id, cursorType: 'before' }),
-          fetchItemsSuccess,
-          fetchItemsFail,
+          fetchItems.success,
+          fetchItems.fail,
           action$.pipe(
             isOfType([syncInit, syncCancel]),
             filter(({ payload }) => payload.id === id),

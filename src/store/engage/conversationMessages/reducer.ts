@@ -12,7 +12,7 @@ export type ConversationMessagesState = EntityState<ConversationThread> &
     failedIds?: string[];
   };
 
-const { fetchItems, fetchItemsFail, fetchItemsSuccess } = conversationMessagesActions;
+const { fetchItems } = conversationMessagesActions;
 
 export const createConversationMessagesReducer = (
   initialState: ConversationMessagesState,
@@ -24,8 +24,8 @@ export const createConversationMessagesReducer = (
         ? { ...state, failedIds: state.failedIds.filter((id) => id !== payload.id) }
         : state,
     )
-    .handleAction(fetchItemsSuccess, (state, { payload }) => adapter.upsertOne(payload, state))
-    .handleAction(fetchItemsFail, (state, { meta }) => {
+    .handleAction(fetchItems.success, (state, { payload }) => adapter.upsertOne(payload, state))
+    .handleAction(fetchItems.fail, (state, { meta }) => {
       const { id } = meta.payload;
       return entityOf(state.entities, id) ? state : { ...state, failedIds: [...(state.failedIds ?? []), id] };
     })

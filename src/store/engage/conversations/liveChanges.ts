@@ -29,7 +29,7 @@ import { conversationMessagesActions } from '../conversationMessages/actions';
 import { conversationsActions } from './actions';
 import type { ConversationsState } from './reducer';
 
-const { fetchItem, fetchItemFail, syncCancel, syncInit } = conversationsActions;
+const { fetchItem, syncCancel, syncInit } = conversationsActions;
 
 const keyOf = ({ type, payload }: StoreAction) => JSON.stringify([type, payload]);
 
@@ -65,7 +65,7 @@ export const liveChanges = (
   } = PusherConstants;
   // What could not be read is asked for again: nothing else tells of the change.
   const refused$ = action$.pipe(
-    isOfType([fetchItemFail, associatedMessagesActions.fetchItemFail]),
+    isOfType([fetchItem.fail, associatedMessagesActions.fetchItemFail]),
     filter(({ payload }) => !isUnavailableApiError(payload)),
     mergeMap(({ meta }): StoreAction[] => {
       if (!isActionOf(fetchItem, meta)) return [associatedMessagesActions.fetchItem(meta.payload)];

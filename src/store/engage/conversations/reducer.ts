@@ -8,8 +8,7 @@ import { conversationReadKey } from './conversationsUtils';
 
 export type ConversationsState = EntityState<StoredConversation> & SpacelessState;
 
-const { fetchItem, simplePatchSuccess, updateCustomPropertySuccess, upsertMany, upsertOne } =
-  conversationsActions;
+const { fetchItem, simplePatch, updateCustomProperty, upsertMany, upsertOne } = conversationsActions;
 
 /** Whether the store holds a later state of the conversation: answers can overtake each other. */
 export const isOutdated = (
@@ -53,7 +52,7 @@ export const createConversationsReducer = (
   })
     .handleAction(upsertOne, (state, { payload }) => store(state, [payload.entity]))
     .handleAction(upsertMany, (state, { payload }) => store(state, payload))
-    .handleAction([simplePatchSuccess, updateCustomPropertySuccess], (state, { payload }) =>
+    .handleAction([simplePatch.success, updateCustomProperty.success], (state, { payload }) =>
       isOutdated(state.entities, payload)
         ? state
         : adapter.updateOne({ id: payload.id, changes: complete(payload) }, state),

@@ -9,7 +9,7 @@ export interface EngageFoldersState {
   dateRange: EngageDateRange;
 }
 
-const { fetchOpenCountsSuccess, setItemOpenCount, updateDateRange } = engageFoldersActions;
+const { fetchOpenCounts, setItemOpenCount, updateDateRange } = engageFoldersActions;
 
 /** The held object stays where nothing changed, so that nobody draws anew after a count without news. */
 const withCounts = (held: FolderCounts, counts: FolderCounts) =>
@@ -24,7 +24,7 @@ export const createEngageFoldersReducer = (initialState: EngageFoldersState) => 
       : { ...state, openCounts, unreadCounts };
   };
   return createReducer(initialState)
-    .handleAction(fetchOpenCountsSuccess, (state, { payload }) =>
+    .handleAction(fetchOpenCounts.success, (state, { payload }) =>
       countAnew(state, payload.openCounts, payload.unreadCounts),
     )
     .handleAction(setItemOpenCount, (state, { payload: { id, openCount } }) =>

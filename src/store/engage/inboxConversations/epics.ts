@@ -70,9 +70,7 @@ const {
   stateLoading,
   sync,
   syncCancel,
-  syncFail,
   syncInit,
-  syncSuccess,
   updateCurrentEngageFolder,
   updateQuery,
 } = inboxConversationsActions;
@@ -277,7 +275,7 @@ export const inboxConversationsEpics = {
         const isPolled = isNewestFirst && state === 'OPEN' && dateRange.interval !== 'custom';
         if (!isPolled || (atStart && atStart !== spaceId)) return EMPTY;
         const request = sync(spaceId);
-        const { fail$, success$ } = apiActionsRace(action$, request, syncSuccess, syncFail);
+        const { fail$, success$ } = apiActionsRace(action$, request, sync.success, sync.fail);
         const cycles$ = merge(
           // An emptied list abandons the sync that runs, and no answer comes.
           merge(success$, whenEmptied(action$, context$)).pipe(map(() => API_SYNC_DELAY)),
@@ -325,7 +323,7 @@ export const inboxConversationsEpics = {
         switchMap((channel) => (pusher ? whenJoined(pusher, channel) : EMPTY)),
       ),
       action$.pipe(
-        isOfType(syncSuccess),
+        isOfType(sync.success),
         filter((_sync, i) => (i + 1) % SYNCS_PER_CATCH_UP === 0),
       ),
       action$.pipe(

@@ -27,17 +27,15 @@ export interface InboxConversationsState extends EntityState<StoredConversation>
 const {
   clear,
   clearPendingIds,
-  fetchItemsSuccess,
+  fetchItems,
   refresh,
-  refreshSuccess,
+  sync,
   syncCancel,
-  syncSuccess,
   updatePaging,
   updateQuery,
   updateSelectedConvIds,
 } = inboxConversationsActions;
-const { fetchItemSuccess, simplePatch, simplePatchFail, simplePatchSuccess, updateOne } =
-  conversationsActions;
+const { fetchItem, simplePatch, updateOne } = conversationsActions;
 
 const QUERY_FIELDS = ['state', 'sortDir', 'sortBy', 'q'] as const;
 
@@ -140,16 +138,16 @@ export const createInboxConversationsReducer = (
 
   return (
     createEntityReducer(initialState, adapter, inboxConversationsActions)
-      .handleAction(fetchItemsSuccess, (state, { payload }) =>
+      .handleAction(fetchItems.success, (state, { payload }) =>
         takeOutLeaving(withPage(adapter.addMany(payload.items.filter(isNoKnownRow(state)), state), payload)),
       )
       // What was asked for before does not fit what comes now.
       .handleAction(refresh, (state) => ({ ...state, loading: false }))
-      .handleAction(refreshSuccess, (state, { payload }) => ({
+      .handleAction(refresh.success, (state, { payload }) => ({
         ...takeOutLeaving(withPage(adapter.setAll(payload.items, state), payload)),
         pendingIds: {},
       }))
-      .handleAction(syncSuccess, (state, { payload }) => {
+      .handleAction(sync.success, (state, { payload }) => {
         const { items } = payload;
         const synced = withPage(state, payload);
         if (items.length === 0) return synced;
@@ -180,7 +178,7 @@ export const createInboxConversationsReducer = (
       .handleAction(updatePaging, (state, { payload }) => ({ ...state, paging: payload }))
       .handleAction(updateSelectedConvIds, (state, { payload }) => ({ ...state, selectedConvIds: payload }))
 
-      .handleAction(fetchItemSuccess, (state, { payload }) => learn(state, payload))
+      .handleAction(fetchItem.success, (state, { payload }) => learn(state, payload))
       .handleAction(simplePatch, (state, action) => {
         const { id, params } = action.payload;
         if (state.query.q || !params.state) return state;
@@ -197,11 +195,11 @@ export const createInboxConversationsReducer = (
         if (params.state !== state.query.state) return adapter.removeOne(id, changed);
         return row && order ? show(changed, row, order) : changed;
       })
-      .handleAction(simplePatchSuccess, (state, { payload, meta }) => {
+      .handleAction(simplePatch.success, (state, { payload, meta }) => {
         const change = state.stateChanges?.[payload.id];
         return change?.action === meta ? settle(state, payload.id, change, payload) : learn(state, payload);
       })
-      .handleAction(simplePatchFail, (state, { payload: { conversation }, meta }) => {
+      .handleAction(simplePatch.fail, (state, { payload: { conversation }, meta }) => {
         const { id } = meta.payload;
         const change = state.stateChanges?.[id];
         return change?.action === meta ? settle(state, id, change, conversation) : state;

@@ -35,28 +35,14 @@ type Macros = readonly StoredMacro[];
 
 const {
   bulkCreateItems,
-  bulkCreateItemsFail,
-  bulkCreateItemsSuccess,
   createItem,
-  createItemFail,
-  createItemSuccess,
   deleteItem,
-  deleteItemFail,
-  deleteItemSuccess,
   fetchItem,
-  fetchItemFail,
   fetchItems,
-  fetchItemsFail,
-  fetchItemsSuccess,
-  fetchItemSuccess,
   fetchOrganizationItems,
-  fetchOrganizationItemsFail,
-  fetchOrganizationItemsSuccess,
   removeAll,
   removeOne,
   updateItem,
-  updateItemFail,
-  updateItemSuccess,
 } = macrosActions;
 
 const ORGANIZATION = organizationScope();
@@ -202,7 +188,7 @@ export const createMacrosReducer = (
       recordRequest(state, macroRequestKey(action), action),
     )
 
-    .handleAction(fetchItemsSuccess, (state, { payload, meta }) => {
+    .handleAction(fetchItems.success, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const scope = spaceScope(meta.payload);
       const reconciled = reconcileRemoved(state, scope, payload, [meta.payload]);
@@ -213,7 +199,7 @@ export const createMacrosReducer = (
         loading: isOpen(stored, listKey(ORGANIZATION)),
       };
     })
-    .handleAction(fetchOrganizationItemsSuccess, (state, { payload, meta }) => {
+    .handleAction(fetchOrganizationItems.success, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const { spaceIds = [] } = meta.payload;
       const scope = organizationScope(spaceIds);
@@ -235,46 +221,46 @@ export const createMacrosReducer = (
           }
         : { ...withSpaces, loaded: state.loaded, loading: isOpen(withSpaces, listKey(ORGANIZATION)) };
     })
-    .handleAction(fetchItemsFail, (state, { payload, meta }) => {
+    .handleAction(fetchItems.fail, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const completed = complete(state, meta);
       if (!isDeniedApiError(payload)) return completed;
       const stored = idsOf(ofSpace(Object.values(state.entities), meta.payload));
       return withoutScope(stored.length > 0 ? evict(completed, stored) : completed, spaceScope(meta.payload));
     })
-    .handleAction(fetchOrganizationItemsFail, (state, { payload, meta }) => {
+    .handleAction(fetchOrganizationItems.fail, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (isDeniedApiError(payload)) return reset(state, state.organizationId);
       const isWhole = organizationScope(meta.payload.spaceIds) === ORGANIZATION;
       return { ...complete(state, meta), loading: isWhole ? false : state.loading };
     })
-    .handleAction(fetchItemSuccess, (state, { payload, meta }) =>
+    .handleAction(fetchItem.success, (state, { payload, meta }) =>
       isAwaited(state, meta) && payload.id === meta.payload
         ? upsert(complete(state, meta), [payload])
         : state,
     )
-    .handleAction(fetchItemFail, (state, { payload, meta }) => {
+    .handleAction(fetchItem.fail, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const ended = isDeniedApiError(payload) ? evict(state, [meta.payload]) : complete(state, meta);
       return { ...ended, itemErrors: { ...ended.itemErrors, [meta.payload]: payload } };
     })
 
-    .handleAction(createItemSuccess, (state, { payload, meta }) =>
+    .handleAction(createItem.success, (state, { payload, meta }) =>
       isAwaited(state, meta) ? changed(state, meta, [payload]) : state,
     )
-    .handleAction(updateItemSuccess, (state, { payload, meta }) =>
+    .handleAction(updateItem.success, (state, { payload, meta }) =>
       isAwaited(state, meta) && payload.id === meta.payload.id ? changed(state, meta, [payload]) : state,
     )
-    .handleAction(bulkCreateItemsSuccess, (state, { payload, meta }) =>
+    .handleAction(bulkCreateItems.success, (state, { payload, meta }) =>
       isAwaited(state, meta) ? changed(state, meta, payload) : state,
     )
-    .handleAction(deleteItemSuccess, (state, { payload, meta }) =>
+    .handleAction(deleteItem.success, (state, { payload, meta }) =>
       isAwaited(state, meta) && payload === meta.payload.id ? evict(complete(state, meta), [payload]) : state,
     )
-    .handleAction([createItemFail, bulkCreateItemsFail], (state, { meta }) =>
+    .handleAction([createItem.fail, bulkCreateItems.fail], (state, { meta }) =>
       isAwaited(state, meta) ? complete(state, meta) : state,
     )
-    .handleAction([updateItemFail, deleteItemFail], (state, { payload, meta }) => {
+    .handleAction([updateItem.fail, deleteItem.fail], (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       return isDeniedApiError(payload) ? evict(state, [meta.payload.id]) : complete(state, meta);
     })

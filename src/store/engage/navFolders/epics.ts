@@ -24,14 +24,9 @@ const {
   createItem,
   deleteItem,
   fetchItems,
-  fetchItemsFail,
   removeFromFolder,
   reorderFolderItems,
-  reorderFolderItemsFail,
-  reorderFolderItemsSuccess,
   reorderFolders,
-  reorderFoldersFail,
-  reorderFoldersSuccess,
   setItems,
   setLoadState,
   updateItem,
@@ -108,7 +103,7 @@ export const navFoldersEpics = {
             readFolders(action).pipe(
               concatMap((answer) => [
                 answer,
-                tell(isActionOf(fetchItemsFail, answer) ? { error: answer.payload } : { loaded: true }),
+                tell(isActionOf(fetchItems.fail, answer) ? { error: answer.payload } : { loaded: true }),
               ]),
             ),
           ).pipe(takeUntil(whenSpaceEnds(action$)));
@@ -191,11 +186,11 @@ export const navFoldersEpics = {
                   ),
                 {
                   until: whenSpaceEnds(action$),
-                  results: () => [reorderFolderItemsSuccess(action), reload(payload)],
+                  results: () => [reorderFolderItems.success(action), reload(payload)],
                 },
               )(action).pipe(
                 concatMap((answer) =>
-                  isActionOf(reorderFolderItemsFail, answer) && !answer.isLate
+                  isActionOf(reorderFolderItems.fail, answer) && !answer.isLate
                     ? [answer, setItems({ navArea, items: before })]
                     : [answer],
                 ),
@@ -226,10 +221,10 @@ export const navFoldersEpics = {
               of(setItems({ navArea, items })),
               write(reorderFolders, () => navFolderApi.reorderFolders(spaceId, navArea, idsOf(items)), {
                 until: whenSpaceEnds(action$),
-                results: () => [reorderFoldersSuccess(action)],
+                results: () => [reorderFolders.success(action)],
               })(action).pipe(
                 concatMap((answer) =>
-                  isActionOf(reorderFoldersFail, answer) && !answer.isLate
+                  isActionOf(reorderFolders.fail, answer) && !answer.isLate
                     ? [setItems({ navArea, items: before }), answer]
                     : [answer],
                 ),

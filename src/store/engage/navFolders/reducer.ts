@@ -11,7 +11,7 @@ export interface NavFoldersState {
 
 export const initialNavFoldersState: NavFoldersState = { data: {}, loadStates: {}, currentItems: {} };
 
-const { fetchItemsSuccess, setCurrentItemId, setItems, setLoadState, updateItemSuccess } = navFoldersActions;
+const { fetchItems, setCurrentItemId, setItems, setLoadState, updateItem } = navFoldersActions;
 
 const holds = (folders: readonly NavFolder[], itemId: string | undefined) =>
   folders.some(({ items }) => items?.some(({ id }) => id === itemId));
@@ -28,10 +28,10 @@ const withFolders = (state: NavFoldersState, navArea: NavArea, items: NavFolder[
 
 export const createNavFoldersReducer = (initialState: NavFoldersState) =>
   createReducer(initialState)
-    .handleAction([fetchItemsSuccess, setItems], (state, { payload }) =>
+    .handleAction([fetchItems.success, setItems], (state, { payload }) =>
       withFolders(state, payload.navArea, payload.items),
     )
-    .handleAction(updateItemSuccess, (state, { payload }) => ({
+    .handleAction(updateItem.success, (state, { payload }) => ({
       ...state,
       data: {
         ...state.data,

@@ -1,56 +1,31 @@
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
-import { chosenIds, type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
-import { type OwnedDirectory, ownedDirectory } from '@/store/core/ownedDirectory';
+import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
+import { type ListedDirectory, listedDirectory } from '@/store/core/listedDirectory';
+import { ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
 import { approvalWorkflowsActions, type DirectoryRestart } from './actions';
 
-export type ApprovalWorkflowsState = EntityState<ApprovalWorkflow> &
-  OwnedDirectory & {
-    /** What lists show, in this order; further workflows may be held that were read by their id. */
-    directoryIds: string[];
-    collectionRestart?: DirectoryRestart;
-    /** The change or deletion of each workflow that runs, by `mutationKey`. */
-    mutations: Record<string, StoreAction>;
-    createRequests: StoreAction[];
-    /** How often each workflow was dropped. */
-    entityRevisions: Record<string, number>;
-    /** Raised whenever everything is dropped. */
-    sessionRevision: number;
-  };
+export type ApprovalWorkflowsState = ListedDirectory<ApprovalWorkflow> & {
+  collectionRestart?: DirectoryRestart;
+  /** The change or deletion of each workflow that runs, by `mutationKey`. */
+  mutations: Record<string, StoreAction>;
+  createRequests: StoreAction[];
+  /** How often each workflow was dropped. */
+  entityRevisions: Record<string, number>;
+  /** Raised whenever everything is dropped. */
+  sessionRevision: number;
+};
 
-const { end, endItem, forgetItems, isAwaited, isItemAwaited, start, startItem } = ownedDirectory;
+const { end, endItem, isAwaited, isItemAwaited, start, startItem } = ownedDirectory;
 
-const {
-  addOne,
-  createItem,
-  createItemFail,
-  createItemSuccess,
-  deleteItem,
-  deleteItemFail,
-  deleteItemSuccess,
-  fetchItem,
-  fetchItemFail,
-  fetchItems,
-  fetchItemsFail,
-  fetchItemsSuccess,
-  fetchItemSuccess,
-  removeAll,
-  removeMany,
-  removeOne,
-  setAll,
-  updateItem,
-  updateItemFail,
-  updateItemSuccess,
-  updateOne,
-} = approvalWorkflowsActions;
+const { createItem, deleteItem, fetchItem, fetchItems, removeAll, setAll, updateItem } =
+  approvalWorkflowsActions;
 
 export const DIRECTORY_MISMATCH = 'Approval workflow directory does not match the requested organization.';
 const WORKFLOW_MISMATCH = 'Approval workflow response does not match the requested context.';
-
-const isGone = ({ httpStatusCode }: ApiError) => httpStatusCode === 403 || httpStatusCode === 404;
 
 const mutationKey = ({ type, payload }: StoreAction) =>
   type === updateItem.type ? `update:${payload.id}` : `delete:${payload}`;
@@ -81,6 +56,8 @@ export const createApprovalWorkflowsReducer = (
     sessionRevision: 0,
   };
 
+  const directory = listedDirectory<ApprovalWorkflow, ApprovalWorkflowsState>(adapter);
+
   const reset = ({ sessionRevision }: ApprovalWorkflowsState, organizationId?: string) => ({
     ...initialState,
     organizationId,
@@ -93,8 +70,7 @@ export const createApprovalWorkflowsReducer = (
   });
 
   const drop = (state: ApprovalWorkflowsState, ids: readonly string[]): ApprovalWorkflowsState => ({
-    ...adapter.removeMany(ids, forgetItems(end(state), ids)),
-    directoryIds: state.directoryIds.filter((id) => !ids.includes(id)),
+    ...directory.drop(end(state), ids),
     mutations: without(
       state.mutations,
       ids.flatMap((id) => [`update:${id}`, `delete:${id}`]),
@@ -102,13 +78,8 @@ export const createApprovalWorkflowsReducer = (
     entityRevisions: invalidateEntities(state, ids),
   });
 
-  const list = (state: ApprovalWorkflowsState, id: string): ApprovalWorkflowsState => ({
-    ...forgetItems(end(state), [id]),
-    directoryIds: state.directoryIds.includes(id) ? state.directoryIds : [...state.directoryIds, id],
-  });
-
   const acceptMutation = (state: ApprovalWorkflowsState, workflow: ApprovalWorkflow) =>
-    adapter.upsertOne(workflow, list(state, workflow.id));
+    adapter.upsertOne(workflow, directory.list(state, workflow.id));
 
   const finishMutation = (state: ApprovalWorkflowsState, start: StoreAction): ApprovalWorkflowsState => ({
     ...state,
@@ -122,14 +93,20 @@ export const createApprovalWorkflowsReducer = (
 
   const failDirectory = (state: ApprovalWorkflowsState, error: ApiError): ApprovalWorkflowsState => {
     const failed = end(state, error);
-    if (!isGone(error)) return failed;
+    if (!isDeniedApiError(error)) return failed;
     return { ...reset(state, state.organizationId), collectionError: error };
   };
 
   const failRead = (state: ApprovalWorkflowsState, action: StoreAction<string>, error: ApiError) =>
-    endItem(isGone(error) ? drop(state, [action.payload]) : state, action, error);
+    endItem(isDeniedApiError(error) ? drop(state, [action.payload]) : state, action, error);
 
-  const reduce = createEntityReducer(initialState, adapter, approvalWorkflowsActions)
+  const reduceChanges = directory.handleChanges(
+    createEntityReducer(initialState, adapter, approvalWorkflowsActions),
+    approvalWorkflowsActions,
+    drop,
+  );
+
+  const reduce = reduceChanges
     .handleAction(fetchItems, (state, action) => {
       const { payload: organizationId, meta } = action;
       const isOutdated = meta?.collectionRestart && meta.collectionRestart !== state.collectionRestart;
@@ -137,21 +114,14 @@ export const createApprovalWorkflowsReducer = (
       if (isOutdated || isForeign || state.loading || (state.loaded && !meta?.refetch)) return state;
       return { ...start(state, action), collectionRestart: undefined };
     })
-    .handleAction(fetchItemsSuccess, (state, { payload: workflows, meta }) => {
+    .handleAction(fetchItems.success, (state, { payload: workflows, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (workflows.some(({ organizationId }) => organizationId !== state.organizationId)) {
         return failDirectory(state, new ApiError(new Error(DIRECTORY_MISMATCH)));
       }
-      const directoryIds = [...new Set(workflows.map(({ id }) => id))];
-      const gone = state.directoryIds.filter((id) => !directoryIds.includes(id));
-      return {
-        ...adapter.upsertMany(workflows, drop(state, gone)),
-        directoryIds,
-        loaded: true,
-        collectionError: undefined,
-      };
+      return directory.replace(state, workflows, drop);
     })
-    .handleAction(fetchItemsFail, (state, { payload: error, meta }) =>
+    .handleAction(fetchItems.fail, (state, { payload: error, meta }) =>
       isAwaited(state, meta) ? failDirectory(state, error) : state,
     )
     .handleAction(fetchItem, (state, action) => {
@@ -160,7 +130,7 @@ export const createApprovalWorkflowsReducer = (
       if (!state.organizationId || entityOf(state.requests, id)?.loading || isHeld) return state;
       return startItem(state, action);
     })
-    .handleAction(fetchItemSuccess, (state, { payload: workflow, meta }) => {
+    .handleAction(fetchItem.success, (state, { payload: workflow, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       const isForeign = state.organizationId && workflow.organizationId !== state.organizationId;
       if (workflow.id !== meta.payload || isForeign) {
@@ -168,64 +138,46 @@ export const createApprovalWorkflowsReducer = (
       }
       return adapter.upsertOne(workflow, endItem(state, meta));
     })
-    .handleAction(fetchItemFail, (state, { payload: error, meta }) =>
+    .handleAction(fetchItem.fail, (state, { payload: error, meta }) =>
       isItemAwaited(state, meta) ? failRead(state, meta, error) : state,
     )
     .handleAction(createItem, (state, action) => ({
       ...state,
       createRequests: [...state.createRequests, action],
     }))
-    .handleAction(createItemSuccess, (state, { payload: workflow, meta }) => {
+    .handleAction(createItem.success, (state, { payload: workflow, meta }) => {
       if (!isAwaitedCreation(state, meta)) return state;
       const next = completeCreate(state, meta);
       const isExpected =
         workflow.spaceId === meta.payload.spaceId && workflow.organizationId === state.organizationId;
       return isExpected ? acceptMutation(next, workflow) : next;
     })
-    .handleAction(createItemFail, (state, { meta }) =>
+    .handleAction(createItem.fail, (state, { meta }) =>
       isAwaitedCreation(state, meta) ? completeCreate(state, meta) : state,
     )
     .handleAction([updateItem, deleteItem], (state, action: StoreAction) => ({
       ...state,
       mutations: { ...state.mutations, [mutationKey(action)]: action },
     }))
-    .handleAction(updateItemSuccess, (state, { payload: workflow, meta }) => {
+    .handleAction(updateItem.success, (state, { payload: workflow, meta }) => {
       const isExpected = workflow.id === meta.payload.id && workflow.organizationId === state.organizationId;
       if (!isAwaitedMutation(state, meta) || !isExpected) return state;
       return acceptMutation(finishMutation(state, meta), workflow);
     })
-    .handleAction(deleteItemSuccess, (state, { payload: id, meta }) =>
+    .handleAction(deleteItem.success, (state, { payload: id, meta }) =>
       isAwaitedMutation(state, meta) ? drop(state, [id]) : state,
     )
-    .handleAction([updateItemFail, deleteItemFail], (state, { payload: error, meta }) => {
+    .handleAction([updateItem.fail, deleteItem.fail], (state, { payload: error, meta }) => {
       if (!isAwaitedMutation(state, meta)) return state;
       const id = typeof meta.payload === 'string' ? meta.payload : meta.payload.id;
       const next = finishMutation(state, meta);
-      return isGone(error) ? drop(next, [id]) : next;
+      return isDeniedApiError(error) ? drop(next, [id]) : next;
     })
-    .handleAction(removeOne, (state, { payload: { id } }) => drop(state, [id]))
-    .handleAction(removeMany, (state, { payload }) => drop(state, chosenIds(state, payload)))
-    .handleAction(addOne, (state, { payload: { entity } }) =>
-      state.organizationId && entity.organizationId !== state.organizationId
-        ? state
-        : adapter.addOne(entity, list(state, entity.id)),
-    )
-    .handleAction(updateOne, (state, { payload: update }) =>
-      adapter.updateOne(update, forgetItems(end(state), [update.id])),
-    )
-    .handleAction(setAll, (state, { payload: workflows }) => {
-      const directoryIds = [...new Set(workflows.map(({ id }) => id))];
-      return {
-        ...adapter.setAll(workflows, end(state)),
-        directoryIds,
-        entityRevisions: invalidateEntities(
-          state,
-          state.ids.filter((id) => !directoryIds.includes(id)),
-        ),
-        requests: {},
-        mutations: {},
-        createRequests: [],
-      };
+    .handleAction(setAll, (state, action) => {
+      const listed = new Set(action.payload.map(({ id }) => id));
+      const gone = state.ids.filter((id) => !listed.has(id));
+      const entityRevisions = invalidateEntities(state, gone);
+      return { ...reduceChanges(state, action), entityRevisions, mutations: {}, createRequests: [] };
     })
     .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload: { id } }) =>
       id === state.organizationId ? state : reset(state, id),

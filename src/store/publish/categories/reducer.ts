@@ -6,15 +6,15 @@ import { categoriesActions } from './actions';
 
 export type CategoriesState = EntityState<PublishCategory>;
 
-const { createItemSuccess, deleteItemSuccess, fetchItemsSuccess, updateItemSuccess } = categoriesActions;
+const { createItem, deleteItem, fetchItems, updateItem } = categoriesActions;
 
 export const createCategoriesReducer = (
   initialState: CategoriesState,
   adapter: EntityAdapter<PublishCategory>,
 ) =>
   createEntityReducer(initialState, adapter, categoriesActions)
-    .handleAction(fetchItemsSuccess, (state, { payload }) => adapter.setAll(payload, state))
-    .handleAction(createItemSuccess, (state, { payload }) => adapter.addOne(payload, state))
-    .handleAction(updateItemSuccess, (state, { payload }) => adapter.upsertOne(payload, state))
-    .handleAction(deleteItemSuccess, (state, { payload: id }) => adapter.removeOne(id, state))
+    .handleAction(fetchItems.success, (state, { payload }) => adapter.setAll(payload, state))
+    .handleAction(createItem.success, (state, { payload }) => adapter.addOne(payload, state))
+    .handleAction(updateItem.success, (state, { payload }) => adapter.upsertOne(payload, state))
+    .handleAction(deleteItem.success, (state, { payload: id }) => adapter.removeOne(id, state))
     .handleAction(spaceEndActions, () => initialState);

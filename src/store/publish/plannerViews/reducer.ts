@@ -35,9 +35,8 @@ const { PLANNER_ALL_POSTS_PAGING_DEFAULT, PLANNER_MY_VIEWS } = PlannerConstants;
 
 const {
   fetchAllPosts,
-  fetchItemsSuccess,
+  fetchItems,
   fetchMoreAllPosts,
-  fetchMoreAllPostsFail,
   fetchPostsSuccess,
   removePostFromViews,
   setAllPostsPaging,
@@ -102,7 +101,7 @@ export const createPlannerViewsReducer = (
 
   return (
     createEntityReducer(initialState, adapter, plannerViewsActions)
-      .handleAction(fetchItemsSuccess, (state, { payload: views }) => ({
+      .handleAction(fetchItems.success, (state, { payload: views }) => ({
         ...adapter.setAll(views, state),
         loading: false,
         loaded: true,
@@ -134,7 +133,7 @@ export const createPlannerViewsReducer = (
         ...state,
         allPostsPaging: { ...state.allPostsPaging, nextCursor, loadingMore: false },
       }))
-      .handleAction(fetchMoreAllPostsFail, (state) => ({
+      .handleAction(fetchMoreAllPosts.fail, (state) => ({
         ...state,
         allPostsPaging: { ...state.allPostsPaging, loadingMore: false },
       }))

@@ -23,18 +23,7 @@ export type RejectionReasonsState = EntityState<PublishRejectionReason> & {
   mutations?: StoreAction[];
 };
 
-const {
-  createItem,
-  createItemFail,
-  createItemSuccess,
-  deleteItem,
-  deleteItemFail,
-  deleteItemSuccess,
-  fetchSpaceItems,
-  fetchSpaceItemsFail,
-  fetchSpaceItemsSuccess,
-  removeAll,
-} = rejectionReasonsActions;
+const { createItem, deleteItem, fetchSpaceItems, removeAll } = rejectionReasonsActions;
 
 export const SPACE_MISMATCH = 'Rejection reasons do not match the requested space.';
 
@@ -100,7 +89,7 @@ export const createRejectionReasonsReducer = (
         organizationId: state.organizationId || organizationId,
       };
     })
-    .handleAction(fetchSpaceItemsSuccess, (state, { payload: reasons, meta }) => {
+    .handleAction(fetchSpaceItems.success, (state, { payload: reasons, meta }) => {
       if (!isAwaitedRead(state, meta)) return state;
       const { spaceId } = meta.payload;
       if (reasons.some((reason) => reason.spaceId !== spaceId)) {
@@ -111,29 +100,29 @@ export const createRejectionReasonsReducer = (
       const next = setSpace(state, spaceId, { loaded: true, loading: false });
       return adapter.upsertMany(reasons, adapter.removeMany(isGone, next));
     })
-    .handleAction(fetchSpaceItemsFail, (state, { payload: error, meta }) =>
+    .handleAction(fetchSpaceItems.fail, (state, { payload: error, meta }) =>
       isAwaitedRead(state, meta) ? failRead(state, meta.payload.spaceId, error) : state,
     )
     .handleAction([createItem, deleteItem], (state, action: StoreAction) => ({
       ...state,
       mutations: [...(state.mutations ?? []), action],
     }))
-    .handleAction(createItemSuccess, (state, action) => {
+    .handleAction(createItem.success, (state, action) => {
       const { payload: reason, meta } = action;
       if (!currentMutation(state, meta)) return state;
       const next = finishMutation(state, meta);
       const { spaceId } = meta.payload;
       return reason.spaceId === spaceId ? adapter.upsertOne(reason, retireRead(next, spaceId, action)) : next;
     })
-    .handleAction(createItemFail, (state, { meta }) =>
+    .handleAction(createItem.fail, (state, { meta }) =>
       currentMutation(state, meta) ? finishMutation(state, meta) : state,
     )
-    .handleAction(deleteItemSuccess, (state, action) => {
+    .handleAction(deleteItem.success, (state, action) => {
       const { payload: id, meta } = action;
       if (!currentMutation(state, meta)) return state;
       return adapter.removeOne(id, retireRead(finishMutation(state, meta), meta.payload.spaceId, action));
     })
-    .handleAction(deleteItemFail, (state, { payload: error, meta }) => {
+    .handleAction(deleteItem.fail, (state, { payload: error, meta }) => {
       if (!currentMutation(state, meta)) return state;
       const next = finishMutation(state, meta);
       return error.httpStatusCode === 404 ? adapter.removeOne(meta.payload.id, next) : next;

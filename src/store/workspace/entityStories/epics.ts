@@ -27,7 +27,6 @@ const {
   createItem,
   createReaction,
   deleteItem,
-  deleteItemSuccess,
   deleteReacton,
   editItem,
   fetchItem,
@@ -86,7 +85,7 @@ const listenToStories = (
     on(PusherConstants.STORY_DELETED_EVENT_NAME).pipe(
       mergeMap(([event, feeds]) =>
         // Another member's deletion: no request of this app waits for it, hence the empty meta.
-        touchedFeeds(event, feeds).map((id) => deleteItemSuccess({ id, storyId: event.story }, {} as never)),
+        touchedFeeds(event, feeds).map((id) => deleteItem.success({ id, storyId: event.story }, {} as never)),
       ),
     ),
   );

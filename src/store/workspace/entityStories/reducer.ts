@@ -6,13 +6,7 @@ import { type EntityStory, entityStoriesActions } from './actions';
 
 export type EntityStoriesState = EntityState<EntityStory> & SpacelessState;
 
-const {
-  createItemSuccess,
-  deleteItemSuccess,
-  fetchItemSuccess,
-  fetchStoryItemSuccess,
-  getBulkEntityStoriesSuccess,
-} = entityStoriesActions;
+const { createItem, deleteItem, fetchItem, fetchStoryItem, getBulkEntityStories } = entityStoriesActions;
 
 export const createEntityStoriesReducer = (
   initialState: EntityStoriesState,
@@ -20,19 +14,19 @@ export const createEntityStoriesReducer = (
 ) =>
   dropWithOrganization(
     createEntityReducer(initialState, adapter, entityStoriesActions)
-      .handleAction(fetchItemSuccess, (state, { payload: { id, storyIds } }) =>
+      .handleAction(fetchItem.success, (state, { payload: { id, storyIds } }) =>
         adapter.upsertOne({ id, storyIds, fetched: true }, state),
       )
-      .handleAction([fetchStoryItemSuccess, createItemSuccess], (state, { payload: { id, storyIds } }) =>
+      .handleAction([fetchStoryItem.success, createItem.success], (state, { payload: { id, storyIds } }) =>
         adapter.upsertOne({ id, storyIds }, state),
       )
-      .handleAction(deleteItemSuccess, (state, { payload: { id, storyId } }) => {
+      .handleAction(deleteItem.success, (state, { payload: { id, storyId } }) => {
         const feed = entityOf(state.entities, id);
         if (!feed?.storyIds.includes(storyId)) return state;
         const storyIds = feed.storyIds.filter((other) => other !== storyId);
         return adapter.updateOne({ id, changes: { storyIds } }, state);
       })
-      .handleAction(getBulkEntityStoriesSuccess, (state, { payload }) =>
+      .handleAction(getBulkEntityStories.success, (state, { payload }) =>
         adapter.upsertMany(
           Object.entries(payload).map(([id, stories]) => {
             const feed = entityOf(state.entities, id);

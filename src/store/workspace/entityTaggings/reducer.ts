@@ -6,7 +6,7 @@ import { entityTaggingsActions } from './actions';
 
 export type EntityTaggingsState = EntityState<EntityTagging> & SpacelessState;
 
-const { fetchItemSuccess, updateItemSuccess } = entityTaggingsActions;
+const { fetchItem, updateItem } = entityTaggingsActions;
 
 export const createEntityTaggingsReducer = (
   initialState: EntityTaggingsState,
@@ -14,7 +14,7 @@ export const createEntityTaggingsReducer = (
 ) =>
   dropWithOrganization(
     createEntityReducer(initialState, adapter, entityTaggingsActions).handleAction(
-      [fetchItemSuccess, updateItemSuccess],
+      [fetchItem.success, updateItem.success],
       (state, { payload }) => adapter.upsertOne(payload, state),
     ),
     initialState,

@@ -6,7 +6,7 @@ import { entityWatchersActions } from './actions';
 
 export type EntityWatchersState = EntityState<EntityWatcher> & SpacelessState;
 
-const { fetchItemsSuccess, updateItemSuccess } = entityWatchersActions;
+const { fetchItems, updateItem } = entityWatchersActions;
 
 export const createEntityWatchersReducer = (
   initialState: EntityWatchersState,
@@ -14,7 +14,7 @@ export const createEntityWatchersReducer = (
 ) =>
   dropWithOrganization(
     createEntityReducer(initialState, adapter, entityWatchersActions).handleAction(
-      [fetchItemsSuccess, updateItemSuccess],
+      [fetchItems.success, updateItem.success],
       (state, { payload }) => adapter.upsertOne(payload, state),
     ),
     initialState,

@@ -29,14 +29,8 @@ export const guestKey = ({ spaceId, email }: GuestRequest) => `guest:${spaceId}:
 const {
   addOne,
   createGuestMember,
-  createGuestMemberFail,
-  createGuestMemberSuccess,
   fetchItem,
-  fetchItemFail,
   fetchItems,
-  fetchItemsFail,
-  fetchItemsSuccess,
-  fetchItemSuccess,
   removeAll,
   removeOne,
   requestStarted,
@@ -85,7 +79,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
       if (!force && (state.loading || state.loaded)) return state;
       return { ...recordRequest(state, DIRECTORY_KEY, action), organizationId: orgId, loading: true };
     })
-    .handleAction(fetchItemsSuccess, (state, { payload: members, meta }) => {
+    .handleAction(fetchItems.success, (state, { payload: members, meta }) => {
       if (!isCurrentResult(state, DIRECTORY_KEY, meta)) return state;
       if (members.some(({ organizationId }) => organizationId !== meta.payload.orgId)) {
         return { ...completeRequests(state, [DIRECTORY_KEY]), loading: false };
@@ -101,7 +95,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
       };
       return adapter.upsertMany(members.map(toMemberEntity), adapter.removeMany(gone, next));
     })
-    .handleAction(fetchItemsFail, (state, { payload: error, meta }) => {
+    .handleAction(fetchItems.fail, (state, { payload: error, meta }) => {
       if (!isCurrentResult(state, DIRECTORY_KEY, meta)) return state;
       if (isDeniedApiError(error)) return reset(state, state.organizationId);
       return { ...completeRequests(state, [DIRECTORY_KEY]), loading: false };
@@ -113,7 +107,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
       if (!force && entityOf(state.entities, userId)) return state;
       return { ...recordRequest(withoutError(state, userId), key, action), organizationId: orgId };
     })
-    .handleAction(fetchItemSuccess, (state, { payload: member, meta }) => {
+    .handleAction(fetchItem.success, (state, { payload: member, meta }) => {
       const { orgId, userId } = meta.payload;
       if (!isCurrentResult(state, memberKey(userId), meta)) return state;
       const next = completeRequests(state, [memberKey(userId)]);
@@ -121,7 +115,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
         ? adapter.upsertOne(toMemberEntity(member), next)
         : next;
     })
-    .handleAction(fetchItemFail, (state, { payload: error, meta }) => {
+    .handleAction(fetchItem.fail, (state, { payload: error, meta }) => {
       const { userId } = meta.payload;
       if (!isCurrentResult(state, memberKey(userId), meta)) return state;
       const next: MembersState = {
@@ -138,7 +132,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
       if (isOfAnotherOrganization(state, orgId) || state.requests?.[key]) return state;
       return { ...recordRequest(state, key, action), organizationId: orgId };
     })
-    .handleAction(createGuestMemberSuccess, (state, { payload: member, meta }) => {
+    .handleAction(createGuestMember.success, (state, { payload: member, meta }) => {
       const key = guestKey(meta.payload);
       if (!isCurrentResult(state, key, meta)) return state;
       const next = completeRequests(state, [key]);
@@ -146,7 +140,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
         ? adapter.upsertOne(toMemberEntity(member), next)
         : next;
     })
-    .handleAction(createGuestMemberFail, (state, { meta }) => {
+    .handleAction(createGuestMember.fail, (state, { meta }) => {
       const key = guestKey(meta.payload);
       return isCurrentResult(state, key, meta) ? completeRequests(state, [key]) : state;
     })

@@ -9,15 +9,8 @@ export type OrganizationsState = EntityState<Organization> & {
   settingsFailed?: boolean;
 };
 
-const {
-  fetchItemsSuccess,
-  fetchItemSuccess,
-  fetchSettingsFail,
-  fetchSettingsSuccess,
-  setCurrentItemId,
-  updateItemSuccess,
-  updateSettingsSuccess,
-} = organizationsActions;
+const { fetchItem, fetchItems, fetchSettings, setCurrentItemId, updateItem, updateSettings } =
+  organizationsActions;
 
 /** An answer about another organization than the current one must not become the current one's policy. */
 const concernsCurrentOrganization = (state: OrganizationsState, trigger: OrganizationSettingsTrigger) => {
@@ -36,16 +29,16 @@ export const createOrganizationsReducer = (
       settings: undefined,
       settingsFailed: false,
     }))
-    .handleAction(fetchItemSuccess, (state, { payload }) => adapter.upsertOne(payload, state))
-    .handleAction(fetchItemsSuccess, (state, { payload }) => adapter.upsertMany(payload, state))
-    .handleAction(updateItemSuccess, (state, { payload }) =>
+    .handleAction(fetchItem.success, (state, { payload }) => adapter.upsertOne(payload, state))
+    .handleAction(fetchItems.success, (state, { payload }) => adapter.upsertMany(payload, state))
+    .handleAction(updateItem.success, (state, { payload }) =>
       adapter.updateOne({ id: payload.id, changes: payload }, state),
     )
-    .handleAction([fetchSettingsSuccess, updateSettingsSuccess], (state, { payload, meta }) =>
+    .handleAction([fetchSettings.success, updateSettings.success], (state, { payload, meta }) =>
       concernsCurrentOrganization(state, meta)
         ? { ...state, settings: payload, settingsFailed: false }
         : state,
     )
-    .handleAction(fetchSettingsFail, (state, { meta }) =>
+    .handleAction(fetchSettings.fail, (state, { meta }) =>
       concernsCurrentOrganization(state, meta) ? { ...state, settingsFailed: true } : state,
     );

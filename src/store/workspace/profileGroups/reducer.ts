@@ -13,17 +13,7 @@ export type ProfileGroupsState = EntityState<ProfileGroup> & OwnedDirectory;
 
 const { end, endItem, forgetItems, isAwaited, isItemAwaited, start, startItem } = ownedDirectory;
 
-const {
-  fetchItem,
-  fetchItemFail,
-  fetchItems,
-  fetchItemsFail,
-  fetchItemsSuccess,
-  fetchItemSuccess,
-  removeAll,
-  removeOne,
-  updateProfileGroupMembership,
-} = profileGroupsActions;
+const { fetchItem, fetchItems, removeAll, removeOne, updateProfileGroupMembership } = profileGroupsActions;
 
 const membershipUpdates = (
   groups: EntityMap<ProfileGroup>,
@@ -58,7 +48,7 @@ export const createProfileGroupsReducer = (
       if (isRefused) return state;
       return start(state, action);
     })
-    .handleAction(fetchItemsSuccess, (state, { payload, meta }) => {
+    .handleAction(fetchItems.success, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       return {
         ...adapter.setAll(payload, end(state)),
@@ -67,7 +57,7 @@ export const createProfileGroupsReducer = (
         requests: {},
       };
     })
-    .handleAction(fetchItemsFail, (state, { payload, meta }) => {
+    .handleAction(fetchItems.fail, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const failed = end(state, payload);
       return isDeniedApiError(payload)
@@ -80,7 +70,7 @@ export const createProfileGroupsReducer = (
       if (entityOf(state.requests, id)?.loading || (isReadInFull && !action.meta?.refetch)) return state;
       return startItem(state, action);
     })
-    .handleAction(fetchItemSuccess, (state, { payload, meta }) => {
+    .handleAction(fetchItem.success, (state, { payload, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       if (payload.id !== meta.payload || !isSameOrganization(state.organizationId, payload.organizationId)) {
         const mismatch = 'Profile group response does not match the requested context.';
@@ -88,7 +78,7 @@ export const createProfileGroupsReducer = (
       }
       return adapter.upsertOne(payload, endItem(state, meta));
     })
-    .handleAction(fetchItemFail, (state, { payload, meta }) =>
+    .handleAction(fetchItem.fail, (state, { payload, meta }) =>
       isItemAwaited(state, meta) ? failGroup(state, meta, payload) : state,
     )
     .handleAction(updateProfileGroupMembership, (state, { payload }) => {

@@ -19,22 +19,17 @@ export type SpacesState = EntityState<Space> & {
 type SpacesAdapter = EntityAdapter<Space>;
 
 const {
-  fetchItemSuccess,
-  fetchItemsSuccess,
-  fetchMembershipSuccess,
+  fetchItem,
+  fetchItems,
+  fetchMembership,
   fetchPermissions,
-  fetchPermissionsFail,
-  fetchPermissionsSuccess,
-  fetchSettingsSuccess,
+  fetchSettings,
   removeProfilePermission,
   reorderEntities,
-  reorderEntitiesFail,
   setCurrentItemId,
-  updateNameSuccess,
-  updateSettingsSuccess,
+  updateName,
+  updateSettings,
   updateSpacePin,
-  updateSpacePinFail,
-  updateSpacePinSuccess,
 } = spacesActions;
 
 /** An answer about another space than the current one must not become the current one's rights. */
@@ -97,28 +92,28 @@ export const createSpacesReducer = (initialState: SpacesState, adapter: SpacesAd
       profilePermissions: undefined,
       profilePermissionsFailed: undefined,
     }))
-    .handleAction(fetchItemsSuccess, (state, { payload }) => adapter.setAll(payload, state))
-    .handleAction([fetchItemSuccess, updateNameSuccess], (state, { payload }) =>
+    .handleAction(fetchItems.success, (state, { payload }) => adapter.setAll(payload, state))
+    .handleAction([fetchItem.success, updateName.success], (state, { payload }) =>
       adapter.upsertOne(payload, state),
     )
-    .handleAction(fetchMembershipSuccess, (state, { payload, meta }) =>
+    .handleAction(fetchMembership.success, (state, { payload, meta }) =>
       concernsCurrentSpace(state, meta) ? { ...state, membership: payload } : state,
     )
-    .handleAction(fetchSettingsSuccess, (state, { payload, meta }) =>
+    .handleAction(fetchSettings.success, (state, { payload, meta }) =>
       concernsCurrentSpace(state, meta) ? { ...state, settings: payload } : state,
     )
-    .handleAction(updateSettingsSuccess, (state, { payload, meta }) =>
+    .handleAction(updateSettings.success, (state, { payload, meta }) =>
       meta.payload.spaceId === state.currentItemId ? { ...state, settings: payload } : state,
     )
     .handleAction(fetchPermissions, (state, action) =>
       concernsCurrentSpace(state, action) ? { ...state, profilePermissionsFailed: false } : state,
     )
-    .handleAction(fetchPermissionsSuccess, (state, { payload, meta }) =>
+    .handleAction(fetchPermissions.success, (state, { payload, meta }) =>
       concernsCurrentSpace(state, meta)
         ? { ...state, profilePermissions: payload, profilePermissionsFailed: false }
         : state,
     )
-    .handleAction(fetchPermissionsFail, (state, { meta }) =>
+    .handleAction(fetchPermissions.fail, (state, { meta }) =>
       concernsCurrentSpace(state, meta) ? { ...state, profilePermissionsFailed: true } : state,
     )
     .handleAction(removeProfilePermission, (state, { payload: channelId }) => {
@@ -127,7 +122,7 @@ export const createSpacesReducer = (initialState: SpacesState, adapter: SpacesAd
       return { ...state, profilePermissions };
     })
     .handleAction(updateSpacePin, (state, wish) => wishForPin(state, adapter, wish))
-    .handleAction(updateSpacePinSuccess, (state, { meta }) => settlePin(state, adapter, meta, true))
-    .handleAction(updateSpacePinFail, (state, { meta }) => settlePin(state, adapter, meta, false))
+    .handleAction(updateSpacePin.success, (state, { meta }) => settlePin(state, adapter, meta, true))
+    .handleAction(updateSpacePin.fail, (state, { meta }) => settlePin(state, adapter, meta, false))
     .handleAction(reorderEntities, moveToEnd)
-    .handleAction(reorderEntitiesFail, (state, { meta }) => takeBackReorder(state, meta));
+    .handleAction(reorderEntities.fail, (state, { meta }) => takeBackReorder(state, meta));

@@ -7,14 +7,14 @@ import { tagsActions } from './actions';
 
 export type TagsState = EntityState<Tag>;
 
-const { createItemSuccess, createManySuccess, fetchItemsSuccess, updateItemSuccess } = tagsActions;
+const { createItem, createMany, fetchItems, updateItem } = tagsActions;
 
 export const createTagsReducer = (initialState: TagsState, adapter: EntityAdapter<Tag>) =>
   createEntityReducer(initialState, adapter, tagsActions)
-    .handleAction(fetchItemsSuccess, (state, { payload }) => adapter.setAll(payload, state))
-    .handleAction(createItemSuccess, (state, { payload }) => adapter.addOne(payload, state))
-    .handleAction(createManySuccess, (state, { payload }) => adapter.upsertMany(payload, state))
-    .handleAction(updateItemSuccess, (state, { payload }) => adapter.upsertOne(payload, state))
+    .handleAction(fetchItems.success, (state, { payload }) => adapter.setAll(payload, state))
+    .handleAction(createItem.success, (state, { payload }) => adapter.addOne(payload, state))
+    .handleAction(createMany.success, (state, { payload }) => adapter.upsertMany(payload, state))
+    .handleAction(updateItem.success, (state, { payload }) => adapter.upsertOne(payload, state))
     .handleAction([organizationsActions.setCurrentItemId, spacesActions.removeAll], () => ({
       ...initialState,
     }));

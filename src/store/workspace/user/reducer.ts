@@ -12,17 +12,17 @@ export interface UserState {
 
 export const initialUserState: UserState = { user: undefined, loaded: false, loading: false };
 
-const { load, loadFail, loadSuccess, refreshSuccess, updateSettingsSuccess } = userActions;
+const { load, refresh, updateSettings } = userActions;
 
 export const createUserReducer = (initialState: UserState) =>
   createReducer(initialState)
     .handleAction(load, () => ({ user: undefined, loaded: false, loading: false }))
-    .handleAction([loadSuccess, refreshSuccess], (_state, { payload }) => ({
+    .handleAction([load.success, refresh.success], (_state, { payload }) => ({
       user: payload,
       loaded: true,
       loading: false,
     }))
-    .handleAction(loadFail, (state) => ({ ...state, loaded: false, loading: false }))
-    .handleAction(updateSettingsSuccess, (state, { payload }) =>
+    .handleAction(load.fail, (state) => ({ ...state, loaded: false, loading: false }))
+    .handleAction(updateSettings.success, (state, { payload }) =>
       state.user ? { ...state, user: { ...state.user, ...payload } } : state,
     );

@@ -20,11 +20,11 @@ export const userReducer = createUserReducer(initialUserState);
 
 export const userSelectors = new UserSelectors((state) => state.user);
 
-const { load, loadSuccess, refreshCancel, refreshSuccess } = userActions;
+const { load, refresh, refreshCancel } = userActions;
 
 /** The member whose record is about to reach the store. */
 const arrivingUserId = (action: StoreAction) =>
-  isActionOf([loadSuccess, refreshSuccess], action) ? action.payload.id : undefined;
+  isActionOf([load.success, refresh.success], action) ? action.payload.id : undefined;
 
 const api = service(UserLoginApiService);
 
