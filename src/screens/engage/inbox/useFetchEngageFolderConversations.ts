@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
+import { usePersistentLoading } from '@/core/hooks/usePersistentLoading';
 import { useActions, useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { isOfType } from '@/store/core/operators';
 import { engageFoldersSelectors } from '@/store/engage/engageFolders/slice';
@@ -10,6 +11,8 @@ import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 
 const { fetchItems, fetchItemsFail, refresh, refreshFail, syncSuccess } = inboxConversationsActions;
+/** More than a phone shows at once. */
+const FEW_ROWS = 20;
 const foldersLoadStateSelector = navFoldersSelectors.loadState('engage');
 
 /**
@@ -22,6 +25,11 @@ export const useFetchEngageFolderConversations = () => {
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const folderId = useAppSelector(engageFoldersSelectors.currentItemId);
   const query = useAppSelector(inboxConversationsSelectors.query);
+  const { length: rowCount } = useAppSelector(inboxConversationsSelectors.ids);
+  const isLoadedOnce = useAppSelector(inboxConversationsSelectors.loadedOnce);
+  const isWhole = useAppSelector(inboxConversationsSelectors.stateLoaded);
+  const isLoading = useAppSelector(inboxConversationsSelectors.stateLoading);
+  const isEmpty = rowCount === 0;
   const { hasFailed, errorSnackbar } = useFirstPageFailure();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another query has emptied the list
@@ -29,7 +37,18 @@ export const useFetchEngageFolderConversations = () => {
     if (isFoldersLoaded && folderId && spaceId) dispatch(fetchItems(spaceId));
   }, [dispatch, folderId, isFoldersLoaded, query, spaceId]);
 
-  return { hasFailed, errorSnackbar };
+  // Nobody scrolls to the end of a list that fits the screen. Whoever clears it gets the next page by itself.
+  const ask = useCallback(() => {
+    if (spaceId) dispatch(fetchItems(spaceId));
+  }, [dispatch, spaceId]);
+  const isRunningOut = isLoadedOnce && !isWhole && rowCount < FEW_ROWS;
+  usePersistentLoading({ isLoaded: !isRunningOut || isEmpty, isLoading, ask, askAgain: ask });
+  // Once only: when that fails, the page says so and offers to try again.
+  useEffect(() => {
+    if (isRunningOut && isEmpty) ask();
+  }, [ask, isEmpty, isRunningOut]);
+
+  return { hasFailed: hasFailed && isEmpty, errorSnackbar };
 };
 
 const useFirstPageFailure = () => {

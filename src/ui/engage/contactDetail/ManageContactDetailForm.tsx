@@ -23,7 +23,7 @@ interface Props {
 }
 
 const NAME_ERRORS = { required: <FormattedMessage id="input.validations.required" /> };
-const NAME_RULES = { validate: { required: (name = '') => name.trim() !== '' } };
+const NAME_RULES = { validate: { required: (name?: string | null) => Boolean(name?.trim()) } };
 
 export const ManageContactDetailForm = deepMemo(
   ({ contact: { name, email, phone }, onSubmit, loading = false, onDirtyChange }: Props) => {
