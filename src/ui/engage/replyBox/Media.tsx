@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { drafts } from '@/core/drafts/drafts';
 import { useIntl } from '@/i18n/useIntl';
 import type { MediaEntity } from '@/shared/records/media';
 import { IconButton } from '@/ui/shared/buttons/IconButton';
@@ -22,6 +23,20 @@ interface Props {
   disabled?: boolean;
 }
 
+// The same asset can be picked again while it is there.
+const putFirst = (media: MediaEntity, medias: readonly MediaEntity[] = []) => [
+  media,
+  ...medias.filter(({ id }) => id !== media.id),
+];
+
+/** For a member who has left before their picture was up. */
+const keepInDraft = (conversationId: string, media: MediaEntity) => {
+  const draft = drafts.of(conversationId, 'reply');
+  const isFree = draft.isReady && !draft.isSending;
+  if (isFree) draft.write({ ...draft.value, medias: putFirst(media, draft.value?.medias) });
+  return isFree;
+};
+
 /** The pictures and films of a reply, after those that still go up. */
 export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Props) => {
   const { colors } = useTheme();
@@ -31,11 +46,14 @@ export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Pr
   const { events, queue } = useMediaUploadQueueContainer(conversationId);
   const isUploading = queue.length > 0;
 
+  useEffect(
+    () => events.whenUnheard((media) => keepInDraft(conversationId, media)),
+    [conversationId, events],
+  );
   useEffect(() => {
     if (disabled) return;
     const listening = events.mediaSelected$.subscribe((media) =>
-      // The same asset can be picked again while it is there.
-      onChange((medias) => [media, ...medias.filter(({ id }) => id !== media.id)]),
+      onChange((medias) => putFirst(media, medias)),
     );
     return () => listening.unsubscribe();
   }, [disabled, events, onChange]);

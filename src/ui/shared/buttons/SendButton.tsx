@@ -1,5 +1,6 @@
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '../deepMemo';
+import { expectSecondTap, isSecondTap } from '../secondTap';
 import { useTheme } from '../theme/useTheme';
 import { IconButton } from './IconButton';
 
@@ -14,6 +15,12 @@ interface Props {
 export const SendButton = deepMemo(({ disabled = false, loading = false, onPress }: Props) => {
   const { colors } = useTheme();
   const intl = useIntl();
+  // A quick answer has emptied the editor by the second half of a double tap, which would send that.
+  const press = () => {
+    if (isSecondTap()) return;
+    expectSecondTap();
+    onPress?.();
+  };
   return (
     <IconButton
       mode="contained"
@@ -23,7 +30,7 @@ export const SendButton = deepMemo(({ disabled = false, loading = false, onPress
       accessibilityLabel={intl.formatMessage({ id: 'sendNow' })}
       containerColor={disabled ? colors.surfaceDisabled : colors.primary}
       iconColor={colors.onPrimary}
-      onPress={onPress}
+      onPress={onPress && press}
     />
   );
 });

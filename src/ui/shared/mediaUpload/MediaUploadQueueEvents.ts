@@ -9,6 +9,7 @@ export class MediaUploadQueueEvents {
   private readonly cancelledSubject = new Subject<MediaUploadQueueItem>();
   private readonly completedSubject = new Subject<void>();
   private unheard: MediaEntity[] = [];
+  private keepUnheard: (media: MediaEntity) => boolean = () => false;
 
   /** Gives the current list at once. */
   readonly queue$ = this.queueSubject.asObservable();
@@ -27,7 +28,12 @@ export class MediaUploadQueueEvents {
 
   mediaSelected(media: MediaEntity) {
     if (this.selectedSubject.observed) this.selectedSubject.next(media);
-    else this.unheard.push(media);
+    else if (!this.keepUnheard(media)) this.unheard.push(media);
+  }
+
+  /** What waits here is lost with the app. `keep` may put it in a safe place instead, and answers whether it did. */
+  whenUnheard(keep: (media: MediaEntity) => boolean) {
+    this.keepUnheard = keep;
   }
 
   uploadCancelled(item: MediaUploadQueueItem) {

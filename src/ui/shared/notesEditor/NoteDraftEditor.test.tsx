@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Subject } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { expectNoSecondTap } from '../secondTap';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { NoteDraftEditor } from './NoteDraftEditor';
 
@@ -21,6 +22,7 @@ it('takes a word that the keyboard adds after "send" for a part of the note that
     </TranslateMessageProvider>,
   );
   const sendThenFinishWord = async () => {
+    expectNoSecondTap();
     await act(async () => fireEvent.press(await screen.findByLabelText('Send now')));
     // The field is closed to the member by then, but not to the keyboard.
     await act(async () => screen.getByLabelText(/^Start typing/).props.onChangeText('Call back'));
