@@ -140,7 +140,8 @@ export class Draft<Value extends Sendable> {
     if (!this.isKept) return;
     // The value is read at each attempt, so that a late one never brings back an older text.
     defer(() => (this.isDropped ? EMPTY : AsyncStorage.setItem(this.key, this.value)))
-      .pipe(retry({ count: 5, delay: 2_000 }))
+      // A refusal is mostly over in a moment; the app can be closed in the next one.
+      .pipe(retry({ count: 7, delay: (_error, attempt) => timer(100 * 2 ** attempt) }))
       .subscribe({ error: () => {} });
   }
 }

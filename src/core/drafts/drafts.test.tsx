@@ -172,3 +172,9 @@ it('finds the text although the device refuses to give it at first', async () =>
   await waitFor(() => expect(page.result.current.isReady).toBe(true));
   expect(page.result.current.value).toEqual(note('Call back'));
 });
+
+it('keeps a text that the device refused, before the member can close the app', async () => {
+  jest.spyOn(Storage, 'setItem').mockRejectedValueOnce(new Error('locked'));
+  drafts.of('c1', 'note').write(note('Call back'));
+  await waitFor(async () => expect(await stored('c1/note')).toEqual(note('Call back')));
+});
