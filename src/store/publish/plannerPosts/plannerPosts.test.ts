@@ -22,17 +22,22 @@ const stored = (id: string, more?: Partial<StoredPublishPost>): StoredPublishPos
 });
 const photo = (id: string): MediaEntity => ({ id, mediaType: 'photo' });
 
-const open = (...actions: StoreAction[]) => {
+const createPosts = () => {
   const workspace = createTestWorkspace(epicBindings);
+  const posts = () => workspace.state().plannerPosts;
+  const answers = (start: StoreAction) =>
+    workspace.actions.filter(({ meta }) => meta === start).map(({ type }) => type.split('/').at(-1));
+  return { ...workspace, posts, answers };
+};
+
+const open = (...actions: StoreAction[]) => {
+  const workspace = createPosts();
   workspace.dispatch(
     organizationsActions.setCurrentItemId('o'),
     spacesActions.setCurrentItemId('s'),
     ...actions,
   );
-  const posts = () => workspace.state().plannerPosts;
-  const answers = (start: StoreAction) =>
-    workspace.actions.filter(({ meta }) => meta === start).map(({ type }) => type.split('/').at(-1));
-  return { ...workspace, posts, answers };
+  return workspace;
 };
 
 describe('reading a post', () => {
@@ -72,6 +77,14 @@ describe('reading a post', () => {
       currentItemId,
       reads: { p: { error: { httpStatusCode: status } } },
     });
+  });
+
+  it('answers a wish from before the organization was known', () => {
+    const start = fetchItem('p');
+    const { answer, answers, dispatch } = createPosts();
+    dispatch(start, organizationsActions.setCurrentItemId('o'));
+    answer(FETCH, post('p'));
+    expect(answers(start)).toEqual(['success']);
   });
 
   it('takes no other post for it', () => {

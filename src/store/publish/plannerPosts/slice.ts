@@ -41,9 +41,8 @@ export const plannerPostsEpicBindings = {
   ),
   bulkDelete: bindEpic(plannerPostsEpics.bulkDelete, api),
   deleteItem: bindEpic(plannerPostsEpics.deleteItem, api),
-  fetchItem: restartWithMedias(
-    bindEpic(plannerPostsEpics.fetchItem, watch(plannerPostsSelectors.state), api),
-  ),
+  // Ends with its own slice, which keeps what it holds when the first organization becomes known.
+  fetchItem: bindEpic(plannerPostsEpics.fetchItem, watch(plannerPostsSelectors.state), api),
   updateItem: restartWithMedias(bindEpic(plannerPostsEpics.updateItem, api)),
   updateItemVisibility: restartWithMedias(bindEpic(plannerPostsEpics.updateItemVisibility, api)),
   bulkApprove: restartWithMedias(bindEpic(plannerPostsEpics.bulkApprove, api)),
