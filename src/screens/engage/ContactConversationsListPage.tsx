@@ -1,7 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useIntl } from '@/i18n/useIntl';
 import { useAppSelector } from '@/store/core/hooks';
@@ -9,7 +7,7 @@ import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/s
 import { ConversationList } from '@/ui/engage/conversationList/ConversationList';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
-import { useTheme } from '@/ui/shared/theme/useTheme';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { leaveScreen } from '../leaveScreen';
 import type { SpaceStackParamList } from '../routes';
 import { useOtherConversations } from './contact/useOtherConversations';
@@ -19,8 +17,6 @@ type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactConversationsLi
 const Conversations = deepMemo(
   ({ contactId, navigation }: { contactId: string } & Pick<Props, 'navigation'>) => {
     const { formatMessage } = useIntl();
-    const { colors } = useTheme();
-    const { bottom, left, right } = useSafeAreaInsets();
     const { track } = useAnalytics();
     const conversations = useOtherConversations(contactId);
     // Of the conversation that led here; a link leads here without one.
@@ -35,17 +31,17 @@ const Conversations = deepMemo(
       [conversationType, navigation, track],
     );
     return (
-      <View style={[styles.page, { backgroundColor: colors.background }]}>
+      <>
         <PageAppbar title={formatMessage({ id: 'engage.recentConversations' })} onBackPress={leave} />
-        <View style={[styles.page, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
+        <ScreenWrapper withScrollView={false}>
           <ConversationList
             conversations={conversations}
             state="OPEN"
             isSwipeable={false}
             onItemPress={open}
           />
-        </View>
-      </View>
+        </ScreenWrapper>
+      </>
     );
   },
 );
@@ -55,5 +51,3 @@ export const ContactConversationsListPage = deepMemo(({ navigation, route }: Pro
   const contactId = route.params?.contactId;
   return contactId ? <Conversations contactId={contactId} navigation={navigation} /> : null;
 });
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,7 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useValidateAllNavigationGuards } from '@/core/hooks/useNavigationGuardState';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
@@ -13,7 +11,7 @@ import { ContactDetail } from '@/ui/engage/contactDetail/ContactDetail';
 import { ContactDetailAppbar } from '@/ui/engage/contactDetail/ContactDetailAppbar';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
-import { useTheme } from '@/ui/shared/theme/useTheme';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { leaveScreen } from '../leaveScreen';
 import type { SpaceStackParamList } from '../routes';
 import { useOpenGallery } from '../space/gallery/useOpenGallery';
@@ -27,8 +25,6 @@ import { useOtherConversations } from './contact/useOtherConversations';
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactDetail'>;
 
 const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 'navigation'>) => {
-  const { colors } = useTheme();
-  const { bottom, left, right } = useSafeAreaInsets();
   useSyncSpaceEntities();
   const contactGuard = useFetchContactDetail(contactId);
   const entitiesGuard = useFetchContactEntities(contactId);
@@ -69,14 +65,14 @@ const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 
   const openGallery = useOpenGallery();
 
   return (
-    <View style={[styles.page, { backgroundColor: colors.background }]}>
+    <>
       <ContactDetailAppbar
         participants={participants}
         selectedParticipant={participants.find(({ id }) => id === contactId)}
         onSelectedParticpant={openContact}
         onBackPress={leave}
       />
-      <View style={[styles.page, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
+      <ScreenWrapper withScrollView={false}>
         {isReady && contact ? (
           <ContactDetail
             contact={contact}
@@ -96,8 +92,8 @@ const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 
         ) : (
           <ActivityIndicatorPage />
         )}
-      </View>
-    </View>
+      </ScreenWrapper>
+    </>
   );
 };
 
@@ -106,5 +102,3 @@ export const ContactDetailPage = deepMemo(({ navigation, route }: Props) => {
   const contactId = route.params?.contactId;
   return contactId ? <Contact key={contactId} contactId={contactId} navigation={navigation} /> : null;
 });
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,7 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback, useRef, useState } from 'react';
-import { type FlatList as NativeFlatList, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type FlatList as NativeFlatList, StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Story } from '@/shared/records/story';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
@@ -38,7 +37,6 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   const ask = useParallelRequests();
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
-  const { left, right } = useSafeAreaInsets();
   const { addNote, deleteNote } = useNotes('contact');
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.contactDetail.updateSuccess' }));
   const [isSending, setSending] = useState(false);
@@ -86,11 +84,9 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   );
 
   return (
-    <View
-      style={[styles.page, { backgroundColor: colors.background, paddingLeft: left, paddingRight: right }]}
-    >
+    <>
       <PageAppbar title={formatMessage({ id: 'engage.contactDetail.contactNotes' })} onBackPress={leave} />
-      <ListKeyboardAvoidingView>
+      <ListKeyboardAvoidingView style={{ backgroundColor: colors.background }}>
         <FlatList
           ref={list}
           onContentSizeChange={showNewNote}
@@ -115,7 +111,7 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
           </SnackbarsAbove>
         )}
       </ListKeyboardAvoidingView>
-    </View>
+    </>
   );
 };
 

@@ -79,7 +79,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
-  const { bottom, left, right } = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const { notesAllowed, replyAllowed, canUseMacro, stateChangeAllowed } = useRights(props);
 
   const users = useAppSelector(membersSelectors.active);
@@ -134,7 +134,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   );
 
   return (
-    <View style={[styles.page, { backgroundColor: colors.surface1, paddingLeft: left, paddingRight: right }]}>
+    <>
       <ConversationDetailAppbar
         conversation={conversation}
         onBackPress={leave}
@@ -152,7 +152,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
         inboxes={inboxes}
         showActions={!section}
       />
-      <ListKeyboardAvoidingView>
+      <ListKeyboardAvoidingView style={{ backgroundColor: colors.surface1 }}>
         <MessageList
           allMessages={allMessages}
           messagesLoading={loading}
@@ -211,12 +211,11 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           <View style={{ height: bottom + (notesAllowed ? REPLY_BOX_HEIGHT : 0) }} />
         )}
       </ListKeyboardAvoidingView>
-    </View>
+    </>
   );
 });
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
   // Keeps what follows at the bottom while the thread is short.
   spacer: { flexGrow: 1 },
 });

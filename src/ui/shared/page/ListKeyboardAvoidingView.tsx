@@ -2,15 +2,15 @@ import { KeyboardAvoidingView, type KeyboardAvoidingViewProps, StyleSheet } from
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { deepMemo } from '../deepMemo';
 
-/** Keeps a list and the editor under it above the keyboard. The editor itself keeps the bottom inset free. */
+/** The page of a list with an editor under it, above the keyboard. The editor itself keeps the bottom inset free. */
 export const ListKeyboardAvoidingView = deepMemo(({ style, ...rest }: KeyboardAvoidingViewProps) => {
-  const { bottom } = useSafeAreaInsets();
+  const { bottom, left, right } = useSafeAreaInsets();
   return (
     <KeyboardAvoidingView
       behavior="padding"
       keyboardVerticalOffset={-bottom}
       {...rest}
-      style={[styles.fill, style]}
+      style={[styles.fill, { paddingLeft: left, paddingRight: right }, style]}
     />
   );
 });
