@@ -132,14 +132,6 @@ const run = async (seed: number) => {
   live.control.release();
   live.control.releaseEvents();
   await live.pass(20_000);
-  // A live change whose post could not be read: the member opens it again.
-  const { reads = {} } = planner.store.getState().plannerPosts;
-  planner.dispatch(
-    ...Object.keys(reads)
-      .filter((id) => reads[id].error)
-      .map((id) => plannerPostsActions.fetchItem(id)),
-  );
-  await live.settle();
 
   try {
     await planner.compare(isAllTold);

@@ -1,8 +1,5 @@
 import {
-  catchError,
   combineLatest,
-  defer,
-  distinctUntilChanged,
   EMPTY,
   filter,
   first,
@@ -10,8 +7,6 @@ import {
   merge,
   mergeMap,
   type Observable,
-  switchMap,
-  take,
   timer,
   withLatestFrom,
 } from 'rxjs';
@@ -24,21 +19,17 @@ import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
+import { keyOf, whileWatched } from '@/store/core/realtime/whileWatched';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { conversationMessagesActions } from '../conversationMessages/actions';
 import { conversationsActions } from './actions';
 import type { ConversationsState } from './reducer';
 
-const { fetchItem, syncCancel, syncInit } = conversationsActions;
-
-const keyOf = ({ type, payload }: StoreAction) => JSON.stringify([type, payload]);
+const { fetchItem } = conversationsActions;
 
 export const reread = (id: string) => fetchItem({ id }, { restart: true });
 
-/**
- * Reads again what the service reports as changed, of what is held here. While nobody looks, changes are only noted,
- * and read once somebody looks again.
- */
+/** Reads again what the service reports as changed, of what is held here. */
 export const liveChanges = (
   action$: Action$,
   pusher: PusherService | undefined,
@@ -100,35 +91,7 @@ export const liveChanges = (
       ),
     );
 
-  return defer(() => {
-    let isWatched = false;
-    const noted = new Map<string, StoreAction>();
-    const changes$ = action$.pipe(
-      isOfType(syncInit),
-      take(1),
-      switchMap(() => spaceId$.pipe(distinctUntilChanged())),
-      switchMap(() => {
-        noted.clear();
-        return currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
-          mergeMap(changes),
-          catchError(() => EMPTY),
-        );
-      }),
-      filter((change) => {
-        if (!isWatched) noted.set(keyOf(change), change);
-        return isWatched;
-      }),
-    );
-    const watching$ = action$.pipe(
-      isOfType([syncInit, syncCancel]),
-      mergeMap((action) => {
-        isWatched = isActionOf(syncInit, action);
-        if (!isWatched) return [];
-        const missed = [...noted.values()];
-        noted.clear();
-        return missed;
-      }),
-    );
-    return merge(watching$, changes$);
-  });
+  return whileWatched(action$, conversationsActions, spaceId$, () =>
+    currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(mergeMap(changes)),
+  );
 };

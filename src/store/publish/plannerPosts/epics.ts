@@ -1,31 +1,15 @@
-import {
-  catchError,
-  EMPTY,
-  map,
-  merge,
-  mergeMap,
-  type Observable,
-  of,
-  switchMap,
-  takeUntil,
-  withLatestFrom,
-} from 'rxjs';
+import { mergeMap, type Observable } from 'rxjs';
 import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } from '@/api/publishServices';
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
 import type { RequestCreator } from '@/store/core/actions';
-import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
-import { PusherConstants } from '@/store/core/realtime/PusherConstants';
-import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { readEach, write, writeEach, writeFields } from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
-import { plannerViewsActions } from '../plannerViews/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
-import { createEarlyChanges } from './earlyChanges';
+import { liveChanges } from './liveChanges';
 import { plannerPostsUtils } from './plannerPostsUtils';
 import type { PlannerPostsState } from './reducer';
 
@@ -51,14 +35,11 @@ const {
   rejectPostSuggestion,
   repostItem,
   sendNowItem,
-  syncCancel,
-  syncInit,
   updateCustomProperty,
   updateItem,
   updateItemPartial,
   updateItemVisibility,
   updateLinkInBio,
-  upsertMany,
 } = plannerPostsActions;
 
 const { extractMediasActionForPost, extractMediasActionForPosts } = plannerPostsUtils;
@@ -93,70 +74,7 @@ const changesPosts =
     writeEach(action$, request, ({ payload }) => call(postApi, payload), { results: results.posts });
 
 export const plannerPostsEpics = {
-  /** Reads held posts again when the service reports a change of them. */
-  syncInit: (
-    action$: Action$,
-    spaceId$: Observable<string | undefined>,
-    posts$: Observable<EntityMap<StoredPublishPost>>,
-    pusher: PusherService | undefined,
-    openPostId$: Observable<string | undefined> = of(undefined),
-  ) => {
-    const { PUBLISH_POST_DELETED_PUSHER_EVENT: deleted, PUBLISH_POST_UPDATED_PUSHER_EVENT: updated } =
-      PusherConstants;
-    const early = createEarlyChanges();
-    const readAgain = (id: string) => fetchItem(id, { restart: true });
-
-    const changes = (pusher: PusherService, channel: PusherChannel) =>
-      merge(pusher.on(updated, channel), pusher.on(deleted, channel)).pipe(
-        withLatestFrom(posts$),
-        mergeMap(([{ eventName, data }, posts]) => {
-          const { id } = data;
-          if (typeof id !== 'string' || !id) return [];
-          if (!entityOf(posts, id)) {
-            early.note(id);
-            return [];
-          }
-          return eventName === deleted
-            ? [readAgain(id), plannerViewsActions.removePostFromViews({ postId: id })]
-            : [readAgain(id)];
-        }),
-      );
-    // What was told while the connection was lost never comes.
-    const afterLoss = (pusher: PusherService, channel: PusherChannel) =>
-      whenJoined(pusher, channel).pipe(
-        withLatestFrom(openPostId$),
-        mergeMap(([, id]) => (id ? [readAgain(id)] : [])),
-      );
-    const listen = () =>
-      currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
-        mergeMap((channel) => (pusher ? merge(changes(pusher, channel), afterLoss(pusher, channel)) : EMPTY)),
-        takeUntil(action$.pipe(isOfType(syncCancel))),
-        catchError(() => EMPTY),
-      );
-
-    const arrivals$ = merge(
-      action$.pipe(
-        isOfType(upsertMany),
-        map(({ payload: posts }) => posts),
-      ),
-      action$.pipe(
-        isOfType(fetchItem.success),
-        map(({ payload: post }) => [post]),
-      ),
-      action$.pipe(
-        isOfType([postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile]),
-        map(({ payload: { posts } }) => posts),
-      ),
-    );
-
-    return merge(
-      action$.pipe(isOfType(syncInit), switchMap(listen)),
-      arrivals$.pipe(
-        mergeMap((posts: readonly { id: string }[]) => early.take(posts.map(({ id }) => id))),
-        map(readAgain),
-      ),
-    );
-  },
+  syncInit: liveChanges,
 
   fetchItem: (action$: Action$, state$: Observable<PlannerPostsState>, postApi: PublishPostApiService) =>
     action$.pipe(
@@ -165,10 +83,12 @@ export const plannerPostsEpics = {
         readById(state$, fetchItem, (id) => postApi.fetchItem(id), {
           results: (post: PublishPost, succeed) => {
             const { id, watchers = [], taggings = [] } = post;
+            const { mediasAction, entity } = extractMediasActionForPost(post);
             return [
+              mediasAction ?? undefined,
               entityWatchersActions.upsertOne({ id, watchers }),
               entityTaggingsActions.upsertOne({ id, taggings }),
-              ...results.post(post, succeed),
+              succeed(entity),
             ];
           },
         }),

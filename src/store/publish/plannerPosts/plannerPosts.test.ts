@@ -203,16 +203,19 @@ describe('live changes', () => {
     expect(waiting(FETCH)).toEqual([['q']]);
   });
 
-  it('are heard once, until they are called off', () => {
-    const { emit, dispatch, sentCount } = open(
+  it('are heard once, and wait while nobody looks', () => {
+    const { emit, dispatch, answer, sentCount } = open(
       held,
       plannerPostsActions.syncInit(),
       plannerPostsActions.syncInit(),
     );
     emit(channel, 'postUpdated', { id: 'p' });
+    answer(FETCH, post('p'));
     dispatch(plannerPostsActions.syncCancel());
     emit(channel, 'postUpdated', { id: 'p' });
     expect(sentCount(FETCH)).toBe(1);
+    dispatch(plannerPostsActions.syncInit());
+    expect(sentCount(FETCH)).toBe(2);
   });
 });
 

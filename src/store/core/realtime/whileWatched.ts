@@ -1,0 +1,55 @@
+import {
+  catchError,
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  merge,
+  mergeMap,
+  type Observable,
+  switchMap,
+  take,
+} from 'rxjs';
+import { type ActionCreator, isActionOf, type StoreAction } from '../actions';
+import { type Action$, isOfType } from '../operators';
+
+export const keyOf = ({ type, payload }: StoreAction) => JSON.stringify([type, payload]);
+
+/**
+ * What follows from the live changes in the current space, from the first time that somebody looks. While nobody does
+ * it is only noted, and follows once somebody looks again.
+ */
+export const whileWatched = (
+  action$: Action$,
+  { syncInit, syncCancel }: { syncInit: ActionCreator; syncCancel: ActionCreator },
+  spaceId$: Observable<string | undefined>,
+  follow: () => Observable<StoreAction>,
+): Observable<StoreAction> =>
+  defer(() => {
+    let isWatched = false;
+    const noted = new Map<string, StoreAction>();
+    const changes$ = action$.pipe(
+      isOfType(syncInit),
+      take(1),
+      switchMap(() => spaceId$.pipe(distinctUntilChanged())),
+      switchMap(() => {
+        noted.clear();
+        return follow().pipe(catchError(() => EMPTY));
+      }),
+      filter((change) => {
+        if (!isWatched) noted.set(keyOf(change), change);
+        return isWatched;
+      }),
+    );
+    const watching$ = action$.pipe(
+      isOfType([syncInit, syncCancel]),
+      mergeMap((action) => {
+        isWatched = isActionOf(syncInit, action);
+        if (!isWatched) return [];
+        const missed = [...noted.values()];
+        noted.clear();
+        return missed;
+      }),
+    );
+    return merge(watching$, changes$);
+  });

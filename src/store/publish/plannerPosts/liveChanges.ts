@@ -1,0 +1,95 @@
+import { EMPTY, filter, map, merge, mergeMap, type Observable, of, timer, withLatestFrom } from 'rxjs';
+import { isUnavailableApiError } from '@/api/http/ApiError';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import type { StoredPublishPost } from '@/shared/records/publishPost';
+import type { StoreAction } from '@/store/core/actions';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
+import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
+import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
+import { whileWatched } from '@/store/core/realtime/whileWatched';
+import { plannerViewsActions } from '../plannerViews/actions';
+import { postGroupsActions } from '../postGroups/actions';
+import { plannerPostsActions } from './actions';
+import { createEarlyChanges } from './earlyChanges';
+
+const { fetchItem, upsertMany } = plannerPostsActions;
+
+const { PUBLISH_POST_DELETED_PUSHER_EVENT: deleted, PUBLISH_POST_UPDATED_PUSHER_EVENT: updated } =
+  PusherConstants;
+
+const reread = (id: string) => fetchItem(id, { restart: true });
+
+const whenPostsArrive = (action$: Action$): Observable<readonly { id: string }[]> =>
+  merge(
+    action$.pipe(
+      isOfType(upsertMany),
+      map(({ payload: posts }) => posts),
+    ),
+    action$.pipe(
+      isOfType(fetchItem.success),
+      map(({ payload: post }) => [post]),
+    ),
+    action$.pipe(
+      isOfType([postGroupsActions.fetchItem.success, postGroupsActions.reconcile]),
+      map(({ payload: { posts } }) => posts),
+    ),
+  );
+
+/** Reads held posts again when the service reports a change of them. */
+export const liveChanges = (
+  action$: Action$,
+  spaceId$: Observable<string | undefined>,
+  posts$: Observable<EntityMap<StoredPublishPost>>,
+  pusher: PusherService | undefined,
+  openPostId$: Observable<string | undefined> = of(undefined),
+): Observable<StoreAction> => {
+  const early = createEarlyChanges();
+
+  const changes = (pusher: PusherService, channel: PusherChannel) =>
+    merge(pusher.on(updated, channel), pusher.on(deleted, channel)).pipe(
+      withLatestFrom(posts$),
+      mergeMap(([{ eventName, data }, posts]): StoreAction[] => {
+        const { id } = data;
+        if (typeof id !== 'string' || !id) return [];
+        if (!entityOf(posts, id)) {
+          early.note(id);
+          return [];
+        }
+        return eventName === deleted
+          ? [reread(id), plannerViewsActions.removePostFromViews({ postId: id })]
+          : [reread(id)];
+      }),
+    );
+  // What was told while the connection was lost never comes.
+  const afterLoss = (pusher: PusherService, channel: PusherChannel) =>
+    whenJoined(pusher, channel).pipe(
+      withLatestFrom(openPostId$),
+      mergeMap(([, id]) => (id ? [reread(id)] : [])),
+    );
+  // What could not be read is asked for again: nothing else tells of the change.
+  const refused$ = action$.pipe(
+    isOfType(fetchItem.fail),
+    filter(({ payload, meta }) => meta.meta?.restart === true && !isUnavailableApiError(payload)),
+    map(({ meta }) => meta.payload),
+    switchMapByKey(
+      (id) => id,
+      (id) => timer(CommonConstants.API_SYNC_DELAY).pipe(map(() => reread(id))),
+    ),
+  );
+
+  return merge(
+    whileWatched(action$, plannerPostsActions, spaceId$, () =>
+      currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
+        mergeMap((channel) =>
+          pusher ? merge(changes(pusher, channel), afterLoss(pusher, channel), refused$) : EMPTY,
+        ),
+      ),
+    ),
+    whenPostsArrive(action$).pipe(
+      mergeMap((posts) => early.take(posts.map(({ id }) => id))),
+      map(reread),
+    ),
+  );
+};
