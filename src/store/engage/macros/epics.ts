@@ -2,7 +2,7 @@ import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { MacrosApiService } from '@/api/engageServices';
 import { ApiError } from '@/api/http/ApiError';
 import type { Macro, StoredMacro } from '@/shared/records/macro';
-import type { ActionOf, RequestCreator, StoreAction } from '@/store/core/actions';
+import type { RequestCreator, StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { isSameOrganization } from '@/store/core/keyedRequests';
 import { type Action$, isOfType } from '@/store/core/operators';
@@ -55,17 +55,31 @@ const storeMany = (macros: readonly Macro[], succeed: (macros: StoredMacro[]) =>
   return [createdBysAction, succeed(entities)];
 };
 
-/** The starts that the reducer has taken down, each with the slice as it was then. */
-const startsOf = <R extends RequestCreator>(
-  action$: Action$,
-  state$: State$,
-  request: R,
-): Observable<[ActionOf<R>, MacrosState]> =>
-  action$.pipe(
-    isOfType(request),
-    withLatestFrom(state$),
-    filter(([action, state]) => isAwaited(state, action)),
-  );
+/** Sends the requests that the reducer has taken down. `results` also see the slice as it was then. */
+const answers =
+  <Answer, P, Response>(
+    answer: typeof read | typeof write,
+    request: RequestCreator<Answer, P>,
+    call: (macroApi: MacrosApiService, payload: P) => Observable<Response>,
+    results: (
+      response: Response,
+      succeed: (answer: Answer) => StoreAction,
+      payload: P,
+      atStart: MacrosState,
+    ) => readonly (StoreAction | undefined)[],
+  ) =>
+  (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
+    action$.pipe(
+      isOfType(request),
+      withLatestFrom(state$),
+      filter(([action, state]) => isAwaited(state, action)),
+      mergeMap(([action, atStart]) =>
+        answer(request, ({ payload }) => call(macroApi, payload), {
+          until: whenNotAwaited(state$, isAwaited),
+          results: (response: Response, succeed, { payload }) => results(response, succeed, payload, atStart),
+        })(action),
+      ),
+    );
 
 export const macrosEpics = {
   fetchActiveSpaceItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
@@ -73,103 +87,74 @@ export const macrosEpics = {
       map(([, organizationId]) => fetchOrganizationItems({ organizationId })),
     ),
 
-  fetchItems: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
-    startsOf(action$, state$, fetchItems).pipe(
-      mergeMap(([action, { organizationId }]) =>
-        read(fetchItems, ({ payload }) => macroApi.fetchItems(payload), {
-          until: whenNotAwaited(state$, isAwaited),
-          results: (macros: Macro[], succeed, { payload: spaceId }) => {
-            assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
-            return storeMany(macros, succeed);
-          },
-        })(action),
-      ),
-    ),
+  fetchItems: answers(
+    read,
+    fetchItems,
+    (macroApi, spaceId) => macroApi.fetchItems(spaceId),
+    (macros, succeed, spaceId, { organizationId }) => {
+      assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
+      return storeMany(macros, succeed);
+    },
+  ),
 
-  fetchOrganizationItems: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
-    startsOf(action$, state$, fetchOrganizationItems).pipe(
-      mergeMap(([action]) =>
-        read(
-          fetchOrganizationItems,
-          ({ payload }) => macroApi.getOrganizationMacros(payload.organizationId, payload.spaceIds),
-          {
-            until: whenNotAwaited(state$, isAwaited),
-            results: (macros: Macro[], succeed, { payload: { organizationId, spaceIds } }) => {
-              assertAnswers(
-                macros,
-                (macro) =>
-                  hasOwnership(organizationId, macro) &&
-                  (!spaceIds?.length || spaceIds.includes(macro.spaceId ?? '')),
-              );
-              return storeMany(macros, succeed);
-            },
-          },
-        )(action),
-      ),
-    ),
+  fetchOrganizationItems: answers(
+    read,
+    fetchOrganizationItems,
+    (macroApi, { organizationId, spaceIds }) => macroApi.getOrganizationMacros(organizationId, spaceIds),
+    (macros, succeed, { organizationId, spaceIds }) => {
+      const isOfSpaces = ({ spaceId = '' }: Macro) => !spaceIds?.length || spaceIds.includes(spaceId);
+      assertAnswers(macros, (macro) => hasOwnership(organizationId, macro) && isOfSpaces(macro));
+      return storeMany(macros, succeed);
+    },
+  ),
 
-  fetchItem: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
-    startsOf(action$, state$, fetchItem).pipe(
-      mergeMap(([action, { organizationId }]) =>
-        read(fetchItem, ({ payload }) => macroApi.getById(payload), {
-          until: whenNotAwaited(state$, isAwaited),
-          results: (macro: Macro, succeed, { payload: id }) => {
-            assertAnswers([macro], () => macro.id === id && hasOwnership(organizationId, macro));
-            return storeOne(macro, succeed);
-          },
-        })(action),
-      ),
-    ),
+  fetchItem: answers(
+    read,
+    fetchItem,
+    (macroApi, id) => macroApi.getById(id),
+    (macro, succeed, id, { organizationId }) => {
+      assertAnswers([macro], () => macro.id === id && hasOwnership(organizationId, macro));
+      return storeOne(macro, succeed);
+    },
+  ),
 
-  createItem: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
-    startsOf(action$, state$, createItem).pipe(
-      mergeMap(([action, { organizationId }]) =>
-        write(createItem, ({ payload }) => macroApi.create(payload.spaceId, payload.item), {
-          until: whenNotAwaited(state$, isAwaited),
-          results: (macro: Macro, succeed, { payload: { spaceId } }) => {
-            assertAnswers([macro], () => macro.spaceId === spaceId && validMacro(organizationId, macro));
-            return [...storeOne(macro, succeed), reloadFolders(spaceId)];
-          },
-        })(action),
-      ),
-    ),
+  createItem: answers(
+    write,
+    createItem,
+    (macroApi, { spaceId, item }) => macroApi.create(spaceId, item),
+    (macro, succeed, { spaceId }, { organizationId }) => {
+      assertAnswers([macro], () => macro.spaceId === spaceId && validMacro(organizationId, macro));
+      return [...storeOne(macro, succeed), reloadFolders(spaceId)];
+    },
+  ),
 
-  updateItem: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
-    startsOf(action$, state$, updateItem).pipe(
-      mergeMap(([action, { organizationId }]) =>
-        write(updateItem, ({ payload }) => macroApi.update(payload.id, payload.item), {
-          until: whenNotAwaited(state$, isAwaited),
-          results: (macro: Macro, succeed, { payload: { id } }) => {
-            assertAnswers([macro], () => macro.id === id && validMacro(organizationId, macro));
-            return [...storeOne(macro, succeed), reloadFolders(macro.spaceId)];
-          },
-        })(action),
-      ),
-    ),
+  updateItem: answers(
+    write,
+    updateItem,
+    (macroApi, { id, item }) => macroApi.update(id, item),
+    (macro, succeed, { id }, { organizationId }) => {
+      assertAnswers([macro], () => macro.id === id && validMacro(organizationId, macro));
+      return [...storeOne(macro, succeed), reloadFolders(macro.spaceId)];
+    },
+  ),
 
-  deleteItem: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
-    startsOf(action$, state$, deleteItem).pipe(
-      mergeMap(([action, { entities }]) =>
-        write(deleteItem, ({ payload }) => macroApi.delete(payload.id), {
-          until: whenNotAwaited(state$, isAwaited),
-          results: (_answer: unknown, succeed, { payload: { id, spaceId } }) => [
-            succeed(id),
-            reloadFolders(entityOf(entities, id)?.spaceId ?? spaceId),
-          ],
-        })(action),
-      ),
-    ),
+  deleteItem: answers(
+    write,
+    deleteItem,
+    (macroApi, { id }) => macroApi.delete(id),
+    (_answer, succeed, { id, spaceId }, { entities }) => [
+      succeed(id),
+      reloadFolders(entityOf(entities, id)?.spaceId ?? spaceId),
+    ],
+  ),
 
-  bulkCreateItems: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
-    startsOf(action$, state$, bulkCreateItems).pipe(
-      mergeMap(([action, { organizationId }]) =>
-        write(bulkCreateItems, ({ payload }) => macroApi.createBulk(payload.spaceId, payload.formData), {
-          until: whenNotAwaited(state$, isAwaited),
-          results: (macros: Macro[], succeed, { payload: { spaceId } }) => {
-            assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
-            return [...storeMany(macros, succeed), reloadFolders(spaceId)];
-          },
-        })(action),
-      ),
-    ),
+  bulkCreateItems: answers(
+    write,
+    bulkCreateItems,
+    (macroApi, { spaceId, formData }) => macroApi.createBulk(spaceId, formData),
+    (macros, succeed, { spaceId }, { organizationId }) => {
+      assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
+      return [...storeMany(macros, succeed), reloadFolders(spaceId)];
+    },
+  ),
 };

@@ -1,6 +1,7 @@
 import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { ProjectApiService } from '@/api/projectServices';
 import type { ProjectSection } from '@/shared/records/project';
+import type { RequestCreator } from '@/store/core/actions';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
 import { projectsActions } from './actions';
@@ -32,6 +33,23 @@ interface TemplateApi {
   ) => Observable<ProjectSection>;
 }
 
+/** A change whose answer also tells which project or section it is about. */
+const changes =
+  <P, Response, Answer, Api = ProjectApiService>(
+    request: RequestCreator<Answer, P>,
+    call: (api: Api, payload: P) => Observable<Response>,
+    toAnswer: (response: Response, payload: P) => Answer,
+  ) =>
+  (action$: Action$, api: Api) =>
+    writeEach(
+      action$,
+      request,
+      ({ payload }) => call(api, payload).pipe(map((response) => toAnswer(response, payload))),
+      { until: whenSpaceEnds(action$) },
+    );
+
+const toData = <T>(data: T) => ({ data });
+
 export const projectsEpics = {
   fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<string | undefined>) =>
     withCurrentId(action$, fetchActiveSpaceItems, spaceId$).pipe(
@@ -53,93 +71,57 @@ export const projectsEpics = {
       ),
     ),
 
-  createProject: (action$: Action$, projectApi: ProjectApiService) =>
-    writeEach(action$, createProject, ({ payload: { spaceId, data } }) => projectApi.create(spaceId, data), {
-      until: whenSpaceEnds(action$),
-      results: (project, succeed) => [succeed({ data: project })],
-    }),
+  createProject: changes(
+    createProject,
+    (projectApi, { spaceId, data }) => projectApi.create(spaceId, data),
+    toData,
+  ),
+  updateProject: changes(
+    updateProject,
+    (projectApi, { projectId, data }) => projectApi.update(projectId, data),
+    toData,
+  ),
+  deleteProject: changes(
+    deleteProject,
+    (projectApi, { projectId }) => projectApi.delete(projectId),
+    (_done, { projectId }) => ({ projectId }),
+  ),
+  cloneProject: changes(
+    cloneProject,
+    (projectApi, { projectId, data }) => projectApi.cloneProject(projectId, data),
+    toData,
+  ),
 
-  updateProject: (action$: Action$, projectApi: ProjectApiService) =>
-    writeEach(
-      action$,
-      updateProject,
-      ({ payload: { projectId, data } }) => projectApi.update(projectId, data),
-      { until: whenSpaceEnds(action$), results: (project, succeed) => [succeed({ data: project })] },
-    ),
-
-  deleteProject: (action$: Action$, projectApi: ProjectApiService) =>
-    writeEach(action$, deleteProject, ({ payload: { projectId } }) => projectApi.delete(projectId), {
-      until: whenSpaceEnds(action$),
-      results: (_answer, succeed, { payload: { projectId } }) => [succeed({ projectId })],
-    }),
-
-  cloneProject: (action$: Action$, projectApi: ProjectApiService) =>
-    writeEach(
-      action$,
-      cloneProject,
-      ({ payload: { projectId, data } }) => projectApi.cloneProject(projectId, data),
-      { until: whenSpaceEnds(action$), results: (project, succeed) => [succeed({ data: project })] },
-    ),
-
-  addSection: (action$: Action$, projectApi: ProjectApiService) =>
-    writeEach(
-      action$,
-      addSection,
-      ({ payload: { projectId, data } }) => projectApi.addSection(projectId, data),
-      {
-        until: whenSpaceEnds(action$),
-        results: (section, succeed, { payload: { projectId } }) => [succeed({ projectId, data: section })],
-      },
-    ),
-
-  addSectionFromTemplate: (action$: Action$, templateApi: TemplateApi) =>
-    writeEach(
-      action$,
-      addSectionFromTemplate,
-      ({ payload: { projectId, templateId, data } }) =>
-        templateApi.createSectionFromTemplate(projectId, templateId, data),
-      {
-        until: whenSpaceEnds(action$),
-        results: (section, succeed, { payload: { projectId } }) => [succeed({ projectId, data: section })],
-      },
-    ),
-
-  updateSection: (action$: Action$, projectApi: ProjectApiService) =>
-    writeEach(
-      action$,
-      updateSection,
-      ({ payload: { sectionId, data } }) => projectApi.updateSection(sectionId, data),
-      {
-        until: whenSpaceEnds(action$),
-        results: (section, succeed, { payload: { projectId, sectionId } }) => [
-          succeed({ projectId, sectionId, data: section }),
-        ],
-      },
-    ),
-
-  deleteSection: (action$: Action$, projectApi: ProjectApiService) =>
-    writeEach(action$, deleteSection, ({ payload: { sectionId } }) => projectApi.deleteSection(sectionId), {
-      until: whenSpaceEnds(action$),
-      results: (_answer, succeed, { payload }) => [succeed(payload)],
-    }),
-
-  duplicateSection: (action$: Action$, projectApi: ProjectApiService) =>
-    writeEach(
-      action$,
-      duplicateSection,
-      ({ payload: { projectId, sectionId } }) =>
-        projectApi.duplicateSection(sectionId, { targetSectionContainerId: projectId }),
-      { until: whenSpaceEnds(action$), results: (section, succeed) => [succeed({ data: section })] },
-    ),
-
-  reorderSection: (action$: Action$, projectApi: ProjectApiService) =>
-    writeEach(
-      action$,
-      reorderSection,
-      ({ payload: { id, orderedSectionIds } }) => projectApi.reorderSection(id, orderedSectionIds),
-      {
-        until: whenSpaceEnds(action$),
-        results: (data, succeed, { payload: { id } }) => [succeed({ id, data })],
-      },
-    ),
+  addSection: changes(
+    addSection,
+    (projectApi, { projectId, data }) => projectApi.addSection(projectId, data),
+    (data, { projectId }) => ({ projectId, data }),
+  ),
+  addSectionFromTemplate: changes(
+    addSectionFromTemplate,
+    (templateApi: TemplateApi, { projectId, templateId, data }) =>
+      templateApi.createSectionFromTemplate(projectId, templateId, data),
+    (data, { projectId }) => ({ projectId, data }),
+  ),
+  updateSection: changes(
+    updateSection,
+    (projectApi, { sectionId, data }) => projectApi.updateSection(sectionId, data),
+    (data, { projectId, sectionId }) => ({ projectId, sectionId, data }),
+  ),
+  deleteSection: changes(
+    deleteSection,
+    (projectApi, { sectionId }) => projectApi.deleteSection(sectionId),
+    (_done, section) => section,
+  ),
+  duplicateSection: changes(
+    duplicateSection,
+    (projectApi, { projectId, sectionId }) =>
+      projectApi.duplicateSection(sectionId, { targetSectionContainerId: projectId }),
+    toData,
+  ),
+  reorderSection: changes(
+    reorderSection,
+    (projectApi, { id, orderedSectionIds }) => projectApi.reorderSection(id, orderedSectionIds),
+    (data, { id }) => ({ id, data }),
+  ),
 };
