@@ -154,12 +154,14 @@ const readPage =
             results: ([answer, now], succeed) => {
               const { page, stored } = toPage(answer, withPaging(now), 'after');
               const bringsNews = answer.data.some(({ id }) => !Object.hasOwn(now.inbox.entities, id));
+              // The poll may have brought the same rows while this page was on its way.
+              const leadsOn = Boolean(answer.meta?.after) && answer.meta?.after !== after;
               const isCounted = !isSearch && inbox.query.state === 'OPEN' && folder;
               return [
                 ...stored,
                 succeed(page),
                 // At the end the service may give the last page again, however often it is asked.
-                stateLoaded(answer.data.length < listing.limit || (mayAsk !== undefined && !bringsNews)),
+                stateLoaded(answer.data.length < listing.limit || !(bringsNews || leadsOn || !mayAsk)),
                 isCounted
                   ? engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count })
                   : undefined,

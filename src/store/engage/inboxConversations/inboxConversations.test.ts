@@ -127,6 +127,19 @@ it('shows at once what the poll brings while the first page is slow', () => {
   expect([shown(), read(inboxConversationsSelectors.pendingCount)]).toEqual(['a b', 0]);
 });
 
+it('goes on after a first page that the poll has overtaken', () => {
+  const { answer, asked, dispatch, shown } = start();
+  const page = { data: open(...numbers(1, 50)), meta: { count: 51, before: 'b1', after: 'a1' } };
+  dispatch(fetchItems('s'), syncInit('s'));
+  jest.advanceTimersByTime(10_000);
+  answer(LIST, page);
+  answer(LIST, page);
+  dispatch(fetchItems('s'));
+  expect(asked()).toEqual([{ folderId: 'f', before: undefined, after: 'a1' }]);
+  answer(LIST, { data: open(51), meta: { count: 51 } });
+  expect(shown()).toBe(numbers(1, 51).join(' '));
+});
+
 it('leaves every result the same object when a poll brings nothing new', () => {
   const { answer, dispatch, load, read, state } = start();
   load(open('a', 'b'), { count: 2, before: 'b1' });
