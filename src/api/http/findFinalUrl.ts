@@ -4,9 +4,11 @@ const HEADERS_RECEIVED = 2;
 export const findFinalUrl = (url: string, headers: Record<string, string>) =>
   new Promise<string>((resolve, reject) => {
     const request = new XMLHttpRequest();
-    request.onreadystatechange = () => {
+    request.onreadystatechange = async () => {
       if (request.readyState < HEADERS_RECEIVED) return;
       request.onreadystatechange = null;
+      // Phones write the final address only once whoever listens has returned.
+      await Promise.resolve();
       const { status, responseURL } = request;
       request.abort();
       if (status === 200) resolve(responseURL || url);

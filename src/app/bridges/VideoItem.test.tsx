@@ -20,11 +20,11 @@ const source = 'https://api.example/v1/video';
 const getHeaders = (url: string): Record<string, string> =>
   url.startsWith('https://api.example/') ? { Authorization: 'Bearer t' } : {};
 
-/** Requests get their headers, and never an end. */
+/** Requests get their headers, and never an end. As on phones, the final address comes after the news of them. */
 const answerWith = (status: number, responseURL = '') => {
   const request = {
     status,
-    responseURL,
+    responseURL: '',
     readyState: 0,
     onreadystatechange: null as (() => void) | null,
     open: jest.fn(),
@@ -33,6 +33,7 @@ const answerWith = (status: number, responseURL = '') => {
     send: jest.fn(() => {
       request.readyState = 2;
       request.onreadystatechange?.();
+      request.responseURL = responseURL;
     }),
   };
   global.XMLHttpRequest = jest.fn(() => request) as unknown as typeof XMLHttpRequest;

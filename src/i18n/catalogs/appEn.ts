@@ -13,6 +13,7 @@ export const appEn = {
   'kit.previous': 'Previous',
   'kit.rangeEnd': 'End',
   'kit.rangeStart': 'Start',
+  'kit.typeTime': 'Type the time or choose it on the clock',
   'page.conversation': 'Conversation',
   'page.post': 'Post',
   'page.postList': 'Posts on this day',

@@ -24,6 +24,7 @@ export const appJa: MessageCatalog = {
   'kit.previous': '前へ',
   'kit.rangeEnd': '終了日',
   'kit.rangeStart': '開始日',
+  'kit.typeTime': '時刻の入力・時計での選択を切り替える',
   'page.conversation': '会話',
   'page.post': '投稿',
   'page.postList': 'この日の投稿',

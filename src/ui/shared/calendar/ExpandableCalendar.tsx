@@ -13,7 +13,7 @@ import { useTheme } from '../theme/useTheme';
 import { AgendaList, type AgendaListProps } from './AgendaList';
 import type { AgendaSection } from './agendaRows';
 import { ReadableCalendar } from './ReadableCalendar';
-import { useCalendarLook } from './useCalendarLook';
+import { HANDLE_OVERHANG, useCalendarLook } from './useCalendarLook';
 import { WeekCalendar } from './WeekCalendar';
 import './calendarLocale';
 
@@ -76,7 +76,12 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
         {weekView ? (
           <WeekCalendar {...calendarProps} theme={theme} />
         ) : (
-          <LibraryCalendar {...calendarProps} theme={theme} renderArrow={renderArrow} />
+          <LibraryCalendar
+            {...calendarProps}
+            theme={theme}
+            renderArrow={renderArrow}
+            style={[styles.calendar, calendarProps?.style]}
+          />
         )}
         <AgendaList {...agenda} key={agendaListKey} />
       </CalendarProvider>
@@ -88,5 +93,6 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
 export const ExpandableCalendar = deepMemo(ExpandableCalendarRoot);
 
 const styles = StyleSheet.create({
+  calendar: { paddingBottom: HANDLE_OVERHANG },
   arrow: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -7,6 +7,10 @@ import { useCalendarTheme } from './useCalendarTheme';
 const DAY = { width: 44, height: 44, marginVertical: -6 };
 /** The round mark of the chosen day is smaller than what can be touched. */
 const RIM = 3;
+/** The library reckons with 24 points for the handle that folds the month. */
+const HANDLE_ROOM = 24;
+/** As large as a finger, it reaches over what stands below. The calendar needs that much more room at its end. */
+export const HANDLE_OVERHANG = 44 - HANDLE_ROOM;
 
 /** The calendar's theme in the type and the shapes of the kit. The library draws it in fixed sizes. */
 export const useCalendarLook = () => {
@@ -19,12 +23,20 @@ export const useCalendarLook = () => {
     const background = colors.surface2;
     // A bar of 32 by 4 inside a border that nobody sees.
     const handle = {
-      width: 52,
-      height: 24,
-      borderWidth: 10,
-      borderRadius: 12,
+      width: 72,
+      height: 44,
+      borderWidth: 20,
+      borderRadius: 22,
       borderColor: background,
       backgroundColor: theme.expandableKnobColor,
+    };
+    const handleRow = {
+      position: 'absolute',
+      left: 0,
+      right: 0,
+      bottom: -HANDLE_OVERHANG,
+      alignItems: 'center',
+      backgroundColor: background,
     };
     return {
       ...theme,
@@ -63,7 +75,7 @@ export const useCalendarLook = () => {
           paddingHorizontal: 4,
         },
       },
-      stylesheet: { expandable: { main: { knob: handle } } },
+      stylesheet: { expandable: { main: { knob: handle, knobContainer: handleRow } } },
     };
   }, [theme, colors, fonts, textScale]);
 };

@@ -1,12 +1,11 @@
 import { isLoaded, loadAsync } from 'expo-font';
 import { useSyncExternalStore } from 'react';
-import WebIconGlyphMap from './WebIconGlyphMap';
+// The glyph map holds every outline too, and nobody needs them: 30 KB of the first script.
+import CODE_POINTS from '../../../../assets/icons/codepoints.json';
 
 export const ICON_FONT_FAMILY = 'tl-web-icons';
 
-const glyphs = new Map(
-  WebIconGlyphMap.icons.map(({ properties }) => [properties.name, String.fromCodePoint(properties.code)]),
-);
+const glyphs = new Map(Object.entries(CODE_POINTS).map(([name, code]) => [name, String.fromCodePoint(code)]));
 
 /** An unknown name draws nothing: a newer service may know more glyphs than this font. */
 export const getGlyph = (name: string | undefined) => glyphs.get(name ?? '') ?? '';

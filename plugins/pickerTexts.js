@@ -1,0 +1,100 @@
+// Phones take the source, browsers the modules. Unit tests load a third form, which stays as it is.
+const FILE = /react-native-paper-dates[\\/](?:src|lib[\\/]module)[\\/].*[\\/](\w+)\.(?:tsx|js)$/;
+
+/**
+ * Mends what the date and time pickers say, where they leave no other way:
+ * - Their month titles are in the English order, "1月 2027". The whole title is left to the formatter: "2027年1月".
+ * - Screen readers hear no name of the fields for typed dates and times.
+ * - The way to type a time is called "toggle keyboard" in every language. `keyboardLabel` names it.
+ */
+module.exports = ({ types: t }) => {
+  const isName = (node, name) =>
+    t.isIdentifier(node, { name }) || (t.isJSXExpressionContainer(node) && isName(node.expression, name));
+
+  /** Names each element of a component, in source and compiled form, from its other properties. The last name counts. */
+  const nameElements = (component, toName) => ({
+    JSXOpeningElement: ({ node }, found) => {
+      if (!t.isJSXIdentifier(node.name, { name: component })) return;
+      const read = (key) => node.attributes.find(({ name }) => name?.name === key).value.expression;
+      const name = t.jsxExpressionContainer(toName(read));
+      node.attributes.push(t.jsxAttribute(t.jsxIdentifier('accessibilityLabel'), name));
+      found.names++;
+    },
+    CallExpression: ({ node }, found) => {
+      const [element, attributes] = node.arguments;
+      if (!isName(element, component) || !t.isObjectExpression(attributes)) return;
+      const read = (key) => attributes.properties.find((property) => isName(property.key, key)).value;
+      attributes.properties.push(t.objectProperty(t.identifier('accessibilityLabel'), toName(read)));
+      found.names++;
+    },
+  });
+
+  // Source and compiled form hold the same three pieces: the month, a blank and the year.
+  const dropYear = (pieces, found) => {
+    const month = pieces.findIndex((piece) => isName(piece, 'monthName'));
+    if (month < 0 || !isName(pieces[month + 2], 'year')) return;
+    pieces.splice(month + 1, 2);
+    found.titles++;
+  };
+
+  const changes = {
+    Month: {
+      expected: { titles: 1, formats: 1 },
+      visitor: {
+        JSXElement: ({ node }, found) => dropYear(node.children, found),
+        ArrayExpression: ({ node }, found) => dropYear(node.elements, found),
+        TemplateLiteral: ({ node }) => {
+          if (!isName(node.expressions[0], 'monthName')) return;
+          node.expressions.length = 1;
+          node.quasis = [node.quasis[0], t.templateElement({ raw: '', cooked: '' }, true)];
+        },
+        ObjectExpression: ({ node }, found) => {
+          const [option] = node.properties;
+          if (node.properties.length !== 1 || !t.isStringLiteral(option.value, { value: 'long' })) return;
+          node.properties.push(t.objectProperty(t.identifier('year'), t.stringLiteral('numeric')));
+          found.formats++;
+        },
+      },
+    },
+    DatePickerInputWithoutModal: {
+      expected: { names: 1 },
+      visitor: nameElements('TextInputWithMask', (read) => t.cloneNode(read('label'))),
+    },
+    TimeInputs: {
+      expected: { names: 2 },
+      visitor: nameElements('TimeInput', (read) => {
+        const unit = read('clockType').property.name === 'hours' ? 'hour' : 'minute';
+        return t.callExpression(t.identifier('getTranslation'), [
+          t.identifier('locale'),
+          t.stringLiteral(unit),
+        ]);
+      }),
+    },
+    TimePickerModal: {
+      expected: { names: 1, parameters: 1 },
+      visitor: {
+        ...nameElements('IconButton', () => t.identifier('keyboardLabel')),
+        FunctionDeclaration: ({ node }, found) => {
+          if (!isName(node.id, 'TimePickerModal')) return;
+          const name = t.identifier('keyboardLabel');
+          node.params[0].properties.push(t.objectProperty(name, name, false, true));
+          found.parameters++;
+        },
+      },
+    },
+  };
+
+  return {
+    visitor: {
+      Program: (path, { filename }) => {
+        const change = changes[FILE.exec(filename ?? '')?.[1]];
+        if (!change) return;
+        const found = Object.fromEntries(Object.keys(change.expected).map((kind) => [kind, 0]));
+        path.traverse(change.visitor, found);
+        if (JSON.stringify(found) !== JSON.stringify(change.expected)) {
+          throw path.buildCodeFrameError('This part of the pickers is written in another way');
+        }
+      },
+    },
+  };
+};
