@@ -65,6 +65,35 @@ const measureAction = (page: Page) =>
     return (performance.now() - start) / count;
   }, ACTIONS);
 
+const MEMBERS = 5_000;
+
+/**
+ * Milliseconds for one changed member of a large organization, with all that the shown page reads of it. Measured
+ * here and not in Node.js, where a table of so many records is a large object: the system hands out its memory anew
+ * each time, and on a virtual machine that takes longer than everything else.
+ */
+const measureMember = (page: Page) =>
+  page.evaluate(
+    ([count, runs]) => {
+      const dispatch = (globalThis as unknown as PageTools).findDispatch();
+      const toRecord = (i: number, isOwner = false) => ({
+        id: `member_${i}`,
+        member: {
+          organizationId: 'o',
+          isActive: true,
+          isOwner,
+          user: { id: `member_${i}`, name: `Member ${i}` },
+        },
+      });
+      const members = Array.from({ length: count }, (_, i) => toRecord(i));
+      dispatch({ type: '@members/upsertMany', payload: members });
+      const start = performance.now();
+      for (let i = 0; i < runs; i++) dispatch({ type: '@members/upsertMany', payload: [toRecord(i, true)] });
+      return (performance.now() - start) / runs;
+    },
+    [MEMBERS, 200] as const,
+  );
+
 /** What a start with a stored session asks the service for, with the time at which each request goes out. */
 const listRequests = async (page: Page, host: string) => {
   const start = performance.now();
@@ -92,6 +121,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
   const results = {
     reference: [] as number[],
     action: [] as number[],
+    member: [] as number[],
   };
   let modules = 0;
   for (let i = 0; i < RUNS; i++) {
@@ -115,6 +145,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
     await page.reload();
     await page.getByRole('tab').first().waitFor();
     results.action.push(await measureAction(page));
+    if (i < RUNS - 1) results.member.push(await measureMember(page));
     if (i === RUNS - 1) {
       row('rows drawn again for one of 50 spaces', String(await countSpaceRows(page)), 'goal: 1');
       await listRequests(page, settings.BASE_DOMAIN);
@@ -138,6 +169,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
     );
   row('modules run before the first screen', String(modules));
   time('one action through the whole store', results.action, 4);
+  time('one of 5,000 members changed, goal: under 0.5', results.member, 2);
   row('reference: a fixed piece of work', `${reference.toFixed(0)} ms`);
 };
 

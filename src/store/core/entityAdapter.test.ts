@@ -1,5 +1,6 @@
 import { entityActionsBuilder } from './actions';
-import { createEntityAdapter, type EntityState } from './entityAdapter';
+import { createEntityAdapter, createEntityLister, type EntityState, entitiesOf } from './entityAdapter';
+import { createPicker } from './memoSelector';
 import { createEntityReducer } from './reducers';
 
 interface Post {
@@ -76,4 +77,32 @@ it('keeps the order of a comparer', () => {
   const before = sorted.addMany(posts, sorted.getInitialState());
   expect(before.ids).toEqual(['p1', 'p2', 'p3']);
   expect(sorted.updateOne({ id: 'p1', changes: { likes: 9 } }, before).ids).toEqual(['p2', 'p3', 'p1']);
+});
+
+it('lists and picks the same after any changes, however few records it looks at', () => {
+  const list = createEntityLister<Post>();
+  const isLiked = ({ likes }: Post) => !!likes;
+  const pick = createPicker((post: Post) => (isLiked(post) ? post : undefined));
+  let seed = 7;
+  const random = (below: number) => {
+    seed = (seed * 48_271) % 2_147_483_647;
+    return seed % below;
+  };
+  let changing = state;
+  for (let step = 0; step < 500; step++) {
+    const id = `${random(9)}`;
+    const action = [
+      actions.upsertOne({ id, likes: random(3) }),
+      actions.updateOne({ id, changes: { likes: random(3) } }),
+      actions.updateOne({ id, changes: { id: `${random(9)}` } }),
+      actions.setMany([{ id, likes: random(3) }, a]),
+      actions.removeOne(id),
+    ][random(step % 50 === 0 ? 5 : 2)]!;
+    changing = reducer(changing, action);
+    // Now and then nobody reads in between.
+    if (random(4) === 0) continue;
+    const listed = list(changing.ids, changing.entities);
+    expect(listed).toEqual(entitiesOf(changing.entities, changing.ids));
+    expect(pick(listed)).toEqual(listed.filter(isLiked));
+  }
 });

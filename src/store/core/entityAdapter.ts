@@ -37,6 +37,62 @@ export const entitiesOf = <T>(entities: EntityMap<T>, ids: readonly EntityId[]):
   return found;
 };
 
+/** How a map of records came to be. Numbers stand for maps, so that none keeps an earlier one in memory. */
+interface Origin {
+  version: number;
+  madeFrom?: number;
+  changedIds?: readonly EntityId[];
+}
+
+const origins = new WeakMap<object, Origin>();
+let lastVersion = 0;
+
+const originOf = (entities: object) => {
+  const known = origins.get(entities);
+  if (known) return known;
+  const origin: Origin = { version: ++lastVersion };
+  origins.set(entities, origin);
+  return origin;
+};
+
+/** Beyond this it is quicker to look through all records. */
+const MOST_CHANGES = 20;
+
+/** Notes that a map is another one with these records replaced, and none come or gone. */
+export const noteChanges = (before: object, after: object, changedIds: readonly EntityId[]) => {
+  if (changedIds.length > MOST_CHANGES) return;
+  origins.set(after, { version: ++lastVersion, madeFrom: originOf(before).version, changedIds });
+};
+
+/** Which records were replaced between two maps; nothing when only a look through both could tell. */
+export const findChanges = (before: object, after: object) => {
+  const { madeFrom, changedIds } = originOf(after);
+  return madeFrom !== undefined && madeFrom === origins.get(before)?.version ? changedIds : undefined;
+};
+
+/**
+ * Lists records in the order of their ids, again and again: of thousands it looks up only those that have changed
+ * since the last time.
+ */
+export const createEntityLister = <T>() => {
+  let last: { ids: readonly EntityId[]; entities: EntityMap<T>; list: readonly T[] } | undefined;
+  const renew = (ids: readonly EntityId[], entities: EntityMap<T>) => {
+    // An id without a record has no place in the list.
+    if (last?.ids !== ids || last.list.length !== ids.length) return undefined;
+    const changedIds = findChanges(last.entities, entities);
+    const places = changedIds?.map((id) => ids.indexOf(id));
+    if (!changedIds || places?.includes(-1)) return undefined;
+    const list = last.list.slice();
+    for (const [i, id] of changedIds.entries()) list[places![i]!] = entities[id]!;
+    return list;
+  };
+  return (ids: readonly EntityId[], entities: EntityMap<T>): T[] => {
+    const list = renew(ids, entities) ?? entitiesOf(entities, ids);
+    last = { ids, entities, list };
+    return list;
+  };
+};
+
 /** The ids that are meant: a list of them, or those of the records that pass a test. */
 export const chosenIds = <T>(
   { ids, entities }: EntityCollection<T>,
@@ -60,10 +116,23 @@ const hasChanges = <T>(entity: T, changes: Partial<T>) =>
     (key) => !Object.is(entity[key], changes[key]) || !Object.hasOwn(entity as object, key),
   );
 
+/**
+ * A copy to be changed, without a prototype, so that outside text such as "__proto__" is a key like any other. The
+ * phones' engine copies twice as fast by itself as step by step; in a browser that takes five times as long.
+ */
+export const copyEntities = <T>(ids: readonly EntityId[], entities: EntityMap<T>): EntityMap<T> => {
+  const copy: EntityMap<T> = Object.create(null);
+  if ('HermesInternal' in globalThis) return Object.assign(copy, entities);
+  for (const id of ids) copy[id] = entities[id];
+  return copy;
+};
+
 /** Gathers the changes of one operation; copies ids and entities only when they really change. */
 class CollectionChange<T> {
   private ids: EntityId[];
   private entities: EntityMap<T>;
+  /** The records that were replaced, as long as none has come or gone. */
+  private replacedIds: EntityId[] | undefined = [];
 
   constructor(
     private readonly before: EntityCollection<T>,
@@ -76,17 +145,13 @@ class CollectionChange<T> {
   /** The entities, to be changed in place. */
   private ownEntities() {
     const { entities } = this.before;
-    if (this.entities === entities) {
-      // Without a prototype, so that outside text such as "__proto__" is a key like any other. Going by the
-      // ids takes half the time of a spread or `Object.assign`, or less.
-      this.entities = Object.create(null);
-      for (const id of this.before.ids) this.entities[id] = entities[id];
-    }
+    if (this.entities === entities) this.entities = copyEntities(this.before.ids, entities);
     return this.entities;
   }
 
   clear() {
     if (this.ids.length === 0) return;
+    this.replacedIds = undefined;
     this.ids = [];
     this.entities = Object.create(null);
   }
@@ -94,6 +159,7 @@ class CollectionChange<T> {
   add(entity: T) {
     const id = this.options.selectId(entity);
     if (Object.hasOwn(this.entities, id)) return;
+    this.replacedIds = undefined;
     if (this.ids === this.before.ids) this.ids = [...this.ids];
     this.ids.push(id);
     this.ownEntities()[id] = entity;
@@ -102,7 +168,9 @@ class CollectionChange<T> {
   set(entity: T) {
     const id = this.options.selectId(entity);
     if (!Object.hasOwn(this.entities, id)) return this.add(entity);
-    if (this.entities[id] !== entity) this.ownEntities()[id] = entity;
+    if (this.entities[id] === entity) return;
+    this.ownEntities()[id] = entity;
+    this.replacedIds?.push(id);
   }
 
   update({ id, changes }: EntityUpdate<T>) {
@@ -111,7 +179,9 @@ class CollectionChange<T> {
     const entity = { ...stored, ...changes };
     const newId = this.options.selectId(entity);
     const entities = this.ownEntities();
-    if (String(newId) !== String(id)) {
+    if (String(newId) === String(id)) this.replacedIds?.push(id);
+    else {
+      this.replacedIds = undefined;
       delete entities[id];
       const isTaken = Object.hasOwn(entities, newId);
       this.ids = this.ids.flatMap((other) => (String(other) !== String(id) ? other : isTaken ? [] : newId));
@@ -128,6 +198,7 @@ class CollectionChange<T> {
   remove(ids: readonly EntityId[]) {
     const present = new Set(ids.filter((id) => Object.hasOwn(this.entities, id)).map(String));
     if (present.size === 0) return;
+    this.replacedIds = undefined;
     this.ids = this.ids.filter((id) => !present.has(String(id)));
     const entities = this.ownEntities();
     for (const id of present) delete entities[id];
@@ -136,6 +207,7 @@ class CollectionChange<T> {
   applyTo<S extends EntityCollection<T>>(state: S): S {
     const { before, entities } = this;
     if (entities === before.entities) return state;
+    if (this.replacedIds) noteChanges(before.entities, entities, this.replacedIds);
     const { sortComparer } = this.options;
     const ids = sortComparer
       ? [...this.ids].sort((a, b) => sortComparer(entities[a], entities[b]))

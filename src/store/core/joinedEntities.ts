@@ -1,5 +1,5 @@
 import type { EntityId } from './actions';
-import type { EntityMap } from './entityAdapter';
+import { copyEntities, type EntityMap, findChanges, noteChanges } from './entityAdapter';
 import { createMemoSelector } from './memoSelector';
 import type { RootSelector } from './selectors';
 
@@ -22,21 +22,24 @@ export const createJoinedEntities = <Stored, Other, Joined>(
     joined: EntityMap<Joined>;
   } = { entities: NOTHING, ids: [], others: NOTHING, joined: NOTHING };
   return createMemoSelector([stored, others], (entities = NOTHING, now) => {
-    const isSame = entities === last.entities;
-    const ids = isSame ? last.ids : Object.keys(entities);
+    // The stored records that were replaced, where nobody has to look through all of them to know.
+    const replaced = entities === last.entities ? [] : findChanges(last.entities, entities);
+    const ids = replaced ? last.ids : Object.keys(entities);
     const hasOtherChanged = (id: EntityId | null | undefined) => id != null && now[id] !== last.others[id];
     const isChanged = (id: EntityId) =>
-      (!isSame && last.entities[id] !== entities[id]) ||
+      (!replaced && last.entities[id] !== entities[id]) ||
       (now !== last.others && otherIdsOf(entities[id], now).some(hasOtherChanged));
 
-    const changed = new Set(ids.filter(isChanged));
+    const changed = new Set(replaced);
+    if (!replaced || now !== last.others) for (const id of ids) if (isChanged(id)) changed.add(id);
     let { joined } = last;
     // Only now: a map of thousands takes longer to build than to look through.
     if (changed.size > 0 || ids.length !== last.ids.length) {
-      joined = Object.create(null);
-      for (const id of ids) {
+      joined = replaced ? copyEntities(ids, last.joined) : Object.create(null);
+      for (const id of replaced ? changed : ids) {
         joined[id] = changed.has(id) ? join(entities[id], now) : last.joined[id];
       }
+      if (replaced) noteChanges(last.joined, joined, [...changed]);
     }
     last = { entities, ids, others: now, joined };
     return joined;

@@ -1,5 +1,5 @@
 import type { EntityId } from './actions';
-import { type EntityMap, type EntityState, entitiesOf, entityOf } from './entityAdapter';
+import { createEntityLister, type EntityMap, type EntityState, entitiesOf, entityOf } from './entityAdapter';
 import { createMemoSelector } from './memoSelector';
 import type { RootState } from './rootState';
 
@@ -53,7 +53,8 @@ export class BaseEntitySelectors<
     const noIds = createEmptyItemsArray<EntityId>();
     this.entities = entities ?? cs([slice], (own): EntityMap<T> => own?.entities ?? NO_ENTITIES);
     this.ids = cs([slice], (own) => own?.ids ?? noIds);
-    this.all = cs([this.ids, this.entities], (ids, map) => this.emptyCheck(entitiesOf(map, ids)));
+    const list = createEntityLister<T>();
+    this.all = cs([this.ids, this.entities], (ids, map) => this.emptyCheck(list(ids, map)));
     this.length = cs([this.ids], (ids) => ids.length);
     this.total = this.length;
     this.empty = cs([this.length], (length) => length === 0);
@@ -143,7 +144,7 @@ export class SpacelessEntitySelectors<
     entities?: RootSelector<EntityMap<T>>,
   ) {
     super(state, entities);
-    this.org = this.cs([this.ids, this.entities], (ids, map) => entitiesOf(map, ids));
+    this.org = this.cs([this.ids, this.entities], createEntityLister<T>());
     this.all = this.cs([this.org, spaces.currentItemId], (items, spaceId) =>
       items.filter((item) => isVisibleInSpace(item, spaceId)),
     );

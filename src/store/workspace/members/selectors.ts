@@ -1,6 +1,6 @@
 import type { Member } from '@/shared/records/member';
 import type { SpaceMembership } from '@/shared/records/space';
-import { entitiesOf, entityOf } from '@/store/core/entityAdapter';
+import { createEntityLister, entityOf } from '@/store/core/entityAdapter';
 import { createPicker } from '@/store/core/memoSelector';
 import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
 import type { SpacesSelectors } from '../spaces/selectors';
@@ -41,7 +41,8 @@ export class MembersSelectors extends BaseEntitySelectors<MemberEntity, MembersS
     const { cs } = this;
     const directoryIds = cs([state], (own) => own?.directoryIds);
 
-    this.org = cs([directoryIds, this.entities], (ids, entities) => entitiesOf(entities, ids ?? []));
+    const list = createEntityLister<MemberEntity>();
+    this.org = cs([directoryIds, this.entities], (ids, entities) => (ids ? list(ids, entities) : []));
     const pickOfSpace = cs([spaces.currentItemId, userGroups.entities], (spaceId, groups) => {
       if (!spaceId) return () => [];
       const groupsOfSpace = new Set(
