@@ -87,9 +87,16 @@ const measureMember = (page: Page) =>
       });
       const members = Array.from({ length: count }, (_, i) => toRecord(i));
       dispatch({ type: '@members/upsertMany', payload: members });
-      const start = performance.now();
-      for (let i = 0; i < runs; i++) dispatch({ type: '@members/upsertMany', payload: [toRecord(i, true)] });
-      return (performance.now() - start) / runs;
+      const change = (isOwner: boolean) => {
+        const start = performance.now();
+        for (let i = 0; i < runs; i++)
+          dispatch({ type: '@members/upsertMany', payload: [toRecord(i, isOwner)] });
+        return (performance.now() - start) / runs;
+      };
+      // The browser has to get to know the code first.
+      change(true);
+      change(false);
+      return change(true);
     },
     [MEMBERS, 200] as const,
   );
