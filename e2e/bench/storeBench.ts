@@ -16,6 +16,8 @@ const RUNS = 100;
 const MEMBERS = 5_000;
 /** One is too short to be timed. */
 const ACTIONS_AT_ONCE = 50;
+/** What Node.js takes to hold 5,000 records by their ids: so much that the system has to hand it out each time. */
+const TABLE_LENGTH = 3 * 8_192;
 const ORGANIZATION = { organizationId: 'o', spaceIds: null };
 
 const records = (count: number, toRecord: (id: string) => object) =>
@@ -89,5 +91,11 @@ export const measureStore = (row: Row) => {
   measure('5,000 members: one of them changed', (run) =>
     membersActions.upsertMany([{ id: `id_${run}`, member: { ...toMember(`id_${run}`), isOwner: true } }]),
   );
+  const memory = Array.from({ length: RUNS }, () => {
+    const start = performance.now();
+    new Array(TABLE_LENGTH).fill(start);
+    return performance.now() - start;
+  });
+  row('reference: fresh memory for so many records', `${median(memory).toFixed(3)} ms`);
   stopEpics();
 };
