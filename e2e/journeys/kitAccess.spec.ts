@@ -7,6 +7,7 @@ const SECTIONS = [
   'Rows',
   'Display',
   'Sheets',
+  'Calendar',
   'Long lists',
   'Channels',
   'Tags',
@@ -15,6 +16,8 @@ const SECTIONS = [
   'Notes',
   'Reply box',
   'Activity',
+  'Messages',
+  'Message actions',
 ];
 
 /** Runs in the page: what a member with a large finger, weak eyes or a screen reader would stumble over. */
@@ -104,3 +107,18 @@ for (const theme of ['light', 'dark'] as const) {
     }
   });
 }
+
+test('dates and times can be typed by members who hear their screen', async ({ kit }) => {
+  const { page } = kit;
+  await kit.open('Fields', { language: 'ja' });
+  const field = (name: string | RegExp) => page.getByRole('textbox', { name });
+  await page.getByRole('button', { name: '期間', exact: true }).click();
+  await page.getByRole('button', { name: '日付を入力' }).click();
+  await field(/^開始日/).fill('2027/02/01');
+  await field(/^終了日/).fill('2027/02/03');
+  await page.getByRole('button', { name: '保存' }).click();
+  await page.getByRole('button', { name: /^時刻,/ }).click();
+  await page.getByRole('button', { name: '時刻の入力' }).click();
+  await field(/^時$/).fill('9');
+  await field(/^分$/).fill('30');
+});
