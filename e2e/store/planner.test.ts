@@ -141,7 +141,11 @@ it('shows posts and lists as they are once the connection is back', async () => 
   await live.control.act(AIKO, `DELETE /v1/publish_posts/${gone}`);
   // The open post, which is read beside the list, leaves it first.
   live.control.fault({ request: 'GET /v1/spaces/*/planner_folders/*', wait: 500, isCarriedOut: true });
+  // It returns while the member looks at something else.
+  planner.dispatch(plannerPostsActions.syncCancel());
   planner.client.connect();
+  await live.pass(1_000);
+  planner.dispatch(plannerPostsActions.syncInit());
   await live.pass(2_000);
   expect(planner.read(plannerPostsSelectors.currentItem)?.state).toBe('REJECTED');
   expect(planner.view().postIds).toEqual(await planner.listed());

@@ -96,6 +96,8 @@ const run = async (seed: number) => {
       const id = grouped()?.postGroupId;
       if (id) planner.dispatch(postGroupsActions.delete(id));
     },
+    away: () => planner.dispatch(plannerPostsActions.syncCancel()),
+    back: () => planner.dispatch(plannerPostsActions.syncInit()),
     disorder: () =>
       live.control.eventFault({
         event: '*',
@@ -131,6 +133,7 @@ const run = async (seed: number) => {
   live.control.weather = undefined;
   live.control.release();
   live.control.releaseEvents();
+  steps.back();
   await live.pass(20_000);
 
   try {

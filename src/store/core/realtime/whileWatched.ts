@@ -10,24 +10,22 @@ import {
   switchMap,
   take,
 } from 'rxjs';
-import { type ActionCreator, isActionOf, type StoreAction } from '../actions';
+import { type ActionCreator, isActionOf } from '../actions';
 import { type Action$, isOfType } from '../operators';
-
-export const keyOf = ({ type, payload }: StoreAction) => JSON.stringify([type, payload]);
 
 /**
  * What follows from the live changes in the current space, from the first time that somebody looks. While nobody does
  * it is only noted, and follows once somebody looks again.
  */
-export const whileWatched = (
+export const whileWatched = <Change>(
   action$: Action$,
   { syncInit, syncCancel }: { syncInit: ActionCreator; syncCancel: ActionCreator },
   spaceId$: Observable<string | undefined>,
-  follow: () => Observable<StoreAction>,
-): Observable<StoreAction> =>
+  follow: () => Observable<Change>,
+): Observable<Change> =>
   defer(() => {
     let isWatched = false;
-    const noted = new Map<string, StoreAction>();
+    const noted = new Map<string, Change>();
     const changes$ = action$.pipe(
       isOfType(syncInit),
       take(1),
@@ -37,7 +35,7 @@ export const whileWatched = (
         return follow().pipe(catchError(() => EMPTY));
       }),
       filter((change) => {
-        if (!isWatched) noted.set(keyOf(change), change);
+        if (!isWatched) noted.set(JSON.stringify(change), change);
         return isWatched;
       }),
     );

@@ -19,7 +19,7 @@ import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
-import { keyOf, whileWatched } from '@/store/core/realtime/whileWatched';
+import { whileWatched } from '@/store/core/realtime/whileWatched';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { conversationMessagesActions } from '../conversationMessages/actions';
 import { conversationsActions } from './actions';
@@ -63,7 +63,7 @@ export const liveChanges = (
       return meta.meta?.restart ? [reread(meta.payload.id)] : [];
     }),
     switchMapByKey(
-      (again) => keyOf(again),
+      (again) => JSON.stringify(again),
       (again) => timer(CommonConstants.API_SYNC_DELAY).pipe(map(() => again)),
     ),
   );

@@ -8,7 +8,7 @@ import {
   mergeMap,
   type Observable,
   range,
-  skip,
+  retry,
   switchMap,
   take,
   takeUntil,
@@ -20,15 +20,16 @@ import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { PlannerView } from '@/shared/records/plannerView';
 import type { StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
-import { type Action$, isOfType } from '@/store/core/operators';
+import type { Action$ } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import type { PusherService } from '@/store/core/realtime/PusherService';
+import { whileWatched } from '@/store/core/realtime/whileWatched';
 import { plannerPostsActions } from '../plannerPosts/actions';
 import { HANDLED_STATUSES, toAllPostsPage, toPage, toQuery } from './pages';
 import type { PlannerViewsState } from './reducer';
 
 /**
- * Brings the shown list up to date once a lost connection is back, since what changed meanwhile was never told. The
+ * Brings the shown list up to date whenever the space is connected: what changed before that was never told. The
  * list is read as far as it reaches, and stays in place until then.
  */
 export const catchUp = (
@@ -38,16 +39,6 @@ export const catchUp = (
   plannerApi: PlannerViewApiService,
   pusher: PusherService | undefined,
 ) => {
-  const whenConnectionReturns = () =>
-    currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
-      // The list was read just before the first connection.
-      switchMap((channel) =>
-        pusher ? whenJoined(pusher, channel).pipe(skip(channel.subscribed ? 0 : 1)) : EMPTY,
-      ),
-      takeUntil(action$.pipe(isOfType(plannerPostsActions.syncCancel))),
-      catchError(() => EMPTY),
-    );
-
   const ask = (spaceId: string, view: PlannerView, state: PlannerViewsState) => {
     const { request } = state.allPostsPaging;
     if (view.id === 'all' && request) {
@@ -77,7 +68,10 @@ export const catchUp = (
       switchMap((state) => {
         const view = viewIn(state);
         if (!view || isBusy(state)) return EMPTY;
-        return ask(spaceId, view, state).pipe(map((answer) => ({ ...answer, view })));
+        return ask(spaceId, view, state).pipe(
+          retry({ count: 5, delay: CommonConstants.API_SYNC_DELAY }),
+          map((answer) => ({ ...answer, view })),
+        );
       }),
       takeUntil(state$.pipe(filter((state) => !viewIn(state)))),
       take(1),
@@ -92,9 +86,12 @@ export const catchUp = (
     );
   };
 
-  return action$.pipe(
-    isOfType(plannerPostsActions.syncInit),
-    switchMap(whenConnectionReturns),
+  return whileWatched(action$, plannerPostsActions, spaceId$, () =>
+    currentSpaceChannel(pusher, spaceId$, 'publishChannel').pipe(
+      switchMap((channel) => (pusher ? whenJoined(pusher, channel) : EMPTY)),
+      map(() => 'joined'),
+    ),
+  ).pipe(
     withLatestFrom(spaceId$, state$),
     switchMap(
       ([, spaceId, { currentItemId }]): Observable<StoreAction> =>
