@@ -1,5 +1,6 @@
 import { engageInboxSectionRecentQuery } from '@/shared/utils/inboxQueries';
 import type { StoreAction } from '@/store/core/actions';
+import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
 import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
@@ -70,8 +71,11 @@ it('shows the posts and conversations of a project, and follows the one that is 
   expect(section().thread).toMatchObject({ read: 'found', loading: false, failed: false });
   live.control.write(conversationId, { text: 'Are you still there?' });
   await live.pass(11_000);
-  const [newest] = read(conversationMessagesSelectors.itemById(conversationId))!.messageIds;
+  const [newest, older] = read(conversationMessagesSelectors.itemById(conversationId))!.messageIds;
   expect(live.world.messages.get(newest)?.text).toBe('Are you still there?');
+  await live.control.act(EMMA, `PUT /v1/messages/${older}`, { enrichments: { sentiment: 'NEGATIVE' } });
+  await live.pass(1_000);
+  expect(read(associatedMessagesSelectors.itemById(older))?.enrichments?.sentiment).toBe('NEGATIVE');
 
   await live.control.act(EMMA, `PATCH /v1/conversations/${conversationId}`, {
     state: 'CLOSE',

@@ -203,7 +203,11 @@ export const threadEpics = {
           mergeMap(([{ eventName, data }, held]) => {
             const messageId = data.id as string;
             if (!held?.messageIds.includes(messageId)) return [];
-            if (eventName === updated) return [fetchMessages({ ...thread, cursorType: 'before' })];
+            if (eventName === updated) {
+              // The page brings what is newer, never the message itself.
+              const { fetchItem } = associatedMessagesActions;
+              return [fetchMessages({ ...thread, cursorType: 'before' }), fetchItem(messageId)];
+            }
             const messageIds = held.messageIds.filter((id) => id !== messageId);
             return [conversationMessagesActions.upsertOne({ ...held, messageIds })];
           }),
