@@ -34,7 +34,9 @@ const FATES = ['lost', 'doubled', 'held', 'overtaken'] as const;
 const storm = (chance: Chance) => {
   live.control.weather = () => {
     if (chance.is(0.05)) return { request: '*', status: 500 };
-    if (chance.is(0.4)) return { request: '*', wait: chance.below(6_000), isCarriedOut: chance.is(0.7) };
+    // Now and then longer than the inbox waits before it asks for what is new.
+    const longest = chance.is(0.1) ? 25_000 : 6_000;
+    if (chance.is(0.4)) return { request: '*', wait: chance.below(longest), isCarriedOut: chance.is(0.7) };
     return undefined;
   };
 };
@@ -43,7 +45,7 @@ const calm = async () => {
   live.control.weather = undefined;
   live.control.release();
   live.control.releaseEvents();
-  await live.pass(7_000);
+  await live.pass(26_000);
 };
 
 const run = async (seed: number) => {
@@ -101,7 +103,8 @@ const run = async (seed: number) => {
     },
     reply: () => {
       const channelId = openId && live.world.conversations.get(openId)?.channelId;
-      if (!openId || !channelId) return;
+      const canAnswer = live.world.channels.some(({ id, isValid }) => isValid && id === channelId);
+      if (!openId || !channelId || !canAnswer) return;
       const reply = { channelId, type: 'comment' as const, text: `Answer ${chance.below(1e9)}` };
       member.dispatch(conversationsActions.sendReply({ id: openId, reply }));
       member.dispatch(conversationMessagesActions.fetchItems({ id: openId, cursorType: 'before' }));
@@ -173,6 +176,16 @@ const run = async (seed: number) => {
         await quietly(live.control.act(EMMA, `PUT /v1/messages/${id}`, { enrichments }));
       }
     },
+    quarrel: async () => {
+      const id = row();
+      if (!id) return;
+      for (let i = 0; i < 3; i++) {
+        member.dispatch(conversationsActions.simplePatch({ id, params: change() }));
+        await live.pass(chance.below(6_000));
+        const request = `PATCH /v1/conversations/${id}`;
+        await quietly(live.control.act(EMMA, request, { ...change(), format: 'detailed' }));
+      }
+    },
     customerWrites: () => {
       const id = openId ?? row();
       if (id) live.control.write(id, { text: 'One more thing' });
@@ -213,7 +226,10 @@ const run = async (seed: number) => {
     member!.refresh();
     if (openId) member!.openConversation(openId);
   }
-  await live.pass(110_000);
+  await live.pass(55_000);
+  // The page asks for more by itself while few rows are left.
+  member!.dispatch(inboxConversationsActions.fetchItems(member!.spaceId()));
+  await live.pass(55_000);
   member!.countAnew();
   await live.settle();
   try {
