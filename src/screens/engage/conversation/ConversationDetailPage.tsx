@@ -40,6 +40,7 @@ import { useConversationThreadPages } from './useConversationThreadPages';
 import { useConversationUpdates } from './useConversationUpdates';
 import { useCopyText } from './useCopyText';
 import type { ReplyBoxStatus, SectionReplyBoxState } from './useFetchSectionConversation';
+import { useFirstPage } from './useFirstPage';
 import { useMessageUpdates } from './useMessageUpdates';
 import { useThreadEntries } from './useThreadEntries';
 
@@ -109,9 +110,10 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
     if (contactId) navigation.navigate('ContactDetail', { contactId });
   }, [contactId, navigation]);
 
-  const allMessages = useThreadEntries(conversation, notesAllowed);
+  const firstPage = useFirstPage(id);
+  const allMessages = useThreadEntries(conversation, firstPage, notesAllowed);
   const canLoadMore = useSelectorFor(() => conversationMessagesSelectors.canLoadMore(id), [id]);
-  const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, section);
+  const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, firstPage, section);
   const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);
   const fetchOlder = useCallback(() => {
     if (!loading && !failed) fetchPage('after');
@@ -153,6 +155,8 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
         showActions={!section}
       />
       <ListKeyboardAvoidingView style={{ backgroundColor: colors.surface1 }}>
+        {/* What is already being read when the thread comes has to stay where it is. */}
+        {firstPage.isLate && <View style={styles.spacer} />}
         <MessageList
           allMessages={allMessages}
           messagesLoading={loading}
@@ -170,7 +174,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           onSentimentChange={replyAllowed ? messageUpdates.onSentimentChange : undefined}
           onTagsUpdate={replyAllowed ? messageUpdates.onTagsUpdate : undefined}
         />
-        <View style={styles.spacer} />
+        {!firstPage.isLate && <View style={styles.spacer} />}
         <CollisionDetection
           showUsers
           collisionEntities={collisions}
@@ -178,24 +182,24 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           onlineMembers={onlineMembers}
         />
         <Divider />
-        {failed && (
-          <SectionRetryRow
-            description={formatMessage({
-              id: 'project.section.engageInbox.detail.thread.error.description',
-            })}
-            onRetry={retry}
-          />
-        )}
-        {replyBoxStatus === 'failed' && onReplyBoxRetry && (
-          <SectionRetryRow
-            description={formatMessage({
-              id: 'project.section.engageInbox.detail.replyBox.error.description',
-            })}
-            onRetry={onReplyBoxRetry}
-          />
-        )}
-        {notesAllowed && replyBoxStatus !== 'loading' ? (
-          <SnackbarsAbove>
+        <SnackbarsAbove>
+          {failed && (
+            <SectionRetryRow
+              description={formatMessage({
+                id: 'project.section.engageInbox.detail.thread.error.description',
+              })}
+              onRetry={retry}
+            />
+          )}
+          {replyBoxStatus === 'failed' && onReplyBoxRetry && (
+            <SectionRetryRow
+              description={formatMessage({
+                id: 'project.section.engageInbox.detail.replyBox.error.description',
+              })}
+              onRetry={onReplyBoxRetry}
+            />
+          )}
+          {notesAllowed && replyBoxStatus !== 'loading' ? (
             <MessageReplyBox
               conversation={answered}
               macros={macros}
@@ -205,11 +209,11 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
               onlineMembers={onlineMembers}
               {...answers}
             />
-          </SnackbarsAbove>
-        ) : (
-          // What is being read must not move when the reply box comes.
-          <View style={{ height: bottom + (notesAllowed ? REPLY_BOX_HEIGHT : 0) }} />
-        )}
+          ) : (
+            // What is being read must not move when the reply box comes.
+            <View style={{ height: bottom + (notesAllowed ? REPLY_BOX_HEIGHT : 0) }} />
+          )}
+        </SnackbarsAbove>
       </ListKeyboardAvoidingView>
     </>
   );

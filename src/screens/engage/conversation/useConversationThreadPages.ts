@@ -8,38 +8,30 @@ import {
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
 import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
-
-/** Most first pages are there before anybody would look for a sign of them. */
-const PATIENCE_MS = 500;
+import type { FirstPage } from './useFirstPage';
 
 /**
  * Whether the member waits for a page of the inbox: the first one, or older messages. What is newer comes by itself, and
  * nothing tells of it.
  */
-const useInboxLoading = (conversationId: string) => {
+const useInboxLoading = ({ isHeld, isLate }: FirstPage) => {
   const isLoading = useAppSelector(conversationMessagesSelectors.stateLoading);
-  const isHeld = useSelectorFor(
-    () => conversationMessagesSelectors.loadedById(conversationId),
-    [conversationId],
-  );
   const [isGrowing, setIsGrowing] = useState(false);
-  const [isSlow, setIsSlow] = useState(false);
   useEffect(() => {
     if (!isLoading) setIsGrowing(false);
   }, [isLoading]);
-  useEffect(() => {
-    if (isHeld) return;
-    const timer = setTimeout(() => setIsSlow(true), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, [isHeld]);
-  return { loading: isLoading && (isHeld ? isGrowing : isSlow), setIsGrowing };
+  return { loading: isLoading && (isHeld ? isGrowing : isLate), setIsGrowing };
 };
 
 /** Further pages of the thread, by way of the inbox or of the project's section. */
-export const useConversationThreadPages = (conversationId: string, section?: ProjectSectionParams) => {
+export const useConversationThreadPages = (
+  conversationId: string,
+  firstPage: FirstPage,
+  section?: ProjectSectionParams,
+) => {
   const dispatch = useAppDispatch();
   const { projectId, sectionId } = section ?? {};
-  const { loading: isInboxLoading, setIsGrowing } = useInboxLoading(conversationId);
+  const { loading: isInboxLoading, setIsGrowing } = useInboxLoading(firstPage);
   const hasInboxFailed = useSelectorFor(
     () => conversationMessagesSelectors.failedById(conversationId),
     [conversationId],
