@@ -92,13 +92,16 @@ export const LikeMessageAction = deepMemo(
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: 8,
+    justifyContent: 'flex-end',
+    columnGap: 8,
     minHeight: 56,
     paddingLeft: 16,
     paddingRight: 8,
   },
-  profile: { flex: 1 },
+  // Open reactions stand below the name when there is no room for both.
+  profile: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
   // In line with the larger glyphs of the other rows.
   glyph: { marginHorizontal: 2 },
 });

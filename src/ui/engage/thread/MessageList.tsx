@@ -9,6 +9,7 @@ import {
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicator } from '@/ui/shared/feedback/ActivityIndicator';
 import { FlatList } from '@/ui/shared/list/FlatList';
+import { ListItemSeparatorComponent } from '@/ui/shared/list/ListItemSeparatorComponent';
 import { MessageListItem, type ThreadItemProps } from './MessageListItem';
 import type { ThreadEntry } from './threadEntry';
 
@@ -27,6 +28,9 @@ const toId = ({ id }: ThreadEntry) => id;
 
 // Who reads the newest entry is taken along to the next one; who reads further up stays there.
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
+
+// Part of the entries: a browser lets a mouse wheel scroll an upside-down list only as far as their heights reach.
+const Gap = () => <ListItemSeparatorComponent gap={16} />;
 
 /** The list tells only once that its end is in sight; when something else is being loaded then, it is asked for later. */
 const useEndReached = (isLoading: boolean, onLoadPrevious: (() => void) | undefined) => {
@@ -60,6 +64,7 @@ export const MessageList = deepMemo(
         renderItem={({ item }) => <MessageListItem {...shared} item={item} />}
         loading={messagesLoading}
         onEndReached={onLoadPrevious && loadPrevious}
+        ItemSeparatorComponent={Gap}
         maxToRenderPerBatch={10}
         maintainVisibleContentPosition={KEEP_PLACE}
         style={[styles.list, style]}
@@ -73,5 +78,5 @@ const styles = StyleSheet.create({
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   // As high as its entries: a short thread stands at the top.
   list: { flexGrow: 0, flexShrink: 1 },
-  entries: { padding: 16, gap: 16 },
+  entries: { padding: 16 },
 });

@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import type { Sentiment } from '@/shared/constants/EntityConstants';
 import type { Attachment } from '@/shared/records/attachment';
@@ -15,7 +15,7 @@ import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { MessageActions } from '../messageActions/MessageActions';
 import { Message } from './Message';
-import { isThreadMessage, type ThreadEntry } from './threadEntry';
+import { isPurged, isThreadMessage, type ThreadEntry } from './threadEntry';
 
 /** What the entries of a thread share. Handlers count by identity: stable ones redraw one entry, others all. */
 export interface ThreadItemProps {
@@ -47,6 +47,10 @@ const MessageActionsSheet = ({ pressed, close, ...props }: SheetProps) => {
   // A colleague may change it while the sheet is open.
   const message = useSelectorFor(() => associatedMessagesSelectors.itemById(id), [id]) ?? pressed;
   const { messageType, content } = message;
+  const isGone = isPurged(message);
+  useEffect(() => {
+    if (isGone) close();
+  }, [close, isGone]);
   // A second tap while the sheet closes must not send anything twice.
   const once =
     <Args extends unknown[]>(report: (...args: Args) => void) =>
