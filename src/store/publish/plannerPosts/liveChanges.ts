@@ -53,10 +53,10 @@ export const liveChanges = (
       mergeMap(([{ eventName, data }, posts]): StoreAction[] => {
         const { id } = data;
         if (typeof id !== 'string' || !id) return [];
-        if (!entityOf(posts, id)) {
-          early.note(id);
-          return [];
-        }
+        const isHeld = entityOf(posts, id) !== undefined;
+        // A late answer may bring back a post that is gone.
+        if (!isHeld || eventName === deleted) early.note(id);
+        if (!isHeld) return [];
         return eventName === deleted
           ? [reread(id), plannerViewsActions.removePostFromViews({ postId: id })]
           : [reread(id)];

@@ -203,6 +203,14 @@ describe('live changes', () => {
     expect(waiting(FETCH)).toEqual([['q']]);
   });
 
+  it('hold against a late answer that brings back a deleted post', () => {
+    const { emit, dispatch, refuse, waiting } = open(held, plannerPostsActions.syncInit());
+    emit(channel, 'postDeleted', { id: 'p' });
+    refuse(FETCH, refusal(404));
+    dispatch(held);
+    expect(waiting(FETCH)).toEqual([['p']]);
+  });
+
   it('are heard once, and wait while nobody looks', () => {
     const { emit, dispatch, answer, sentCount } = open(
       held,
