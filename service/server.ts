@@ -62,11 +62,11 @@ export const startService = async (port = 0) => {
   const answer = async (endpoint: Endpoint, request: FastifyRequest, reply: FastifyReply) => {
     const { headers, method: verb, query, body } = request;
     clock.catchUp();
-    const carry = async () => carryOut(endpoint, request, { world, clock, realtime, origin: origin() });
-    const send = (result: unknown) => {
-      if (result === undefined) return reply.code(204).send();
-      return reply.type('application/json').send(JSON.stringify(result));
-    };
+    // Written down at once: an answer that comes late must not know what has changed meanwhile.
+    const carry = async (): Promise<string | undefined> =>
+      JSON.stringify(await carryOut(endpoint, request, { world, clock, realtime, origin: origin() }));
+    const send = (text: string | undefined) =>
+      text === undefined ? reply.code(204).send() : reply.type('application/json').send(text);
     if (headers['x-control']) return send(await carry());
 
     const userId = findUserId(world, request);

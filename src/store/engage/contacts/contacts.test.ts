@@ -26,6 +26,16 @@ it('shows what the member has saved, although an older answer comes after it', (
   expect(one()?.name).toBe('New');
 });
 
+it('shows the last of two changes, although the answer to the first comes after it', () => {
+  const { answer, dispatch, one } = start();
+  const save = (name: string) => updateItem({ id: 'a', updates: { name } });
+  dispatch(upsertOne({ id: 'a' }), save('First'), save('Second'));
+  answer('ContactApiService.updateContact', { id: 'a', name: 'Second' });
+  answer('ContactApiService.updateContact', { id: 'a', name: 'First' });
+  answer(READ, { id: 'a', name: 'Second' });
+  expect(one()?.name).toBe('Second');
+});
+
 it.each([
   ['replaces the link to the channel', 'x', [{ id: 'link', externalId: 'x', isBanned: true }]],
   ['changes nothing for an account that is not the contact’s', 'y', [{ id: 'link', externalId: 'x' }]],
