@@ -28,4 +28,19 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: false, inlineRequires: true },
 });
 
+// The build for journeys holds both phones. Most files are the same on both, so the second waits until they are compiled.
+if (page === PAGES.appOrKit[1]) {
+  config.transformerPath = require.resolve('./scripts/metroTransform');
+  const { getTransformOptions } = config.transformer;
+  const firstPhone = new Promise((resolve) => {
+    config.serializer.experimentalSerializerHook = ({ transformOptions }) => {
+      if (transformOptions.platform === 'android') resolve();
+    };
+  });
+  config.transformer.getTransformOptions = async (entries, options) => {
+    if (options.platform === 'ios') await firstPhone;
+    return getTransformOptions(entries, options);
+  };
+}
+
 module.exports = config;

@@ -8,6 +8,7 @@ const SOURCES = [
   'app.config.ts',
   'babel.config.js',
   'metro.config.js',
+  'scripts/metroTransform.js',
   'plugins',
   'package-lock.json',
   'src',
