@@ -74,7 +74,7 @@ export const isUnavailableApiError = (error: ApiError) =>
 /** The record is gone or closed to the member, who is still signed in. */
 export const isDeniedApiError = (error: ApiError) => [403, 404].includes(apiErrorStatus(error) as number);
 
-export const isForbiddenApiError = (error: ApiError) => apiErrorStatus(error) === 403;
+export const isForbidden = (error: ApiError) => apiErrorStatus(error) === 403;
 
 /** A sign-in that still needs the second factor. The token vouches for the member until then. */
 export type TfaRequiredError = ApiError & { error: ApiErrorBody & { type: 'TFARequired' } };

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Subscription } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, isForbiddenApiError } from '@/api/http/ApiError';
+import { type ApiError, isForbidden } from '@/api/http/ApiError';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import type { ReplyBox } from '@/shared/records/conversation';
 import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
@@ -45,7 +45,7 @@ export const useFetchConversationDetail = (conversationId: string) => {
     return conversationApi.getReplyBox(conversationId).subscribe({
       next: (replyBox) => keep(replyBox ?? undefined),
       // Until it is there, the customer cannot be answered, but the team can leave notes.
-      error: (failure: ApiError) => (isForbiddenApiError(failure) ? keep() : setReplyBoxStatus('failed')),
+      error: (failure: ApiError) => (isForbidden(failure) ? keep() : setReplyBoxStatus('failed')),
     });
   }, [conversationApi, conversationId, dispatch]);
 

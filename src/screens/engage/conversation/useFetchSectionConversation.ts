@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, isForbiddenApiError } from '@/api/http/ApiError';
+import { type ApiError, isForbidden } from '@/api/http/ApiError';
 import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
 import type { ProjectSectionParams } from '@/screens/routes';
 import type { ReplyBox } from '@/shared/records/conversation';
@@ -54,7 +54,7 @@ const useSectionReplyBox = (conversationId: string, isReady: boolean) => {
     const answer$: Observable<ReplyBox | null | undefined> = conversationApi.getReplyBox(conversationId).pipe(
       map((answer) => answer ?? null),
       catchError((error: ApiError) => {
-        if (isForbiddenApiError(error)) return of(undefined);
+        if (isForbidden(error)) return of(undefined);
         throw error;
       }),
     );

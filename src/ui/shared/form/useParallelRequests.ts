@@ -12,6 +12,8 @@ import { SnackbarDuration, useSnackbarV2 } from '../feedback/useSnackbar';
 type PayloadOf<Request extends RequestCreator> = ReturnType<Request>['payload'];
 
 interface AskOptions {
+  /** Takes the place of the message that tells of a failure. */
+  onFail?: (error: ApiError) => void;
   /** However it ended. */
   onEnd?: () => void;
   /** For a text of the member: `LONGEST_DELIVERY_MS`. */
@@ -37,7 +39,7 @@ export const useParallelRequests = (): Ask => {
   const onTheirWay = useRef(new Set<readonly [type: string, payload: unknown]>()).current;
 
   return useCallback<Ask>(
-    (creator, payload, onAnswer, { onEnd, longestWaitMs = LONGEST_WAIT_MS } = {}) => {
+    (creator, payload, onAnswer, { onFail, onEnd, longestWaitMs = LONGEST_WAIT_MS } = {}) => {
       const { type } = creator.success;
       if ([...onTheirWay].some((other) => other[0] === type && isDeepEqual(other[1], payload))) return;
       const wish = [type, payload] as const;
@@ -52,7 +54,7 @@ export const useParallelRequests = (): Ask => {
         )
         .subscribe({
           next: onAnswer,
-          error: (error: ApiError) => showError(toText(error)),
+          error: onFail ?? ((error: ApiError) => showError(toText(error))),
         });
     },
     [onTheirWay, request, showError, toText],
