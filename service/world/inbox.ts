@@ -259,7 +259,8 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
         messages.push({
           ...messages[0],
           id: `${id}_friend`,
-          createdAt: iso(updatedAt),
+          // After the last line, which came at the same moment.
+          createdAt: iso(updatedAt + 1),
           contactId: friend.id,
           text,
         });
