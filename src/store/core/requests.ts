@@ -1,25 +1,30 @@
 import {
   catchError,
   concat,
+  concatMap,
   defer,
   distinctUntilChanged,
   filter,
   finalize,
+  type MonoTypeOperatorFunction,
   map,
   merge,
   mergeMap,
   NEVER,
   type Observable,
   of,
+  retry,
   skip,
   startWith,
   switchMap,
   take,
   takeUntil,
   tap,
+  throwError,
+  timer,
   withLatestFrom,
 } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, isUnavailableApiError } from '@/api/http/ApiError';
 import { hasIdSecond } from '@/shared/utils/isId';
 import { timerOp } from '@/shared/utils/timerOp';
 import {
@@ -35,6 +40,7 @@ import { organizationEntityActions, spaceEndActions, workspaceEndActions } from 
 import { type Action$, isOfType, switchMapByKey } from './operators';
 
 const FIELD_PAUSE_MS = 300;
+const RETRY_PAUSE_MS = 10_000;
 
 /** Emits as soon as the member chooses a space, also the same one again, or the workspace ends. */
 export const whenSpaceEnds = (action$: Action$): Observable<unknown> =>
@@ -78,6 +84,23 @@ export const whenNotAwaited =
 export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observable<R>): Observable<R> =>
   changed$.pipe(startWith(undefined), switchMap(ask), take(1));
 
+/**
+ * For a write whose answer is the whole record. When other answers about it have come meanwhile, nothing tells which is
+ * the newest, and the record is read once more.
+ */
+export const rereadIfOvertaken =
+  (told$: Observable<unknown>, reread: () => StoreAction): MonoTypeOperatorFunction<StoreAction> =>
+  (answer$) =>
+    answer$.pipe(
+      withLatestFrom(
+        told$.pipe(
+          map(() => true),
+          startWith(false),
+        ),
+      ),
+      concatMap(([answer, isOvertaken]) => (isOvertaken && !answer.isLate ? [answer, reread()] : [answer])),
+    );
+
 /** Each of these actions with the id that is current when it comes; those that find no id are dropped. */
 export const withCurrentId = <C extends ActionCreator>(
   action$: Action$,
@@ -92,6 +115,14 @@ export const whenOrganizationIsCurrent = <C extends ActionCreator>(
   creator: C,
   organizationId$: Observable<EntityId | undefined>,
 ) => withCurrentId(action$, [creator, organizationEntityActions.setCurrentItemId], organizationId$);
+
+/** For a read that nobody waits for, and without which something would stay as it was. */
+export const retryLater = <T>(): MonoTypeOperatorFunction<T> =>
+  retry({
+    count: 5,
+    delay: (error: ApiError) =>
+      isUnavailableApiError(error) ? throwError(() => error) : timer(RETRY_PAUSE_MS),
+  });
 
 type StartOf<R extends RequestCreator> = ActionOf<R['success']>['meta'];
 

@@ -1,8 +1,8 @@
-import { concatMap, filter, map, merge, mergeMap, type Observable, startWith, withLatestFrom } from 'rxjs';
+import { filter, map, merge, mergeMap, type Observable } from 'rxjs';
 import type { ContactApiService } from '@/api/engageServices';
 import type { RequestCreator } from '@/store/core/actions';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { askAgainWhen, whenSliceResets, write, writeFields } from '@/store/core/requests';
+import { askAgainWhen, rereadIfOvertaken, whenSliceResets, write, writeFields } from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { contactsActions } from './actions';
 import type { ContactsState } from './reducer';
@@ -17,7 +17,6 @@ const whenWritten = (action$: Action$, id: string) =>
     action$.pipe(isOfType([banUser.success, followUser.success])),
   ).pipe(filter(({ payload }) => ('contactId' in payload ? payload.contactId : payload.id) === id));
 
-/** Each answer is a whole record: of two that overlap, the last one need not be the newest, and it is read once more. */
 const changesContact =
   <P extends { id: string } | { contactId: string }, Answer>(
     request: RequestCreator<Answer, P>,
@@ -31,16 +30,8 @@ const changesContact =
       isOfType(request),
       mergeMap((action) => {
         const id = 'contactId' in action.payload ? action.payload.contactId : action.payload.id;
-        const isOvertaken$ = whenWritten(action$, id).pipe(
-          map(() => true),
-          startWith(false),
-        );
-        return change(action).pipe(
-          withLatestFrom(isOvertaken$),
-          concatMap(([answer, isOvertaken]) =>
-            isOvertaken && !answer.isLate ? [answer, fetchItem(id, { restart: true })] : [answer],
-          ),
-        );
+        const reread = () => fetchItem(id, { restart: true });
+        return change(action).pipe(rereadIfOvertaken(whenWritten(action$, id), reread));
       }),
     );
   };

@@ -8,7 +8,6 @@ import {
   mergeMap,
   type Observable,
   pairwise,
-  retry,
   startWith,
   switchMap,
   takeUntil,
@@ -27,7 +26,7 @@ import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { askAgainWhen, read, whenSpaceEnds, write } from '@/store/core/requests';
+import { askAgainWhen, read, retryLater, whenSpaceEnds, write } from '@/store/core/requests';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsActions } from '../conversations/actions';
 import { conversationsUtils } from '../conversations/conversationsUtils';
@@ -340,7 +339,7 @@ export const inboxConversationsEpics = {
         const ask = (after?: string) =>
           folderApi.conversations(spaceId, folder.id, listingOf(context, after ? { after } : undefined));
         return readRowsAgain(ask, inbox.ids).pipe(
-          retry({ count: 5, delay: API_SYNC_DELAY }),
+          retryLater(),
           catchError(() => EMPTY),
           takeUntil(whenEmptied(action$, context$)),
           withLatestFrom(context$),

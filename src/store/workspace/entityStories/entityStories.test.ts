@@ -8,7 +8,7 @@ import { spacesActions } from '../spaces/actions';
 import { entityStoriesActions } from './actions';
 import { entityStoriesEpicBindings, entityStoriesSelectors } from './slice';
 
-const { createItem, deleteItem, fetchItem, fetchStoryItem, syncInit } = entityStoriesActions;
+const { createItem, deleteItem, fetchItem, fetchStoryItem, syncCancel, syncInit } = entityStoriesActions;
 const { STORY_CREATED_EVENT_NAME, STORY_DELETED_EVENT_NAME, STORY_UPDATED_EVENT_NAME } = PusherConstants;
 const READ = 'EntityApiService.getEntityStories';
 const READ_ONE = 'EntityApiService.getEntityStory';
@@ -78,6 +78,29 @@ it('reads again what others change in the feeds it holds, and nothing else', () 
   expect(waiting(READ_ONE)).toEqual([['post', 'new']]);
   emit('stories a', STORY_DELETED_EVENT_NAME, { story: 'old', entity: 'post', isEntityDeleted: true });
   expect(shown()).toEqual([]);
+});
+
+it('keeps a new note, and a deleted one out, whatever a late answer says', () => {
+  const { dispatch, answer, emit, sentCount, shown } = createWorkspace();
+  dispatch(spacesActions.setCurrentItemId('a'), syncInit(), fetchItem('post'));
+  dispatch(createItem({ id: 'post', story: { text: 'mine' } }));
+  answer('EntityApiService.createStory', story('mine', '08:00'));
+  answer(READ, [story('mine', '08:00')]);
+  expect([shown(), sentCount(READ)]).toEqual([['mine'], 2]);
+  emit('stories a', STORY_UPDATED_EVENT_NAME, { story: 'mine', entity: 'post' });
+  emit('stories a', STORY_DELETED_EVENT_NAME, { story: 'mine', entity: 'post' });
+  answer(READ_ONE, story('mine', '08:00'));
+  expect(shown()).toEqual([]);
+});
+
+it('hears afterwards of notes that were written between two screens', () => {
+  const { dispatch, answer, shown, state } = createWorkspace();
+  dispatch(spacesActions.setCurrentItemId('a'), fetchItem('post'));
+  answer(READ, []);
+  dispatch(syncCancel(), syncInit());
+  expect(state().entityStories.loading).toBe(false);
+  answer(READ, [story('theirs', '08:00')]);
+  expect(shown()).toEqual(['theirs']);
 });
 
 it('never shows what was asked for in another organization', () => {

@@ -6,19 +6,28 @@ import {
   merge,
   mergeMap,
   type Observable,
+  startWith,
+  switchMap,
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
 import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
-import type { StoreAction } from '@/store/core/actions';
-import type { EntityMap } from '@/store/core/entityAdapter';
+import { isActionOf, type StoreAction } from '@/store/core/actions';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
+import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
-import { readEach, whenOrganizationEnds, writeEach } from '@/store/core/requests';
+import {
+  askAgainWhen,
+  read,
+  readEach,
+  retryLater,
+  whenOrganizationEnds,
+  writeEach,
+} from '@/store/core/requests';
 import { storiesActions } from '../stories/actions';
 import { storiesUtils } from '../stories/storiesUtils';
 import { type EntityStory, entityStoriesActions } from './actions';
@@ -98,24 +107,42 @@ const replaceReactions = (
   { payload: { id } }: StoreAction<{ id: string }>,
 ) => [storiesActions.updateOne({ id, changes: { reactions } }), succeed(reactions)];
 
-export const entityStoriesEpics = {
-  fetchItem: (action$: Action$, entityApi: EntityApiService) =>
-    readEach(action$, fetchItem, ({ payload: id }) => entityApi.getEntityStories(id), {
+/** Reads a whole feed, and once more when a story was added or taken out meanwhile, which the answer may not know. */
+const readFeed = (
+  action$: Action$,
+  entityApi: EntityApiService,
+  options: { loading?: typeof stateLoading } = {},
+) => {
+  const whenChanged = (feedId: string) =>
+    action$.pipe(
+      isOfType([createItem.success, fetchStoryItem.success, deleteItem.success]),
+      filter(({ payload }) => payload.id === feedId),
+    );
+  return read(
+    fetchItem,
+    ({ payload: id }) => askAgainWhen(whenChanged(id), () => entityApi.getEntityStories(id)),
+    {
+      ...options,
       until: whenOrganizationEnds(action$),
-      loading: stateLoading,
       results: (stories, succeed, { payload: id }) => [
         succeed({ id, storyIds: [...new Set(stories.map((story) => story.id))] }),
         ...extractNormalizedStoriesActions(stories),
         stateLoaded(true),
       ],
-    }),
+    },
+  );
+};
+
+export const entityStoriesEpics = {
+  fetchItem: (action$: Action$, entityApi: EntityApiService) =>
+    action$.pipe(isOfType(fetchItem), mergeMap(readFeed(action$, entityApi, { loading: stateLoading }))),
 
   fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) =>
     readEach(
       action$,
       fetchStoryItem,
       ({ payload: { id, storyId } }) =>
-        entityApi.getEntityStory(id, storyId).pipe(withLatestFrom(feedOf(id))),
+        entityApi.getEntityStory(id, storyId).pipe(retryLater(), withLatestFrom(feedOf(id))),
       {
         until: whenOrganizationEnds(action$),
         results: (answer, succeed, { payload }) => addToFeed(answer, succeed, payload.id),
@@ -212,5 +239,31 @@ export const entityStoriesEpics = {
           catchError(() => EMPTY),
         );
       }),
+    ),
+
+  /**
+   * Reads the feed that a screen asked for last once more, without a word, when somebody begins to listen again: between
+   * two screens, and without a connection, nobody hears of a colleague's note.
+   */
+  catchUp: (
+    action$: Action$,
+    pusher: PusherService | undefined,
+    spaceId$: Observable<string | undefined>,
+    feeds$: Observable<EntityMap<EntityStory>>,
+    entityApi: EntityApiService,
+  ) =>
+    action$.pipe(
+      isOfType([syncInit, syncCancel]),
+      switchMap((action) =>
+        pusher && isActionOf(syncInit, action)
+          ? currentSpaceChannel(pusher, spaceId$, 'storyChannel').pipe(
+              switchMap((channel) => whenJoined(pusher, channel).pipe(startWith(undefined))),
+              catchError(() => EMPTY),
+            )
+          : EMPTY,
+      ),
+      withLatestFrom(action$.pipe(isOfType(fetchItem)), feeds$),
+      filter(([, { payload: id }, feeds]) => entityOf(feeds, id)?.fetched === true),
+      switchMap(([, { payload: id }]) => readFeed(action$, entityApi)(fetchItem(id))),
     ),
 };

@@ -4,9 +4,16 @@ import { dropWithOrganization, type SpacelessState } from '@/store/core/spaceles
 import { spacesActions } from '../spaces/actions';
 import { type EntityStory, entityStoriesActions } from './actions';
 
-export type EntityStoriesState = EntityState<EntityStory> & SpacelessState;
+export type EntityStoriesState = EntityState<EntityStory> &
+  SpacelessState & {
+    /** Stories that were deleted. They never come back, whatever a late answer holds. */
+    deletedIds?: string[];
+  };
 
 const { createItem, deleteItem, fetchItem, fetchStoryItem, getBulkEntityStories } = entityStoriesActions;
+
+const withoutDeleted = ({ deletedIds = [] }: EntityStoriesState, storyIds: string[]) =>
+  storyIds.filter((id) => !deletedIds.includes(id));
 
 export const createEntityStoriesReducer = (
   initialState: EntityStoriesState,
@@ -15,16 +22,17 @@ export const createEntityStoriesReducer = (
   dropWithOrganization(
     createEntityReducer(initialState, adapter, entityStoriesActions)
       .handleAction(fetchItem.success, (state, { payload: { id, storyIds } }) =>
-        adapter.upsertOne({ id, storyIds, fetched: true }, state),
+        adapter.upsertOne({ id, storyIds: withoutDeleted(state, storyIds), fetched: true }, state),
       )
       .handleAction([fetchStoryItem.success, createItem.success], (state, { payload: { id, storyIds } }) =>
-        adapter.upsertOne({ id, storyIds }, state),
+        adapter.upsertOne({ id, storyIds: withoutDeleted(state, storyIds) }, state),
       )
       .handleAction(deleteItem.success, (state, { payload: { id, storyId } }) => {
         const feed = entityOf(state.entities, id);
-        if (!feed?.storyIds.includes(storyId)) return state;
-        const storyIds = feed.storyIds.filter((other) => other !== storyId);
-        return adapter.updateOne({ id, changes: { storyIds } }, state);
+        if (!feed) return state;
+        const noted = { ...state, deletedIds: [...(state.deletedIds ?? []), storyId] };
+        if (!feed.storyIds.includes(storyId)) return noted;
+        return adapter.updateOne({ id, changes: { storyIds: withoutDeleted(noted, feed.storyIds) } }, noted);
       })
       .handleAction(getBulkEntityStories.success, (state, { payload }) =>
         adapter.upsertMany(

@@ -44,4 +44,11 @@ export const entityStoriesEpicBindings = {
     currentSpaceId$,
     watch(entityStoriesSelectors.entities),
   ),
+  catchUp: bindEpic(
+    entityStoriesEpics.catchUp,
+    realtime,
+    currentSpaceId$,
+    watch(entityStoriesSelectors.entities),
+    api,
+  ),
 } satisfies EpicBindings;

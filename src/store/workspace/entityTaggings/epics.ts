@@ -1,28 +1,69 @@
-import { filter, map, type Observable, withLatestFrom } from 'rxjs';
+import { filter, map, merge, type Observable, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
 import type { EntityTagging } from '@/shared/records/tag';
 import type { EntityMap } from '@/store/core/entityAdapter';
-import type { Action$ } from '@/store/core/operators';
+import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { readEach, whenOrganizationEnds, writeEach } from '@/store/core/requests';
+import {
+  askAgainWhen,
+  readEach,
+  rereadIfOvertaken,
+  whenOrganizationEnds,
+  write,
+} from '@/store/core/requests';
 import { entityTaggingsActions } from './actions';
 
 const { fetchItem, updateItem } = entityTaggingsActions;
 
 export const entityTaggingsEpics = {
-  fetchItem: (action$: Action$, entityApi: EntityApiService) =>
-    readEach(action$, fetchItem, ({ payload: id }) => entityApi.getTags(id), {
-      until: whenOrganizationEnds(action$),
-      results: (taggings, succeed, { payload: id }) => [succeed({ id, taggings })],
-    }),
+  fetchItem: (action$: Action$, entityApi: EntityApiService) => {
+    const whenChanged = (id: string) =>
+      merge(
+        // Asked for again, since the service has told of a change.
+        action$.pipe(
+          isOfType(fetchItem),
+          filter(({ payload }) => payload === id),
+        ),
+        action$.pipe(
+          isOfType(updateItem.success),
+          filter(({ payload }) => payload.id === id),
+        ),
+      );
+    return readEach(
+      action$,
+      fetchItem,
+      ({ payload: id }) => askAgainWhen(whenChanged(id), () => entityApi.getTags(id)),
+      {
+        until: whenOrganizationEnds(action$),
+        results: (taggings, succeed, { payload: id }) => [succeed({ id, taggings })],
+      },
+    );
+  },
 
-  updateItem: (action$: Action$, entityApi: EntityApiService) =>
-    writeEach(action$, updateItem, ({ payload: { id, tags } }) => entityApi.updateTags(id, tags), {
+  /** In turn for each record, so that the service ends with the member's last choice. */
+  updateItem: (action$: Action$, entityApi: EntityApiService) => {
+    const update = write(updateItem, ({ payload: { id, tags } }) => entityApi.updateTags(id, tags), {
       until: whenOrganizationEnds(action$),
       results: (taggings, succeed, { payload: { id } }) => [succeed({ id, taggings })],
-    }),
+    });
+    const whenTold = (id: string) =>
+      action$.pipe(
+        isOfType(fetchItem.success),
+        filter(({ payload }) => payload.id === id),
+      );
+    return action$.pipe(
+      isOfType(updateItem),
+      inTurnByKey(
+        ({ payload }) => payload.id,
+        (action) => {
+          const { id } = action.payload;
+          return update(action).pipe(rereadIfOvertaken(whenTold(id), () => fetchItem(id)));
+        },
+      ),
+    );
+  },
 
   /** Reads a held record's taggings again when the service reports a change of them. */
   syncInit: (

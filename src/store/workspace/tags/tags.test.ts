@@ -1,3 +1,4 @@
+import { ApiError } from '@/api/http/ApiError';
 import type { Tag } from '@/shared/records/tag';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
@@ -12,6 +13,7 @@ import { tagsEpicBindings, tagsSelectors } from './slice';
 
 const TAGS = 'TagApiService.getTags';
 const RECORD_TAGS = 'EntityApiService.getTags';
+const SAVE_TAGS = 'EntityApiService.updateTags';
 const WATCHERS = 'EntityApiService.updateWatchers';
 
 const tag = (id: string, fields: Partial<Tag> = {}): Tag => ({
@@ -65,6 +67,20 @@ it('reads the tags of a held record again when someone changes them', () => {
   dispatch(entityTaggingsActions.syncCancel());
   emit('space a', PusherConstants.TAGGING_UPDATED_EVENT_NAME, { entity: 'post' });
   expect(waiting(RECORD_TAGS)).toEqual([]);
+});
+
+it('shows chosen tags at once, so that the next choice starts from them, and takes refused ones back', () => {
+  const { answer, dispatch, read, refuse, waiting } = createWorkspace();
+  const save = (...tags: string[]) => entityTaggingsActions.updateItem({ id: 'contact', tags });
+  const shown = () => read(entityTaggingsSelectors.tagIdsByEntityRef('contact'));
+  dispatch(save('vip'));
+  expect(shown()).toEqual(['vip']);
+  dispatch(save('vip', 'refund'));
+  expect(waiting(SAVE_TAGS)).toEqual([['contact', ['vip']]]);
+  answer(SAVE_TAGS, [{ tagId: 'vip' }]);
+  expect(shown()).toEqual(['vip', 'refund']);
+  refuse(SAVE_TAGS, new ApiError({ status: 500 }));
+  expect(shown()).toEqual(['vip']);
 });
 
 it('sends the last of two quick saves although the organization was left, and keeps nothing of it', () => {
