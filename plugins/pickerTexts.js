@@ -4,6 +4,7 @@ const FILE = /react-native-paper-dates[\\/](?:src|lib[\\/]module)[\\/].*[\\/](\w
 /**
  * Mends what the date and time pickers say, where they leave no other way:
  * - Their month titles are in the English order, "1月 2027". The whole title is left to the formatter: "2027年1月".
+ * - The month titles are too faint to be read by everyone.
  * - Screen readers hear no name of the fields for typed dates and times.
  * - The way to type a time is called "toggle keyboard" in every language. `keyboardLabel` names it.
  */
@@ -39,7 +40,7 @@ module.exports = ({ types: t }) => {
 
   const changes = {
     Month: {
-      expected: { titles: 1, formats: 1 },
+      expected: { titles: 1, formats: 1, faintTexts: 1 },
       visitor: {
         JSXElement: ({ node }, found) => dropYear(node.children, found),
         ArrayExpression: ({ node }, found) => dropYear(node.elements, found),
@@ -47,6 +48,12 @@ module.exports = ({ types: t }) => {
           if (!isName(node.expressions[0], 'monthName')) return;
           node.expressions.length = 1;
           node.quasis = [node.quasis[0], t.templateElement({ raw: '', cooked: '' }, true)];
+        },
+        ObjectProperty: ({ node }, found) => {
+          if (!isName(node.key, 'opacity') || !t.isNumericLiteral(node.value, { value: 0.7 })) return;
+          node.value.value = 1;
+          delete node.value.extra;
+          found.faintTexts++;
         },
         ObjectExpression: ({ node }, found) => {
           const [option] = node.properties;
