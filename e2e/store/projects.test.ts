@@ -41,7 +41,7 @@ const enter = async () => {
 const ofSection = (type: string) => ({ projectId: PROJECT, sectionId: `${PROJECT}_${type}` });
 
 it('shows the posts and conversations of a project, and follows the one that is open', async () => {
-  const { read, send } = await enter();
+  const { client, read, send } = await enter();
   await send(projectsActions.fetchActiveSpaceItems(), projectsActions.setCurrentItemId(PROJECT));
   expect(read(projectsSelectors.currentItemOrderedSections)).not.toHaveLength(0);
 
@@ -73,9 +73,22 @@ it('shows the posts and conversations of a project, and follows the one that is 
   await live.pass(11_000);
   const [newest, older] = read(conversationMessagesSelectors.itemById(conversationId))!.messageIds;
   expect(live.world.messages.get(newest)?.text).toBe('Are you still there?');
-  await live.control.act(EMMA, `PUT /v1/messages/${older}`, { enrichments: { sentiment: 'NEGATIVE' } });
+  const judge = (sentiment: string) =>
+    live.control.act(EMMA, `PUT /v1/messages/${older}`, { enrichments: { sentiment } });
+  const judged = () => read(associatedMessagesSelectors.itemById(older))?.enrichments?.sentiment;
+  await judge('NEGATIVE');
   await live.pass(1_000);
-  expect(read(associatedMessagesSelectors.itemById(older))?.enrichments?.sentiment).toBe('NEGATIVE');
+  expect(judged()).toBe('NEGATIVE');
+  live.control.fault({ request: 'POST /v1/sections/*/messages', wait: 2_000, isCarriedOut: true });
+  await send(projectSectionsActions.fetchSectionConversationMessages(thread));
+  await judge('POSITIVE');
+  await live.pass(3_000);
+  expect(judged()).toBe('POSITIVE');
+  client.disconnect();
+  await judge('MIXED');
+  client.connect();
+  await live.pass(3_000);
+  expect(judged()).toBe('MIXED');
 
   await live.control.act(EMMA, `PATCH /v1/conversations/${conversationId}`, {
     state: 'CLOSE',

@@ -1,9 +1,21 @@
-import { concatMap, filter, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import {
+  concatMap,
+  filter,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  takeUntil,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
 import type { ConversationMessagesApiService } from '@/api/engageServices';
+import { isUnavailableApiError } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
-import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
+import { type Action$, concatMapByKey, isOfType, switchMapByKey } from '@/store/core/operators';
 import { whenSliceResets, write } from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
@@ -37,12 +49,28 @@ const writeEachMessage = <P>(
   );
 
 export const associatedMessagesEpics = {
+  /** Asks again where it was refused: a message is read after a change that nothing else tells of. */
   fetchItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
-    action$.pipe(
-      isOfType(fetchItem),
-      mergeMap(readById(state$, fetchItem, (id) => messagesApi.fetchItem(id))),
-      concatMap((answer) =>
-        isActionOf(fetchItem.success, answer) ? [answer, tagsOf(answer.payload)] : [answer],
+    merge(
+      action$.pipe(
+        isOfType(fetchItem),
+        mergeMap(readById(state$, fetchItem, (id) => messagesApi.fetchItem(id))),
+        concatMap((answer) =>
+          isActionOf(fetchItem.success, answer) ? [answer, tagsOf(answer.payload)] : [answer],
+        ),
+      ),
+      action$.pipe(
+        isOfType(fetchItem.fail),
+        filter(({ payload }) => !isUnavailableApiError(payload)),
+        map(({ meta }) => meta.payload),
+        switchMapByKey(
+          (id) => id,
+          (id) =>
+            timer(CommonConstants.API_SYNC_DELAY).pipe(
+              map(() => fetchItem(id)),
+              takeUntil(whenSliceResets(state$)),
+            ),
+        ),
       ),
     ),
 

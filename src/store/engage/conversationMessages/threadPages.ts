@@ -8,7 +8,7 @@ import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import type { ThreadDirection } from './actions';
 
-type ThreadPage = ApiListResponse<AssociatedMessage>;
+export type ThreadPage = ApiListResponse<AssociatedMessage>;
 
 export const mIds = (messages: readonly AssociatedMessage[]) => messages.map(({ id }) => id);
 

@@ -13,7 +13,7 @@ import {
 import { isUnavailableApiError } from '@/api/http/ApiError';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage } from '@/shared/records/message';
-import { isActionOf, type StoreAction } from '@/store/core/actions';
+import type { StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
@@ -56,15 +56,12 @@ export const liveChanges = (
   } = PusherConstants;
   // What could not be read is asked for again: nothing else tells of the change.
   const refused$ = action$.pipe(
-    isOfType([fetchItem.fail, associatedMessagesActions.fetchItemFail]),
-    filter(({ payload }) => !isUnavailableApiError(payload)),
-    mergeMap(({ meta }): StoreAction[] => {
-      if (!isActionOf(fetchItem, meta)) return [associatedMessagesActions.fetchItem(meta.payload)];
-      return meta.meta?.restart ? [reread(meta.payload.id)] : [];
-    }),
+    isOfType(fetchItem.fail),
+    filter(({ payload, meta }) => meta.meta?.restart === true && !isUnavailableApiError(payload)),
+    map(({ meta }) => meta.payload.id),
     switchMapByKey(
-      (again) => JSON.stringify(again),
-      (again) => timer(CommonConstants.API_SYNC_DELAY).pipe(map(() => again)),
+      (id) => id,
+      (id) => timer(CommonConstants.API_SYNC_DELAY).pipe(map(() => reread(id))),
     ),
   );
   const changes = (channel: PusherChannel): Observable<StoreAction> =>

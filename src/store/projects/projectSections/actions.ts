@@ -24,8 +24,11 @@ type SectionPostsWish = OfSection & {
 
 type SectionConversationsWish = OfSection & { query: SectionInboxQuery; limit: number; after?: string };
 
-/** `before` asks for newer messages, `after` for older ones; without either the thread begins anew. */
-type SectionMessagesWish = OfSectionThread & { cursorType?: 'before' | 'after' };
+/**
+ * `before` asks for newer messages, `after` for older ones; without either the thread begins anew. `isAnew` reads the
+ * newest page again, whatever is held, and keeps the older ones that it joins.
+ */
+type SectionMessagesWish = OfSectionThread & { cursorType?: 'before' | 'after'; isAnew?: boolean };
 
 /** `request` goes to the service as it is. */
 type SectionAssetsWish = OfSection & {

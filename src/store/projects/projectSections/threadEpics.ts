@@ -27,15 +27,18 @@ import {
   isOfType,
   switchMapByKey,
 } from '@/store/core/operators';
-import { currentSpaceChannel } from '@/store/core/realtime/currentSpaceChannel';
+import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
+import { createEarlyChanges } from '@/store/core/realtime/earlyChanges';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
-import type { PusherService } from '@/store/core/realtime/PusherService';
+import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { read, whenSpaceEnds } from '@/store/core/requests';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
 import {
   inFewActions,
+  leavesGap,
   mergeThreadPage,
+  type ThreadPage,
   threadPageEntityActions,
 } from '@/store/engage/conversationMessages/threadPages';
 import { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
@@ -105,17 +108,18 @@ export const threadEpics = {
     messages$: Observable<EntityMap<AssociatedMessage>>,
   ) => {
     const readPage = (start: ReturnType<typeof fetchMessages>, atStart: ConversationThread | undefined) => {
-      const { sectionId, conversationId, cursorType } = start.payload;
-      const cursor = cursorType && atStart?.paging.cursor[cursorType];
+      const { sectionId, conversationId, cursorType, isAnew } = start.payload;
+      const cursor = isAnew ? undefined : cursorType && atStart?.paging.cursor[cursorType];
       // Without a place to go on from, newer messages can only come with a whole first page.
-      const isPart = cursorType === 'after' || Boolean(cursor);
+      const isPart = (page: ThreadPage, now?: ConversationThread) =>
+        cursorType === 'after' || Boolean(cursor) || (isAnew && !leavesGap(page, now));
       return read(
         fetchMessages,
         () =>
           projectApi
             .getSectionConversationMessages(sectionId, conversationId, {
               limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT,
-              ...(cursor && { [cursorType]: cursor }),
+              ...(cursorType && cursor && { [cursorType]: cursor }),
             })
             .pipe(withLatestFrom(threadById(conversationId), messages$)),
         {
@@ -123,7 +127,7 @@ export const threadEpics = {
             const { item, messages } = mergeThreadPage(
               conversationId,
               page,
-              isPart ? cursorType : undefined,
+              isPart(page, now) ? cursorType : undefined,
               atStart,
               now,
             );
@@ -192,25 +196,39 @@ export const threadEpics = {
       CONVERSATION_MESSAGE_DELETED_PUSHER_EVENT: deleted,
       CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT: updated,
     } = PusherConstants;
+    const { fetchItem, upsertMany } = associatedMessagesActions;
+    const follow = (thread: OfSectionThread, channel: PusherChannel) => {
+      const early = createEarlyChanges();
+      return merge(
+        merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? EMPTY)).pipe(
+          withLatestFrom(threadById(thread.conversationId)),
+          mergeMap(([{ eventName, data }, held]) => {
+            const messageId = data.id as string;
+            early.note(messageId);
+            if (!held?.messageIds.includes(messageId)) return [];
+            // The page brings what is newer, never the message itself.
+            if (eventName === updated)
+              return [fetchMessages({ ...thread, cursorType: 'before' }), fetchItem(messageId)];
+            const messageIds = held.messageIds.filter((id) => id !== messageId);
+            return [conversationMessagesActions.upsertOne({ ...held, messageIds })];
+          }),
+        ),
+        action$.pipe(
+          isOfType(upsertMany),
+          mergeMap(({ payload: messages }) => early.take(messages.map(({ id }) => id))),
+          map((id) => fetchItem(id)),
+        ),
+        // What was told while the connection was lost never comes.
+        (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
+          map(() => fetchMessages({ ...thread, cursorType: 'before', isAnew: true })),
+        ),
+      );
+    };
     return action$.pipe(
       isOfType(syncSectionThreadInit),
       mergeMap(({ payload: thread }) =>
         currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
-          mergeMap((channel) =>
-            merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? EMPTY)),
-          ),
-          withLatestFrom(threadById(thread.conversationId)),
-          mergeMap(([{ eventName, data }, held]) => {
-            const messageId = data.id as string;
-            if (!held?.messageIds.includes(messageId)) return [];
-            if (eventName === updated) {
-              // The page brings what is newer, never the message itself.
-              const { fetchItem } = associatedMessagesActions;
-              return [fetchMessages({ ...thread, cursorType: 'before' }), fetchItem(messageId)];
-            }
-            const messageIds = held.messageIds.filter((id) => id !== messageId);
-            return [conversationMessagesActions.upsertOne({ ...held, messageIds })];
-          }),
+          mergeMap((channel) => follow(thread, channel)),
           takeUntil(whenThreadSyncEnds(action$, thread)),
           catchError(() => EMPTY),
         ),

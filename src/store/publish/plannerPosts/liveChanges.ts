@@ -6,13 +6,13 @@ import type { StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
+import { createEarlyChanges } from '@/store/core/realtime/earlyChanges';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { whileWatched } from '@/store/core/realtime/whileWatched';
 import { plannerViewsActions } from '../plannerViews/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
-import { createEarlyChanges } from './earlyChanges';
 
 const { fetchItem, upsertMany } = plannerPostsActions;
 

@@ -2,8 +2,8 @@
 const LONGEST_PAGE_MS = 30_000;
 
 /**
- * Posts that changed before they were held here. A page that was asked for before the change still brings them as they
- * were, and nothing else would tell.
+ * Records that changed a moment ago. A page that was asked for before the change still brings them as they were, and
+ * nothing else would tell.
  */
 export const createEarlyChanges = () => {
   const changedAt = new Map<string, number>();
