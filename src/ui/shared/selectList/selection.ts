@@ -23,3 +23,11 @@ export const pressItem = (itemValue: unknown, rules: SelectionRules) => {
   const list = toList(rules.value);
   return isOn ? list.filter((value) => value !== itemValue) : [...list, itemValue];
 };
+
+/** What somebody else has chosen meanwhile, with what the member has ticked and unticked since the start. */
+export const mergeSelections = <Value>(theirs: Value, mine: Value, start: Value): Value => {
+  if (!Array.isArray(theirs) || !Array.isArray(mine) || !Array.isArray(start)) return theirs;
+  const isUnticked = (item: unknown) => start.includes(item) && !mine.includes(item);
+  const ticked = mine.filter((item) => !start.includes(item) && !theirs.includes(item));
+  return [...theirs.filter((item) => !isUnticked(item)), ...ticked] as Value;
+};

@@ -20,13 +20,19 @@ describe('a selection that waits for "done"', () => {
     expect(onChange).not.toHaveBeenCalled();
   });
 
-  it('survives a new list of the same values from the owner', () => {
+  it('survives a new list from the owner, and takes over what a colleague has changed in it', () => {
     const { result, rerender } = render(true);
     act(() => result.current.onChange(['a', 'b']));
     rerender({ value: ['a'] });
     expect(result.current.value).toEqual(['a', 'b']);
     rerender({ value: ['c'] });
-    expect(result.current.value).toEqual(['c']);
+    expect(result.current.value).toEqual(['c', 'b']);
+    act(() => result.current.onChange(['b']));
+    rerender({ value: ['c', 'd'] });
+    expect(result.current.value).toEqual(['d', 'b']);
+    act(() => result.current.onDone());
+    rerender({ value: ['e'] });
+    expect(result.current.value).toEqual(['e']);
   });
 
   it('is committed once and stands while the sheet closes and the owner still works on it', () => {

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { useBottomSheet } from '../sheet/useBottomSheet';
+import { mergeSelections } from './selection';
 
 interface Options<Value> {
   /** The committed value. */
@@ -15,17 +16,22 @@ export const useSelectListBottomSheet = <Value>({ value, delayedOnChange, onChan
   const { ref, present, dismiss } = useBottomSheet();
   const [buffer, setBuffer] = useState(value);
   const committed = useRef(value);
+  // What the member began to change.
+  const start = useRef(value);
   useEffect(() => {
     // A new list of the same values, as owners make one on each rendering, must not undo what is being ticked.
     if (isDeepEqual(value, committed.current)) return;
+    const from = start.current;
     committed.current = value;
-    setBuffer(value);
+    start.current = value;
+    setBuffer((held) => mergeSelections(value, held, from));
   }, [value]);
   const isDone = useRef(false);
 
   const onDone = useCallback(() => {
     // The sheet reports this close as well, and must not take the new selection back.
     isDone.current = true;
+    start.current = buffer;
     onChange?.(buffer);
     dismiss();
   }, [onChange, buffer, dismiss]);
@@ -33,7 +39,10 @@ export const useSelectListBottomSheet = <Value>({ value, delayedOnChange, onChan
   const onDismiss = useCallback(
     (isReset: boolean = true) => {
       dismiss();
-      if (isReset && !isDone.current) setBuffer(value);
+      if (isReset && !isDone.current) {
+        start.current = value;
+        setBuffer(value);
+      }
       isDone.current = false;
     },
     [dismiss, value],
