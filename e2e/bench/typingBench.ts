@@ -14,13 +14,16 @@ const measureKeys = async (page: Page, field: Locator) => {
   await page.evaluate(() => {
     const times: number[] = [];
     Object.assign(globalThis, { keyTimes: times });
-    const listen = () => {
-      const start = performance.now();
-      const isDrawn = new MessageChannel();
-      isDrawn.port1.onmessage = () => times.push(performance.now() - start);
-      requestAnimationFrame(() => isDrawn.port2.postMessage(0));
-    };
-    addEventListener('keydown', listen, true);
+    addEventListener(
+      'keydown',
+      () => {
+        const start = performance.now();
+        const isDrawn = new MessageChannel();
+        isDrawn.port1.onmessage = () => times.push(performance.now() - start);
+        requestAnimationFrame(() => isDrawn.port2.postMessage(0));
+      },
+      true,
+    );
   });
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   for (let i = 0; i < KEYS; i++) {

@@ -22,6 +22,8 @@ everywhere('a note on a customer waits until it is sent, and is sent once', asyn
   await member.tap('Send now');
   await member.expectToSee('Not for guests');
   await member.expectField(/@/, 'Prefers the tin.');
+  // Sooner, it would be the second half of a double tap.
+  await member.pass(1_000);
   await member.tap('Send now');
   await member.expectField(/@/, '');
   await member.tap(BACK);

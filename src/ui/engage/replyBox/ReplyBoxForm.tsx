@@ -7,6 +7,7 @@ import type { Channel } from '@/shared/constants/EntityConstants';
 import type { ConversationParticipant, ReplyBox } from '@/shared/records/conversation';
 import type { ReplyDraft } from '@/shared/records/draft';
 import type { Macro } from '@/shared/records/macro';
+import { afterDrawing } from '@/shared/utils/afterDrawing';
 import { dayjs } from '@/shared/utils/dayjs';
 import { getMacrosText } from '@/shared/utils/getMacrosText';
 import { getMessageReplyMaxMediaCount, getMessageReplyMediaTypes } from '@/shared/utils/replyMedia';
@@ -92,7 +93,7 @@ const ReplyInputs = ({
   const changeText = (typed: string) => {
     if (lateText.holdBack(typed)) return;
     change({ text: typed });
-    if (typed.length > 1) onTypingReply();
+    if (typed.length > 1) afterDrawing(onTypingReply);
   };
 
   const focusing = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -1,6 +1,7 @@
 import { startTransition, useCallback, useRef, useState } from 'react';
 import type { ConversationReply } from '@/shared/records/conversation';
 import type { ReplyDraft } from '@/shared/records/draft';
+import { afterDrawing } from '@/shared/utils/afterDrawing';
 
 /** A reply with all that its form binds. */
 export type Reply = Required<Omit<ReplyDraft, 'channelId' | 'sendDmLink'>> &
@@ -22,7 +23,7 @@ export const useReply = (getFirst: () => Reply, onChange: (reply: Reply) => void
     const patch = typeof asked === 'function' ? asked(latest.current) : asked;
     latest.current = { ...latest.current, ...patch };
     report.current(latest.current);
-    startTransition(() => setReply(latest.current));
+    afterDrawing(() => startTransition(() => setReply(latest.current)));
   }, []);
 
   return { reply, latest, change };
