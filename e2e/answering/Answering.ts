@@ -1,7 +1,7 @@
 import { type Locator, type Page, expect as patientExpect } from '@playwright/test';
 import type { Service } from '../../service/server';
 import type { App } from '../journey';
-import type { Fate, Step } from './steps';
+import { type Fate, kindOf, type Step } from './steps';
 
 const MAIL = 'aiko@hoshino.example';
 const SEND = { reply: 'POST /v1/conversations/*/send', note: 'POST /v1/entity/*/stories' };
@@ -18,9 +18,11 @@ const expect = patientExpect.configure({ timeout: 10_000 });
 const expectSoon = <Found>(look: () => Found | Promise<Found>, message?: string) =>
   expect.poll(look, { message, intervals: [50] });
 
-const MOVEMENT_MS = 600;
+const MOVEMENT_MS = 1_000;
+/** Whoever taps twice within less means one tap. */
+const NEXT_TAP_MS = 300;
+const DRAWING_MS = 500;
 const MESSAGE_MS = 8_000;
-const UPLOAD_MS = 1_500;
 const PRESS_MS = 5_000;
 
 type Kind = keyof typeof SEND;
@@ -45,6 +47,7 @@ interface Delivery {
 
 const FAULTS: Record<Fate, object | undefined> = {
   arrives: undefined,
+  isOffline: undefined,
   isRefused: { status: 500 },
   isLost: { drop: true },
   isCut: { drop: true, isCarriedOut: true },
@@ -61,6 +64,7 @@ export const OUTCOMES = [
   'held back: on its way',
   'held back: a picture still goes up',
   'by a notification',
+  'into another space',
 ];
 
 /** A member who answers customers, and keeps count of every word. */
@@ -69,6 +73,9 @@ export class Answering {
   private readonly pieces: Piece[] = [];
   private deliveries: Delivery[] = [];
   private place?: Place;
+  private spaceId = 'space_world';
+  /** How often the member has sent something that could reach the service. */
+  private sends = 0;
   private readonly page: Page;
 
   constructor(
@@ -80,7 +87,7 @@ export class Answering {
     this.page = app.page;
     this.places = [
       { spaceId: 'space_tokyo', type: 'fb_pm', name: 'Cyd Moss' },
-      { spaceId: 'space_world', type: 'li_comment', name: 'Bea Lund' },
+      { spaceId: 'space_world', type: 'tw_mention', name: 'Bea Lund' },
       { spaceId: 'space_world', type: 'fb_pm', name: 'Ada Rook' },
     ].map((letter) => ({ ...letter, id: service.control.arrive({ ...letter, text: 'Hello?' }) }));
   }
@@ -92,7 +99,11 @@ export class Answering {
   }
 
   async take(step: Step) {
-    this.count('fate' in step ? `${step.do} ${step.fate}` : step.do);
+    const isPossible = (await this.walk(step)) !== false;
+    if (isPossible) this.count(kindOf(step));
+  }
+
+  private walk(step: Step): Promise<unknown> {
     switch (step.do) {
       case 'type':
         return this.type();
@@ -100,6 +111,8 @@ export class Answering {
         return this.turnTo('note');
       case 'toReply':
         return this.turnTo('reply');
+      case 'changeChannel':
+        return this.changeChannel();
       case 'macro':
         return this.insertMacro();
       case 'mention':
@@ -123,9 +136,11 @@ export class Answering {
 
   /** Lets everything come to its end, and fails unless each piece is where it belongs. */
   async settle() {
-    this.service.control.release();
-    await this.fetchPictures();
+    const { control } = this.service;
+    control.release();
     await expectSoon(() => this.findFaults()).toEqual([]);
+    const requests = Object.values(SEND).flatMap((request) => control.requests(request));
+    expect(requests, 'the app sends nothing by itself').toHaveLength(this.sends);
     const all = await this.look();
     for (const piece of this.pieces.filter(({ isGone }) => !isGone)) {
       const found = whereabouts(piece, all);
@@ -151,6 +166,10 @@ export class Answering {
   private button(name: string) {
     return this.shown(this.page.getByRole('button', { name, exact: true }));
   }
+  /** Only where several channels can answer. */
+  private get channelButton() {
+    return this.shown(this.page.getByRole('button', { name: /^Replying as/ }));
+  }
 
   private count(what: string) {
     this.counts[what] = (this.counts[what] ?? 0) + 1;
@@ -168,7 +187,7 @@ export class Answering {
   private async type() {
     const { place, kind } = await this.atComposer();
     // On its way: nothing can be added.
-    if (!(await this.field.isEditable())) return;
+    if (!(await this.field.isEditable())) return false;
     const mark = `w${this.pieces.length}.`;
     await this.field.focus();
     await this.page.keyboard.press('Control+End');
@@ -177,17 +196,28 @@ export class Answering {
   }
 
   private async turnTo(kind: Kind) {
-    if ((await this.atComposer()).kind === kind) return;
+    if ((await this.atComposer()).kind === kind) return false;
     await this.button(kind === 'note' ? 'Add note' : 'Public reply').click();
     await expect(kind === 'note' ? this.noteField : this.replyField).toBeVisible();
     await this.expectShown();
   }
 
+  private async changeChannel() {
+    await this.turnTo('reply');
+    if (!(await this.channelButton.isVisible()) || !(await this.field.isEditable())) return false;
+    const label = (await this.channelButton.getAttribute('aria-label')) ?? '';
+    const other = ['Hoshino Tea', 'Hoshino Tea Help'].find((name) => !label.endsWith(`, ${name}`))!;
+    await this.openSheet(this.channelButton);
+    await this.page.getByRole('dialog').getByText(other, { exact: true }).click();
+    await this.expectNoSheet();
+    await expect(this.channelButton).toHaveAccessibleName(`Replying as, ${other}`);
+  }
+
   private async insertMacro() {
     const { place } = await this.atComposer();
-    if (!(await this.field.isEditable())) return;
+    if (!(await this.field.isEditable())) return false;
     const before = await this.field.inputValue();
-    await this.openSheet('Macros');
+    await this.openSheet(this.button('Macros'));
     const [name, body] =
       place.spaceId === 'space_world'
         ? ['How to brew', '70 °C, one minute, then pour to the last drop. Enjoy!']
@@ -199,7 +229,7 @@ export class Answering {
 
   private async mention() {
     await this.turnTo('note');
-    if (!(await this.field.isEditable())) return;
+    if (!(await this.field.isEditable())) return false;
     await this.type();
     const name = this.place?.spaceId === 'space_world' ? 'Oliver' : '高橋';
     await this.page.keyboard.type(`@${name}`);
@@ -210,22 +240,22 @@ export class Answering {
   private async addPicture(fate: Fate) {
     await this.turnTo('reply');
     const { place } = await this.atComposer();
-    if (!(await this.openSheet('Select media'))) return;
+    if (!(await this.openSheet(this.button('Select media')))) return false;
     const mark = `p${this.pieces.length}.png`;
     const fault = FAULTS[fate];
-    if (fault) this.service.control.fault({ request: STORAGE, times: 1, ...fault, wait: UPLOAD_MS });
+    if (fault) this.service.control.fault({ request: STORAGE, times: 1, ...fault });
     const chooser = this.page.waitForEvent('filechooser');
     await this.page.getByRole('button', { name: 'Image upload' }).click();
     await (await chooser).setFiles({ name: mark, mimeType: 'image/png', buffer: PIXEL });
     await this.expectNoSheet();
-    this.pieces.push({ mark, place, kind: 'reply', unsure: 0, isGone: fate === 'isRefused' });
+    this.pieces.push({ mark, place, kind: 'reply', unsure: 0, isGone: !!fault && fate !== 'isLate' });
   }
 
   private async removePicture() {
     await this.turnTo('reply');
     const { place } = await this.atComposer();
     const cancel = this.page.getByRole('button', { name: 'Cancel', exact: true }).filter({ visible: true });
-    if ((await cancel.count()) === 0 || !(await this.field.isEditable())) return;
+    if ((await cancel.count()) === 0 || !(await this.field.isEditable())) return false;
     const before = await this.attached(place);
     await cancel.last().click();
     const after = await this.attached(place);
@@ -237,27 +267,42 @@ export class Answering {
     for (const piece of removed.length > 0 ? this.piecesOf(removed) : uploading) piece.isGone = true;
   }
 
+  /** By a double tap, as happens in a hurry. */
   private async send(fate: Fate) {
     const { place, kind } = await this.atComposer();
-    if (!(await this.field.isEditable())) return this.count('held back: on its way');
+    if (!(await this.field.isEditable())) return this.holdBack('on its way');
     if (!(await this.field.inputValue())) await this.type();
-    if (!(await this.button('Send now').isEnabled())) return this.count('held back: a picture still goes up');
-    const { control } = this.service;
+    await this.page.clock.runFor(NEXT_TAP_MS);
+    if (!(await this.canSend())) {
+      if (await this.isUploading()) return this.holdBack('a picture still goes up');
+      await this.writeLess();
+    }
+    if (fate === 'isOffline') return this.sendOffline();
+    const { control, world } = this.service;
     const shown = await this.field.inputValue();
     const attached = kind === 'reply' ? await this.attached(place) : [];
+    const channel =
+      (await this.channelButton.isVisible()) && (await this.channelButton.getAttribute('aria-label'));
     const sent = control.requests(SEND[kind]).length;
     const fault = FAULTS[fate];
     if (fault) control.fault({ request: SEND[kind], times: 1, ...fault });
-    await this.button('Send now').click();
+    this.sends += 1;
+    await this.button('Send now').dblclick();
     await expectSoon(() => control.requests(SEND[kind]).length, 'it goes out once').toBe(sent + 1);
 
     const request = control.requests(SEND[kind]).at(-1)!;
     expect(request.path, 'the conversation that it goes to').toContain(place.id);
-    const { text, medias } = request.body as { text: string; medias?: string[] };
+    const { text, medias, channelId } = request.body as {
+      text: string;
+      medias?: string[];
+      channelId?: string;
+    };
     if (kind === 'reply') {
       expect(text).toBe(shown);
       expect(this.namesOf(medias ?? [])).toEqual(attached);
     }
+    if (channel)
+      expect(channel).toBe(`Replying as, ${world.channels.find(({ id }) => id === channelId)?.name}`);
     const pieces = this.pieces.filter(
       ({ mark, place: home, kind: sort }) =>
         home === place && sort === kind && (text.includes(mark) || attached.includes(mark)),
@@ -265,9 +310,47 @@ export class Answering {
     if (fate === 'isCut') for (const piece of pieces) piece.unsure += 1;
     this.deliveries.push({ pieces, isOver: fate !== 'isLate' });
     if (fate === 'arrives' || fate === 'isLate') return;
-    // A failure is told.
-    await expect(this.page.getByText(/^(An error occured|Something went wrong)/)).toBeVisible();
+    await this.expectFailure();
     if (fate === 'isCut' && (await this.field.inputValue())) this.count('perhaps sent');
+  }
+
+  private holdBack(reason: string) {
+    this.count(`held back: ${reason}`);
+    return false;
+  }
+  /** The button follows the text after a moment. */
+  private canSend() {
+    return expect(this.button('Send now'))
+      .toBeEnabled({ timeout: DRAWING_MS })
+      .then(
+        () => true,
+        () => false,
+      );
+  }
+  private async isUploading() {
+    return (await this.page.getByRole('progressbar').filter({ visible: true }).count()) > 0;
+  }
+  /** The text is longer than the network takes. */
+  private async writeLess() {
+    const text = await this.field.inputValue();
+    await this.field.fill('');
+    for (const piece of this.pieces) if (text.includes(piece.mark)) piece.isGone = true;
+    await this.type();
+    await expect(this.button('Send now')).toBeEnabled();
+  }
+
+  private async sendOffline() {
+    const context = this.page.context();
+    await context.setOffline(true);
+    await this.button('Send now').dblclick();
+    await this.expectFailure();
+    await this.type();
+    await context.setOffline(false);
+  }
+
+  /** The member is told. */
+  private async expectFailure() {
+    await expect(this.page.getByText(/^(An error occured|Something went wrong)/)).toBeVisible();
   }
 
   /** Messages of the app lie over whatever opens at the bottom of the screen. */
@@ -280,9 +363,8 @@ export class Answering {
   }
 
   /** Opens a sheet, if it can be opened, and waits for nothing that only moves. */
-  private async openSheet(name: string) {
+  private async openSheet(opener: Locator) {
     await this.readMessages();
-    const opener = this.button(name);
     try {
       await opener.click({ timeout: (await opener.isEnabled()) ? PRESS_MS : 1 });
     } catch (fault) {
@@ -300,7 +382,7 @@ export class Answering {
   }
 
   private async leave() {
-    if (!this.place) return;
+    if (!this.place) return false;
     await this.shown(this.page.getByRole('button', { name: 'To navigate to previous screen' })).click();
     await expect(this.shown(this.page.getByRole('tab', { name: 'Engage' }))).toBeVisible();
     this.place = undefined;
@@ -308,7 +390,7 @@ export class Answering {
 
   /** By its row in the inbox or, from elsewhere, by a notification, which may lead into another space. */
   private async open(place: Place) {
-    if (this.place === place) return;
+    if (this.place === place) return false;
     const row = this.shown(this.page.getByText(place.name, { exact: true }));
     if (!this.place && (await row.isVisible())) await row.click();
     else {
@@ -320,7 +402,9 @@ export class Answering {
       );
     }
     await expect(this.page).toHaveURL(new RegExp(`${place.id}$`));
+    if (place.spaceId !== this.spaceId) this.count('into another space');
     this.place = place;
+    this.spaceId = place.spaceId;
     await this.expectShown();
   }
 
@@ -330,12 +414,12 @@ export class Answering {
       delivery.isOver = true;
       for (const piece of delivery.pieces) piece.unsure += 1;
     }
-    const kept = this.place ? await this.attached(this.place) : [];
+    const before = await this.look();
     await this.page.reload();
     // An upload ends with the page.
-    const all = await this.look();
+    const after = await this.look();
     for (const piece of this.pieces) {
-      if (piece.mark.endsWith('.png') && !kept.includes(piece.mark)) piece.isGone ||= isNowhere(piece, all);
+      if (piece.mark.endsWith('.png') && isNowhere(piece, before)) piece.isGone ||= isNowhere(piece, after);
     }
     if (this.place) await this.expectShown();
     else await expect(this.shown(this.page.getByRole('tab', { name: 'Engage' }))).toBeVisible();
@@ -348,6 +432,7 @@ export class Answering {
       delivery.isOver = true;
       for (const piece of delivery.pieces) piece.unsure += 1;
     }
+    this.service.control.release(STORAGE);
     this.service.clock.advance(LONG_MS);
     await this.page.clock.fastForward(LONG_MS);
   }
@@ -360,17 +445,6 @@ export class Answering {
     await expectSoon(
       async () => (await this.field.inputValue()) === ((await this.draft(place, kind)).text ?? ''),
     ).toBe(true);
-  }
-
-  /** A picture that came up while its reply was not on the screen waits for the member to come back. */
-  private async fetchPictures() {
-    for (const piece of this.pieces.filter(({ mark, isGone }) => mark.endsWith('.png') && !isGone)) {
-      const isThere = async () => !isNowhere(piece, await this.look());
-      if (await isThere()) continue;
-      await this.open(piece.place);
-      await this.turnTo('reply');
-      await expectSoon(isThere, `${piece.mark} of the reply to ${piece.place.name} is there`).toBe(true);
-    }
   }
 
   private draft({ id }: Place, kind: Kind): Promise<Draft> {

@@ -1,50 +1,67 @@
 import { Chance } from '../../service/world/chance';
 
-/** What befalls a text, or a picture, on its way to the service. */
-export type Fate = 'arrives' | 'isRefused' | 'isLost' | 'isCut' | 'isLate';
+/** What befalls a text, or a picture, on its way to the service. `isOffline`: the phone itself has no network. */
+export type Fate = 'arrives' | 'isRefused' | 'isLost' | 'isOffline' | 'isCut' | 'isLate';
 
 /** One thing that a member does. `place` is where, for those steps that lead somewhere. */
 export type Step =
   | {
-      do: 'type' | 'toNote' | 'toReply' | 'macro' | 'mention' | 'removePicture' | 'leave' | 'reload' | 'wait';
+      do:
+        | 'type'
+        | 'toNote'
+        | 'toReply'
+        | 'changeChannel'
+        | 'macro'
+        | 'mention'
+        | 'removePicture'
+        | 'leave'
+        | 'reload'
+        | 'wait';
     }
   | { do: 'open'; place: number }
   | { do: 'send' | 'addPicture'; fate: Fate };
 
-const FATES: Fate[] = ['arrives', 'isRefused', 'isLost', 'isCut', 'isLate'];
+const FATES: Fate[] = ['arrives', 'isRefused', 'isLost', 'isOffline', 'isCut', 'isLate'];
 const PLACES = [0, 1, 2];
 
 /** Every kind of step, the common ones more often. Steps that only tell something together stay together. */
 const DECK: Step[][] = [
-  ...Array.from({ length: 5 }, (): Step[] => [{ do: 'type' }]),
-  ...FATES.map((fate): Step[] => [{ do: 'send', fate }]),
-  // Whatever was on its way is given up by then.
-  [{ do: 'wait' }, { do: 'type' }, { do: 'send', fate: 'isCut' }],
+  ...Array.from({ length: 3 }, (): Step[] => [{ do: 'type' }]),
+  // Whatever was on its way is given up after a while.
+  ...FATES.map((fate): Step[] => [{ do: 'wait' }, { do: 'type' }, { do: 'send', fate }]),
+  [{ do: 'send', fate: 'arrives' }],
+  [{ do: 'send', fate: 'isLate' }],
   ...PLACES.map((place): Step[] => [{ do: 'open', place }]),
   [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'reload' }],
   // A text on its way is locked, also for those who leave and come back.
   [
-    { do: 'open', place: 1 },
+    { do: 'open', place: 2 },
     { do: 'type' },
     { do: 'send', fate: 'isLate' },
     { do: 'send', fate: 'arrives' },
     { do: 'leave' },
-    { do: 'open', place: 1 },
+    { do: 'open', place: 2 },
     { do: 'send', fate: 'arrives' },
     { do: 'wait' },
   ],
   [
+    { do: 'open', place: 1 },
+    { do: 'wait' },
     { do: 'addPicture', fate: 'isLate' },
     { do: 'send', fate: 'arrives' },
   ],
+  [
+    { do: 'open', place: 1 },
+    { do: 'wait' },
+    { do: 'changeChannel' },
+    { do: 'addPicture', fate: 'arrives' },
+    { do: 'removePicture' },
+  ],
   [{ do: 'addPicture', fate: 'arrives' }],
   [{ do: 'addPicture', fate: 'isRefused' }],
-  [{ do: 'removePicture' }],
   [{ do: 'toNote' }],
-  [{ do: 'toReply' }],
-  [{ do: 'toReply' }],
-  [{ do: 'macro' }],
-  [{ do: 'mention' }],
+  [{ do: 'toReply' }, { do: 'toNote' }, { do: 'type' }, { do: 'toReply' }],
+  [{ do: 'wait' }, { do: 'macro' }, { do: 'mention' }],
   [{ do: 'leave' }],
 ];
 
@@ -53,17 +70,20 @@ const shuffle = (cards: Step[][], chance: Chance) => {
   return cards.flatMap(() => left.splice(chance.below(left.length), 1)[0]);
 };
 
-/** Whole decks: a short run has every kind of step too. The last word stays unsent. */
-export const drawSteps = (seed: number, decks: number): Step[] => {
-  const chance = new Chance(seed);
-  const steps = Array.from({ length: decks }, () => shuffle(DECK, chance)).flat();
-  return [...steps, { do: 'wait' }, { do: 'type' }];
-};
+/** A whole deck, so that each run has every kind of step. The last word stays unsent. */
+export const drawSteps = (seed: number): Step[] => [
+  ...shuffle(DECK, new Chance(seed)),
+  { do: 'wait' },
+  { do: 'type' },
+];
 
-const inWords = (step: Step) =>
-  'fate' in step ? `${step.do} (${step.fate})` : 'place' in step ? `${step.do} ${step.place}` : step.do;
+export const kindOf = (step: Step) => ('fate' in step ? `${step.do} (${step.fate})` : step.do);
 
-export const tellSteps = (steps: Step[]) => steps.map(inWords).join(', ');
+/** What has to be possible at least once. */
+export const KINDS_OF_STEPS = [...new Set(DECK.flat().map(kindOf))];
+
+export const tellSteps = (steps: Step[]) =>
+  steps.map((step) => ('place' in step ? `${step.do} ${step.place}` : kindOf(step))).join(', ');
 
 /** Leaves steps out as long as the fault still shows. `walk` answers the steps until it did, or nothing. */
 export const shorten = async (steps: Step[], walk: (steps: Step[]) => Promise<Step[] | undefined>) => {

@@ -1,12 +1,11 @@
 import { startService } from '../../service/server';
 import { Answering, OUTCOMES } from '../answering/Answering';
-import { drawSteps, type Step, shorten, tellSteps } from '../answering/steps';
+import { drawSteps, KINDS_OF_STEPS, type Step, shorten, tellSteps } from '../answering/steps';
 import { App, expect, test } from '../journey';
 
 // `RUNS=300 npm run e2e -- answering` draws many more; SEED=17 begins with another one.
 const RUNS = Number(process.env.RUNS ?? 1);
 const SEED = Number(process.env.SEED ?? 1);
-const DECKS = RUNS === 1 ? 1 : 2;
 /** Side by side. Each has enough runs that everything happens in it. */
 const LANES = Math.min(4, Math.ceil(RUNS / 10));
 const PATIENCE_MS = 10_000;
@@ -47,7 +46,7 @@ test.describe('whatever happens, a text is sent once to the right customer, or s
       };
 
       for (let seed = SEED + lane; seed < SEED + RUNS; seed += LANES) {
-        const steps = drawSteps(seed, DECKS);
+        const steps = drawSteps(seed);
         const failure = await walk(steps);
         counts.runs += 1;
         if (!failure) continue;
@@ -61,7 +60,12 @@ test.describe('whatever happens, a text is sent once to the right customer, or s
         throw failure.fault;
       }
       if (RUNS > 1) console.log(counts);
-      expect(OUTCOMES.filter((outcome) => !counts[outcome])).toEqual([]);
+      // One run of a chosen seed is for looking at what happens in it.
+      if (RUNS < LANES * 10 && process.env.SEED) return;
+      expect(
+        [...KINDS_OF_STEPS, ...OUTCOMES].filter((one) => !counts[one]),
+        'never occurred',
+      ).toEqual([]);
     });
   }
 });
