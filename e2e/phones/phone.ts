@@ -102,7 +102,6 @@ export const startPhone = async (options: Options) => {
     keyboard.refresh(all);
     for (const view of all) {
       const { family, props, type } = view;
-      if (isTextInput(view)) refreshInput(view);
       // A list that has become shorter ends where its rows end.
       if (family.scroll.y > 0) finger.scrollBy(view, 0, 0);
       if (type === 'RNCSafeAreaProvider' && !family.toldLayout) {
@@ -126,7 +125,11 @@ export const startPhone = async (options: Options) => {
 
   const views = createViews({
     own: (value) => own(value),
-    onCommit: layOutSoon,
+    onCommit: () => {
+      // At once: a letter that is typed before the layout is newer than the text of this commit.
+      for (const view of views.walk()) if (isTextInput(view)) refreshInput(view);
+      layOutSoon();
+    },
     onCommand: command,
     onEvent: (view, event, payload) => {
       worklets.hear(view, event, payload);
@@ -189,6 +192,7 @@ export const startPhone = async (options: Options) => {
     DeviceEventManager: { invokeDefaultBackPressHandler: () => opened.push('home') },
     ExpoWebBrowser: { openAuthSessionAsync: browse, dismissAuthSession: async () => {} },
     ExpoVideo,
+    ExpoVideoThumbnails: { getThumbnail: async (uri: string) => ({ uri, width: 4, height: 3 }) },
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExponentImagePicker: {
       requestCameraPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
