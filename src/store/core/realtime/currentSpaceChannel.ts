@@ -7,11 +7,13 @@ import {
   merge,
   mergeMap,
   type Observable,
+  startWith,
+  switchMap,
   take,
   takeUntil,
 } from 'rxjs';
 import { isId } from '@/shared/utils/isId';
-import type { ActionCreator } from '../actions';
+import { type ActionCreator, isActionOf } from '../actions';
 import { type Action$, isOfType } from '../operators';
 import { PusherConstants } from './PusherConstants';
 import type { PusherChannel, PusherService } from './PusherService';
@@ -47,10 +49,35 @@ export const whenJoined = (pusher: PusherService, channel: PusherChannel): Obser
     );
   });
 
+type Sync = { syncInit: ActionCreator; syncCancel: ActionCreator };
+
+/**
+ * Emits when somebody begins to listen to a channel of the current space, and each time that it is joined again: what
+ * was told there until then is not known.
+ */
+export const whenListeningBegins = (
+  action$: Action$,
+  { syncInit, syncCancel }: Sync,
+  pusher: PusherService | undefined,
+  spaceId$: Observable<string | undefined>,
+  channelName: SpaceChannel,
+): Observable<unknown> =>
+  action$.pipe(
+    isOfType([syncInit, syncCancel]),
+    switchMap((action) =>
+      pusher && isActionOf(syncInit, action)
+        ? currentSpaceChannel(pusher, spaceId$, channelName).pipe(
+            switchMap((channel) => whenJoined(pusher, channel).pipe(startWith(undefined))),
+            catchError(() => EMPTY),
+          )
+        : EMPTY,
+    ),
+  );
+
 /** The data of one kind of event in the current space. Each start adds a listener, and a stop ends them all. */
 export const currentSpaceEvents = (
   action$: Action$,
-  { syncInit, syncCancel }: { syncInit: ActionCreator; syncCancel: ActionCreator },
+  { syncInit, syncCancel }: Sync,
   pusher: PusherService | undefined,
   spaceId$: Observable<string | undefined>,
   eventName: string,

@@ -6,7 +6,6 @@ import {
   merge,
   mergeMap,
   type Observable,
-  startWith,
   switchMap,
   takeUntil,
   withLatestFrom,
@@ -14,10 +13,10 @@ import {
 import type { EntityApiService } from '@/api/commonServices';
 import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
-import { isActionOf, type StoreAction } from '@/store/core/actions';
+import type { StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
+import { currentSpaceChannel, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import {
@@ -107,35 +106,34 @@ const replaceReactions = (
   { payload: { id } }: StoreAction<{ id: string }>,
 ) => [storiesActions.updateOne({ id, changes: { reactions } }), succeed(reactions)];
 
-/** Reads a whole feed, and once more when a story was added or taken out meanwhile, which the answer may not know. */
+/** Reads a whole feed, and once more when it has changed meanwhile, which the answer may not know. */
 const readFeed = (
   action$: Action$,
-  entityApi: EntityApiService,
+  ask: (feedId: string) => Observable<Story[]>,
   options: { loading?: typeof stateLoading } = {},
 ) => {
-  const whenChanged = (feedId: string) =>
+  const whenToldByOthers = (reading: ReturnType<typeof fetchItem>) =>
     action$.pipe(
-      isOfType([createItem.success, fetchStoryItem.success, deleteItem.success]),
-      filter(({ payload }) => payload.id === feedId),
+      isOfType([createItem.success, deleteItem.success, fetchItem.success, fetchStoryItem.success]),
+      filter(({ payload, meta }) => payload.id === reading.payload && meta !== reading),
     );
-  return read(
-    fetchItem,
-    ({ payload: id }) => askAgainWhen(whenChanged(id), () => entityApi.getEntityStories(id)),
-    {
-      ...options,
-      until: whenOrganizationEnds(action$),
-      results: (stories, succeed, { payload: id }) => [
-        succeed({ id, storyIds: [...new Set(stories.map((story) => story.id))] }),
-        ...extractNormalizedStoriesActions(stories),
-        stateLoaded(true),
-      ],
-    },
-  );
+  return read(fetchItem, (action) => askAgainWhen(whenToldByOthers(action), () => ask(action.payload)), {
+    ...options,
+    until: whenOrganizationEnds(action$),
+    results: (stories, succeed, { payload: id }) => [
+      succeed({ id, storyIds: [...new Set(stories.map((story) => story.id))] }),
+      ...extractNormalizedStoriesActions(stories),
+      stateLoaded(true),
+    ],
+  });
 };
 
 export const entityStoriesEpics = {
   fetchItem: (action$: Action$, entityApi: EntityApiService) =>
-    action$.pipe(isOfType(fetchItem), mergeMap(readFeed(action$, entityApi, { loading: stateLoading }))),
+    action$.pipe(
+      isOfType(fetchItem),
+      mergeMap(readFeed(action$, (id) => entityApi.getEntityStories(id), { loading: stateLoading })),
+    ),
 
   fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) =>
     readEach(
@@ -251,19 +249,12 @@ export const entityStoriesEpics = {
     spaceId$: Observable<string | undefined>,
     feeds$: Observable<EntityMap<EntityStory>>,
     entityApi: EntityApiService,
-  ) =>
-    action$.pipe(
-      isOfType([syncInit, syncCancel]),
-      switchMap((action) =>
-        pusher && isActionOf(syncInit, action)
-          ? currentSpaceChannel(pusher, spaceId$, 'storyChannel').pipe(
-              switchMap((channel) => whenJoined(pusher, channel).pipe(startWith(undefined))),
-              catchError(() => EMPTY),
-            )
-          : EMPTY,
-      ),
+  ) => {
+    const readQuietly = readFeed(action$, (id) => entityApi.getEntityStories(id).pipe(retryLater()));
+    return whenListeningBegins(action$, entityStoriesActions, pusher, spaceId$, 'storyChannel').pipe(
       withLatestFrom(action$.pipe(isOfType(fetchItem)), feeds$),
       filter(([, { payload: id }, feeds]) => entityOf(feeds, id)?.fetched === true),
-      switchMap(([, { payload: id }]) => readFeed(action$, entityApi)(fetchItem(id))),
-    ),
+      switchMap(([, { payload: id }]) => readQuietly(fetchItem(id))),
+    );
+  },
 };

@@ -1,9 +1,11 @@
-import { filter, map, merge, type Observable, withLatestFrom } from 'rxjs';
+import { filter, map, merge, type Observable, timer, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
+import { isUnavailableApiError } from '@/api/http/ApiError';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { EntityTagging } from '@/shared/records/tag';
 import type { EntityMap } from '@/store/core/entityAdapter';
-import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
-import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
+import { type Action$, inTurnByKey, isOfType, switchMapByKey } from '@/store/core/operators';
+import { currentSpaceEvents, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
 import {
@@ -13,6 +15,7 @@ import {
   whenOrganizationEnds,
   write,
 } from '@/store/core/requests';
+import { entityStoriesActions } from '../entityStories/actions';
 import { entityTaggingsActions } from './actions';
 
 const { fetchItem, updateItem } = entityTaggingsActions;
@@ -65,23 +68,47 @@ export const entityTaggingsEpics = {
     );
   },
 
-  /** Reads a held record's taggings again when the service reports a change of them. */
+  /**
+   * Reads a held record's taggings again when the service reports a change of them, and those of the record that is open
+   * when somebody begins to listen again. A refused read is repeated: else what is held would stay out of date.
+   */
   syncInit: (
     action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
     entities$: Observable<EntityMap<EntityTagging>>,
-  ) =>
-    currentSpaceEvents(
+  ) => {
+    const { TAGGING_UPDATED_EVENT_NAME } = PusherConstants;
+    const told$ = currentSpaceEvents(
       action$,
       entityTaggingsActions,
       pusher,
       spaceId$,
-      PusherConstants.TAGGING_UPDATED_EVENT_NAME,
+      TAGGING_UPDATED_EVENT_NAME,
+    ).pipe(map(({ entity }) => entity as string));
+    const missed$ = whenListeningBegins(
+      action$,
+      entityTaggingsActions,
+      pusher,
+      spaceId$,
+      'spaceChannel',
     ).pipe(
-      map(({ entity }) => entity as string),
+      // A screen that opens a record also asks for its notes.
+      withLatestFrom(action$.pipe(isOfType(entityStoriesActions.fetchItem))),
+      map(([, { payload: id }]) => id),
+    );
+    const refused$ = action$.pipe(
+      isOfType(fetchItem.fail),
+      filter(({ payload }) => !isUnavailableApiError(payload)),
+      switchMapByKey(
+        ({ meta }) => meta.payload,
+        ({ meta }) => timer(CommonConstants.API_SYNC_DELAY).pipe(map(() => meta.payload)),
+      ),
+    );
+    return merge(told$, missed$, refused$).pipe(
       withLatestFrom(entities$),
       filter(([id, entities]) => Object.hasOwn(entities, id)),
       map(([id]) => fetchItem(id)),
-    ),
+    );
+  },
 };
