@@ -94,7 +94,7 @@ it('shows the posts and conversations of a project, and follows the one that is 
     state: 'CLOSE',
     format: 'detailed',
   });
-  await send(projectSectionsActions.readSectionConversation(thread));
+  await live.pass(10_000);
   expect(section().conversationIds).not.toContain(conversationId);
   expect(live.control.mistakes).toEqual([]);
 });

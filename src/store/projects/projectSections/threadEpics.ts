@@ -11,6 +11,7 @@ import {
   switchMap,
   take,
   takeUntil,
+  throttleTime,
   withLatestFrom,
 } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
@@ -185,7 +186,7 @@ export const threadEpics = {
       ),
     ),
 
-  /** Follows what the service reports of the thread's messages. */
+  /** Follows what the service reports of the thread and its messages. */
   syncSectionThreadMessages: (
     action$: Action$,
     pusher: PusherService | undefined,
@@ -195,6 +196,7 @@ export const threadEpics = {
     const {
       CONVERSATION_MESSAGE_DELETED_PUSHER_EVENT: deleted,
       CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT: updated,
+      CONVERSATION_UPDATED_PUSHER_EVENT: conversationUpdated,
     } = PusherConstants;
     const { fetchItem, upsertMany } = associatedMessagesActions;
     const follow = (thread: OfSectionThread, channel: PusherChannel) => {
@@ -217,6 +219,12 @@ export const threadEpics = {
           isOfType(upsertMany),
           mergeMap(({ payload: messages }) => early.take(messages.map(({ id }) => id))),
           map((id) => fetchItem(id)),
+        ),
+        // Reading it marks it as read, which may be told as a change again: hence no more than one in a while.
+        (pusher?.on(conversationUpdated, channel) ?? EMPTY).pipe(
+          filter(({ data }) => data.id === thread.conversationId),
+          throttleTime(CommonConstants.API_SYNC_DELAY, undefined, { leading: true, trailing: true }),
+          map(() => readSectionConversation(thread)),
         ),
         // What was told while the connection was lost never comes.
         (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
