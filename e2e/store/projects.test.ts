@@ -2,6 +2,7 @@ import { engageInboxSectionRecentQuery } from '@/shared/utils/inboxQueries';
 import type { StoreAction } from '@/store/core/actions';
 import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
+import { conversationsSelectors } from '@/store/engage/conversations/slice';
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
 import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
 import { projectsActions } from '@/store/projects/projects/actions';
@@ -90,11 +91,19 @@ it('shows the posts and conversations of a project, and follows the one that is 
   await live.pass(3_000);
   expect(judged()).toBe('MIXED');
 
-  await live.control.act(EMMA, `PATCH /v1/conversations/${conversationId}`, {
-    state: 'CLOSE',
-    format: 'detailed',
-  });
-  await live.pass(10_000);
+  const change = async (changes: object) => {
+    await live.control.act(EMMA, `PATCH /v1/conversations/${conversationId}`, {
+      ...changes,
+      format: 'detailed',
+    });
+    await live.pass(10_000);
+  };
+  const assignee = () => read(conversationsSelectors.itemById(conversationId))?.assignedTo;
+  await change({ assignedTo: 'emma' });
+  expect(assignee()).toMatchObject({ id: 'emma' });
+  await change({ assignedTo: null });
+  expect(assignee()).toBeNull();
+  await change({ state: 'CLOSE' });
   expect(section().conversationIds).not.toContain(conversationId);
   expect(live.control.mistakes).toEqual([]);
 });

@@ -12,6 +12,12 @@ import { conversationsActions } from './actions';
 export const conversationReadKey = ({ id, isRead }: { id: string; isRead?: boolean }) =>
   isRead ? `${id}:read` : id;
 
+/** A single record is complete: without an assignee, nobody is assigned any more. */
+export const completeConversation = <T extends Pick<Conversation, 'assignedTo'>>(conversation: T): T => ({
+  ...conversation,
+  assignedTo: conversation.assignedTo ?? null,
+});
+
 const normalizeConversationsList = (conversations: readonly Conversation[]) => {
   const normalized = conversations.map((conversation) => normalizeEntity(conversation, ['lastMessage']));
   const lastMessages = extractNormalizedEntitiesSubEntities(normalized, 'lastMessage').filter(

@@ -4,7 +4,7 @@ import { type EntityAdapter, type EntityState, entityOf, isHeld } from '@/store/
 import { createEntityReducer } from '@/store/core/reducers';
 import { dropWithOrganization, handleIdReads, type SpacelessState } from '@/store/core/spacelessReads';
 import { conversationsActions } from './actions';
-import { conversationReadKey } from './conversationsUtils';
+import { completeConversation, conversationReadKey } from './conversationsUtils';
 
 export type ConversationsState = EntityState<StoredConversation> & SpacelessState;
 
@@ -22,12 +22,6 @@ export const isOutdated = (
   return Date.parse(updatedAt) < Date.parse(held.updatedAt);
 };
 
-// A single record is complete: without an assignee, nobody is assigned any more.
-const complete = (conversation: StoredConversation): StoredConversation => ({
-  ...conversation,
-  assignedTo: conversation.assignedTo ?? null,
-});
-
 export const createConversationsReducer = (
   initialState: ConversationsState,
   adapter: EntityAdapter<StoredConversation>,
@@ -44,7 +38,7 @@ export const createConversationsReducer = (
     idOf: ({ payload }) => payload.id,
     keyOf: ({ payload }) => conversationReadKey(payload),
     isRestart: ({ meta }) => meta?.restart,
-    store: (state, conversation: StoredConversation) => store(state, [complete(conversation)]),
+    store: (state, conversation: StoredConversation) => store(state, [completeConversation(conversation)]),
     remove: (state, id) => ({
       ...adapter.removeOne(id, state),
       currentItemId: state.currentItemId === id ? undefined : state.currentItemId,
@@ -55,7 +49,7 @@ export const createConversationsReducer = (
     .handleAction([simplePatch.success, updateCustomProperty.success], (state, { payload }) =>
       isOutdated(state.entities, payload)
         ? state
-        : adapter.updateOne({ id: payload.id, changes: complete(payload) }, state),
+        : adapter.updateOne({ id: payload.id, changes: completeConversation(payload) }, state),
     )
     .handleAction(spaceEntityActions.setCurrentItemId, (state) =>
       state.currentItemId === undefined ? state : { ...state, currentItemId: undefined },

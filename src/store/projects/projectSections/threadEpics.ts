@@ -14,7 +14,7 @@ import {
   throttleTime,
   withLatestFrom,
 } from 'rxjs';
-import type { ApiError } from '@/api/http/ApiError';
+import { type ApiError, isUnavailableApiError } from '@/api/http/ApiError';
 import { HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
 import type { ProjectApiService } from '@/api/projectServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
@@ -42,7 +42,7 @@ import {
   type ThreadPage,
   threadPageEntityActions,
 } from '@/store/engage/conversationMessages/threadPages';
-import { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
+import { completeConversation, conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
 import { type OfSectionThread, projectSectionsActions } from './actions';
 
 const {
@@ -87,7 +87,7 @@ export const threadEpics = {
             {
               until: whenSpaceEnds(action$),
               results: (conversation, succeed) => [
-                ...conversationsUtils.upsertConversations([conversation]),
+                ...conversationsUtils.upsertConversations([completeConversation(conversation)]),
                 succeed(conversation),
               ],
             },
@@ -221,8 +221,17 @@ export const threadEpics = {
           map((id) => fetchItem(id)),
         ),
         // Reading it marks it as read, which may be told as a change again: hence no more than one in a while.
-        (pusher?.on(conversationUpdated, channel) ?? EMPTY).pipe(
-          filter(({ data }) => data.id === thread.conversationId),
+        merge(
+          (pusher?.on(conversationUpdated, channel) ?? EMPTY).pipe(
+            filter(({ data }) => data.id === thread.conversationId),
+          ),
+          action$.pipe(
+            isOfType(readSectionConversation.fail),
+            filter(
+              ({ payload, meta }) => isSameThread(meta.payload, thread) && !isUnavailableApiError(payload),
+            ),
+          ),
+        ).pipe(
           throttleTime(CommonConstants.API_SYNC_DELAY, undefined, { leading: true, trailing: true }),
           map(() => readSectionConversation(thread)),
         ),
