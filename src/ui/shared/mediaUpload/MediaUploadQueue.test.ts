@@ -50,15 +50,19 @@ it('goes on when the screen is left, and hands each picture to its own record on
   expect(queue.items).toEqual([]);
 });
 
-it('hands what is finished while nobody listens to whoever can keep it', () => {
+it('hands what is finished while nobody listens to whoever can keep it, in order', () => {
   const { queue, uploads, listen } = setUp();
   const kept: string[] = [];
-  queue.events.whenUnheard(({ id }) => id !== 'b' && kept.push(id) > 0);
-  for (const name of ['a', 'b']) queue.add(photo(name), 's1');
+  let canKeep = false;
+  queue.events.whenUnheard(({ id }) => canKeep && kept.push(id) > 0);
+  for (const name of ['a', 'b', 'c']) queue.add(photo(name), 's1');
   uploads[0].next(media('a'));
+  canKeep = true;
   uploads[1].next(media('b'));
-  expect(kept).toEqual(['a']);
-  expect(listen().received).toEqual(['b']);
+  expect(kept).toEqual(['a', 'b']);
+  canKeep = false;
+  uploads[2].next(media('c'));
+  expect(listen().received).toEqual(['c']);
 });
 
 it('a failed upload stays until it is tried again or called off, and never runs twice at once', () => {

@@ -28,7 +28,8 @@ export class MediaUploadQueueEvents {
 
   mediaSelected(media: MediaEntity) {
     if (this.selectedSubject.observed) this.selectedSubject.next(media);
-    else if (!this.keepUnheard(media)) this.unheard.push(media);
+    // Those that wait come first, so that the order stays.
+    else this.unheard = [...this.unheard, media].filter((one) => !this.keepUnheard(one));
   }
 
   /** What waits here is lost with the app. `keep` may put it in a safe place instead, and answers whether it did. */
