@@ -1,6 +1,7 @@
 import { of, Subject } from 'rxjs';
 import type { Asset } from '@/shared/records/asset';
 import type { StoreAction } from '@/store/core/actions';
+import { spaceEntityActions } from '@/store/core/contextActions';
 import { assetsActions } from '../assets/actions';
 import { reportWidgetsActions } from '../reportWidgets/actions';
 import { projectSectionsActions } from './actions';
@@ -114,9 +115,9 @@ it('a further page of assets joins the list, which stays out of date when it was
   });
 });
 
-it('a dashboard is listed once, and by one request', () => {
+it('a dashboard is listed once and by one request, and never in the next space', () => {
   const { action$, sent, send } = run();
-  const answer$ = new Subject<{ id: string; sectionId: string }[]>();
+  let answer$ = new Subject<{ id: string; sectionId: string }[]>();
   const getWidgets = jest.fn(() => answer$);
   const sectionLoaded = (id: string) => of(id === 'loaded');
   projectSectionsEpics
@@ -134,4 +135,9 @@ it('a dashboard is listed once, and by one request', () => {
     projectSectionsActions.stateLoaded.type,
     projectSectionsActions.stateLoading.type,
   ]);
+
+  answer$ = new Subject();
+  sent.length = 0;
+  send(wish('late'), spaceEntityActions.setCurrentItemId('s2'));
+  expect([answer$.observed, sent.length]).toEqual([false, 1]);
 });

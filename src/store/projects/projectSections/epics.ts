@@ -127,6 +127,7 @@ export const projectSectionsEpics = {
         toFailAction: (request, error) => fetchSectionWidgets.fail(error, request),
         stateLoading,
         stateLoaded,
+        until: whenSpaceEnds(action$),
       }),
     ),
 
@@ -153,6 +154,7 @@ export const projectSectionsEpics = {
         toFailAction: (request, error) => fetchStatusUpdates.fail(error, request),
         stateLoading,
         stateLoaded,
+        until: whenSpaceEnds(action$),
       }),
     ),
 };

@@ -1,4 +1,16 @@
-import { catchError, concat, exhaustMap, groupBy, map, mergeMap, type Observable, of, take } from 'rxjs';
+import {
+  catchError,
+  concat,
+  exhaustMap,
+  groupBy,
+  map,
+  mergeMap,
+  NEVER,
+  type Observable,
+  of,
+  take,
+  takeUntil,
+} from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import type { StoreAction } from '@/store/core/actions';
 import { filterAsync } from '@/store/core/operators';
@@ -11,6 +23,8 @@ interface SectionFetch<Request, Answer> {
   toFailAction: (request: Request, error: ApiError) => StoreAction;
   stateLoading: (isLoading: boolean) => StoreAction;
   stateLoaded: (isLoaded: boolean) => StoreAction;
+  /** When the sections are dropped: what is asked for then is given up without a word. */
+  until?: Observable<unknown>;
 }
 
 /** Lists each section once. While one is being listed, further wishes for it are dropped. */
@@ -22,6 +36,7 @@ export const statusUpdatesSectionFetch =
     toFailAction,
     stateLoading,
     stateLoaded,
+    until = NEVER,
   }: SectionFetch<Request, Answer>) =>
   (request$: Observable<Request>): Observable<StoreAction> => {
     const list = (request: Request) =>
@@ -33,7 +48,7 @@ export const statusUpdatesSectionFetch =
           mergeMap((actions) => actions),
         ),
         of(stateLoading(false)),
-      );
+      ).pipe(takeUntil(until));
     return request$.pipe(
       filterAsync(({ payload }) =>
         sectionLoaded(payload.sectionId).pipe(
