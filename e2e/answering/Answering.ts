@@ -140,7 +140,7 @@ export class Answering {
     control.release();
     await expectSoon(() => this.findFaults()).toEqual([]);
     const requests = Object.values(SEND).flatMap((request) => control.requests(request));
-    expect(requests, 'the app sends nothing by itself').toHaveLength(this.sends);
+    expect(requests, 'each text goes out once for each time it was sent').toHaveLength(this.sends);
     const all = await this.look();
     for (const piece of this.pieces.filter(({ isGone }) => !isGone)) {
       const found = whereabouts(piece, all);
@@ -287,7 +287,8 @@ export class Answering {
     const fault = FAULTS[fate];
     if (fault) control.fault({ request: SEND[kind], times: 1, ...fault });
     this.sends += 1;
-    await this.button('Send now').dblclick();
+    if (fault) await this.button('Send now').dblclick();
+    else await this.tapTwice(this.button('Send now'));
     await expectSoon(() => control.requests(SEND[kind]).length, 'it goes out once').toBe(sent + 1);
 
     const request = control.requests(SEND[kind]).at(-1)!;
@@ -312,6 +313,17 @@ export class Answering {
     if (fate === 'arrives' || fate === 'isLate') return;
     await this.expectFailure();
     if (fate === 'isCut' && (await this.field.inputValue())) this.count('perhaps sent');
+  }
+
+  /** The second tap follows at once, and yet finds that the service has answered the first. */
+  private async tapTwice(button: Locator) {
+    const { x, y, width, height } = (await button.boundingBox())!;
+    const tap = () => this.page.mouse.click(x + width / 2, y + height / 2);
+    await this.page.clock.pauseAt(await this.page.evaluate(() => Date.now() + 20));
+    await tap();
+    await expect(this.field).toHaveValue('');
+    await tap();
+    await this.page.clock.resume();
   }
 
   private holdBack(reason: string) {

@@ -60,7 +60,14 @@ const DECK: Step[][] = [
   [{ do: 'addPicture', fate: 'arrives' }],
   [{ do: 'addPicture', fate: 'isRefused' }],
   [{ do: 'toNote' }],
-  [{ do: 'toReply' }, { do: 'toNote' }, { do: 'type' }, { do: 'toReply' }],
+  [
+    { do: 'wait' },
+    { do: 'toReply' },
+    { do: 'toNote' },
+    { do: 'type' },
+    { do: 'send', fate: 'arrives' },
+    { do: 'toReply' },
+  ],
   [{ do: 'wait' }, { do: 'macro' }, { do: 'mention' }],
   [{ do: 'leave' }],
 ];

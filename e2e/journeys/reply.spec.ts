@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ACCOUNT } from '../../service/world/demo';
-import { expect, test } from '../journey';
+import { type App, expect, test } from '../journey';
 import { everywhere } from '../phoneJourney';
 
 const FIELD = 'Type your message here';
@@ -11,6 +11,13 @@ const closeSheet = (page: Page) =>
     .getByRole('button', { name: 'Close' })
     .last()
     .click({ position: { x: 200, y: 40 } });
+const upload = async (app: App, name: string) => {
+  await app.tap('Select media');
+  const chooser = app.page.waitForEvent('filechooser');
+  await app.tap('Image upload');
+  await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from('tea') });
+  await expect(app.page.getByRole('dialog')).toHaveCount(0);
+};
 const at = (id: string) => `/space_world/conversations/${id}`;
 
 everywhere('a member opens a conversation, replies and comes back', async (member, service) => {
@@ -66,21 +73,14 @@ test('pictures from every source go out once, the newest first', async ({ app, p
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(attached).toHaveCount(count);
   };
-  const upload = async (name: string) => {
-    await app.tap('Select media');
-    const chooser = page.waitForEvent('filechooser');
-    await app.tap('Image upload');
-    await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from('tea') });
-    await expect(page.getByRole('dialog')).toHaveCount(0);
-  };
   await select('Asset manager', 'Tea on a wooden table', 1);
   await select('Free images', 'two', 2);
   await select('Asset manager', 'Tea on a wooden table', 2);
-  await upload('cup.png');
+  await upload(app, 'cup.png');
   await expect(attached).toHaveCount(3);
   // Too large: it stays in view, and holds nothing back.
   control.fault({ request: 'POST /storage', status: 413, times: 1 });
-  await upload('pot.png');
+  await upload(app, 'pot.png');
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible();
   await app.type(FIELD, 'Here they are');
   await app.tap('Send now');
@@ -132,13 +132,16 @@ test('the time for answers ends while a member types; the text stays', async ({ 
 
 test('Japanese is composed while the page around it changes', async ({ app, page, service }) => {
   const { control } = service;
-  await app.openAs(ACCOUNT.mail, at('conversation_long'));
+  const id = 'conversation_en_13';
+  await app.openAs(ACCOUNT.mail, at(id));
   const colleague = control.join('emma@hoshino.example', 'presence-s_space_world');
   const session = await page.context().newCDPSession(page);
   for (const [button, placeholder] of [
     ['', FIELD],
     ['Add note', 'Start typing @ to mention team members'],
   ]) {
+    control.fault({ request: 'POST /storage', wait: true, isCarriedOut: true, times: 1 });
+    await upload(app, 'cup.png');
     if (button) await app.tap(button);
     const field = page.getByPlaceholder(placeholder);
     await field.click();
@@ -148,12 +151,17 @@ test('Japanese is composed while the page around it changes', async ({ app, page
         selectionStart: text.length,
         selectionEnd: text.length,
       });
-      control.write('conversation_long', { text: `While composing ${text}` });
-      colleague.say('client-collision-update', { conversationId: 'conversation_long', collisionType: 2 });
+      control.write(id, { text: `While composing ${text}` });
+      colleague.say('client-collision-update', { conversationId: id, collisionType: 2 });
+      if (text === 'おち') control.release();
       await app.pass(11_000);
       await expect(field).toHaveValue(text);
     }
     await session.send('Input.insertText', { text: 'お茶です' });
     await expect(field).toHaveValue('お茶です');
   }
+  // The second picture has come up while its reply was not on the screen.
+  await app.tap('Public reply');
+  await app.expectField(FIELD, 'お茶です');
+  await expect(page.getByRole('button', { name: 'Cancel', exact: true })).toHaveCount(2);
 });
