@@ -1,4 +1,16 @@
-import { EMPTY, filter, map, merge, mergeMap, type Observable, of, timer, withLatestFrom } from 'rxjs';
+import {
+  EMPTY,
+  filter,
+  ignoreElements,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  of,
+  tap,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
 import { isUnavailableApiError } from '@/api/http/ApiError';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { StoredPublishPost } from '@/shared/records/publishPost';
@@ -53,10 +65,10 @@ export const liveChanges = (
       mergeMap(([{ eventName, data }, posts]): StoreAction[] => {
         const { id } = data;
         if (typeof id !== 'string' || !id) return [];
-        const isHeld = entityOf(posts, id) !== undefined;
-        // A late answer may bring back a post that is gone.
-        if (!isHeld || eventName === deleted) early.note(id);
-        if (!isHeld) return [];
+        if (!entityOf(posts, id)) {
+          early.note(id);
+          return [];
+        }
         return eventName === deleted
           ? [reread(id), plannerViewsActions.removePostFromViews({ postId: id })]
           : [reread(id)];
@@ -86,6 +98,13 @@ export const liveChanges = (
           pusher ? merge(changes(pusher, channel), afterLoss(pusher, channel), refused$) : EMPTY,
         ),
       ),
+    ),
+    // A late answer, or several, may bring back a post that is gone.
+    action$.pipe(
+      isOfType(fetchItem.fail),
+      filter(({ payload }) => isUnavailableApiError(payload)),
+      tap(({ meta }) => early.note(meta.payload)),
+      ignoreElements(),
     ),
     whenPostsArrive(action$).pipe(
       mergeMap((posts) => early.take(posts.map(({ id }) => id))),

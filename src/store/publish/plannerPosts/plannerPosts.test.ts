@@ -203,12 +203,15 @@ describe('live changes', () => {
     expect(waiting(FETCH)).toEqual([['q']]);
   });
 
-  it('hold against a late answer that brings back a deleted post', () => {
-    const { emit, dispatch, refuse, waiting } = open(held, plannerPostsActions.syncInit());
+  it('hold against late answers that bring back a deleted post', () => {
+    const { emit, dispatch, refuse, posts } = open(held, plannerPostsActions.syncInit());
     emit(channel, 'postDeleted', { id: 'p' });
     refuse(FETCH, refusal(404));
-    dispatch(held);
-    expect(waiting(FETCH)).toEqual([['p']]);
+    for (const late of [held, held]) {
+      dispatch(late);
+      refuse(FETCH, refusal(404));
+    }
+    expect(posts().ids).toEqual([]);
   });
 
   it('are heard once, and wait while nobody looks', () => {
