@@ -319,7 +319,8 @@ export class Answering {
   private async tapTwice(button: Locator) {
     const { x, y, width, height } = (await button.boundingBox())!;
     const tap = () => this.page.mouse.click(x + width / 2, y + height / 2);
-    await this.page.clock.pauseAt(await this.page.evaluate(() => Date.now() + 20));
+    // A moment that cannot have passed before the clock hears of it.
+    await this.page.clock.pauseAt(await this.page.evaluate(() => Date.now() + 10_000));
     await tap();
     await expect(this.field).toHaveValue('');
     await tap();
