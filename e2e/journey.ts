@@ -1,9 +1,9 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { PUSHER_KEY } from '../service/realtime';
 import { type Service, startService } from '../service/server';
 import { PASSWORD } from '../service/world/demo';
 import { Member, PRESSABLE, type Words } from './member';
-import { type PageServer, startPageServer } from './pageServer';
+import { test as base } from './worker';
 
 export { expect };
 
@@ -127,20 +127,9 @@ export class App extends Member {
 }
 
 type Fixtures = { service: Service; app: App };
-type WorkerFixtures = { site: PageServer & { settings: Record<string, string> } };
 
 /** Each journey has a page and a service of its own. It fails when the app asked for something unknown. */
-export const test = base.extend<Fixtures, WorkerFixtures>({
-  site: [
-    // biome-ignore lint/correctness/noEmptyPattern: the form that the runner asks for
-    async ({}, use) => {
-      const site = { settings: {} as Record<string, string> };
-      const server = await startPageServer(process.env.WEB_BUILD ?? '', () => site.settings);
-      await use(Object.assign(site, server));
-      await server.close();
-    },
-    { scope: 'worker' },
-  ],
+export const test = base.extend<Fixtures>({
   // biome-ignore lint/correctness/noEmptyPattern: the form that the runner asks for
   service: async ({}, use) => {
     const service = await startService();

@@ -1,5 +1,5 @@
-import { test as base, expect, type Page } from '@playwright/test';
-import { type PageServer, startPageServer } from './pageServer';
+import { expect, type Page } from '@playwright/test';
+import { test as base } from './worker';
 
 export { expect };
 
@@ -38,20 +38,11 @@ export class Kit {
 }
 
 /** Each journey fails when the page throws. */
-export const test = base.extend<{ kit: Kit }, { kitServer: PageServer }>({
-  kitServer: [
-    // biome-ignore lint/correctness/noEmptyPattern: the form that the runner asks for
-    async ({}, use) => {
-      const server = await startPageServer(process.env.KIT_BUILD ?? '', () => ({}));
-      await use(server);
-      await server.close();
-    },
-    { scope: 'worker' },
-  ],
-  kit: async ({ page, kitServer }, use) => {
+export const test = base.extend<{ kit: Kit }>({
+  kit: async ({ page, kitSite }, use) => {
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error.stack ?? error)));
-    await use(new Kit(page, kitServer.address));
+    await use(new Kit(page, kitSite.address));
     expect.soft(errors, 'errors that nothing caught').toEqual([]);
   },
 });

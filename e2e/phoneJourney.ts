@@ -1,4 +1,4 @@
-import { test as base, expect } from '@playwright/test';
+import { expect } from '@playwright/test';
 import { PUSHER_KEY } from '../service/realtime';
 import { type Service, startService } from '../service/server';
 import { PASSWORD } from '../service/world/demo';
@@ -6,6 +6,7 @@ import { test as browserTest } from './journey';
 import type { Member } from './member';
 import { PhoneMember } from './phones/PhoneMember';
 import type { System } from './phones/phone';
+import { test as base } from './worker';
 
 export { expect };
 

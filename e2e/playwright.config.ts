@@ -12,6 +12,9 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   reporter: [['list'], ['json']],
   use: {
+    // The journeys of a worker share one tab, which forgets everything in between: in a new one, the browser takes
+    // seconds to read the app. What a journey sets by the browser's developer tools, it takes back itself.
+    reuseContext: true,
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',

@@ -2,15 +2,13 @@
 // npm run e2e -- signIn -g "sign"   those of one file, or with a title
 import fs from 'node:fs';
 import path from 'node:path';
-import { exportPage } from './lib/exports.mjs';
 import { runJourneys } from './lib/journeys.mjs';
-import { cache, fail, prepare } from './lib/setup.mjs';
+import { cache, prepare } from './lib/setup.mjs';
 
 await prepare();
-const build = (await exportPage()) ?? fail('The page does not build.');
 const folder = path.join(cache, `e2e-${process.pid}`);
 fs.mkdirSync(folder, { recursive: true });
-const { failed, unsteady } = await runJourneys({ build, folder, args: process.argv.slice(2) });
+const { failed, unsteady } = await runJourneys({ folder, args: process.argv.slice(2) });
 for (const title of unsteady) console.log(`UNSTEADY, passed only the second time: ${title}`);
 if (failed === 0) fs.rmSync(folder, { recursive: true, force: true });
 process.exit(failed === 0 ? 0 : 1);

@@ -1,10 +1,11 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { chromium } from './lib/chromium.mjs';
 import { exportPage } from './lib/exports.mjs';
 import { runJourneys } from './lib/journeys.mjs';
 import { cache, jobs, prepare, root, run, tool } from './lib/setup.mjs';
 
-await prepare();
+await Promise.all([prepare(), chromium()]);
 
 const folder = path.join(cache, `test-${process.pid}`);
 fs.mkdirSync(folder, { recursive: true });
@@ -27,7 +28,7 @@ const readReport = (file) => JSON.parse(fs.readFileSync(file, 'utf8'));
 
 const unit = async () => {
   const report = path.join(folder, 'unit.json');
-  const args = [`--maxWorkers=${jobs}`, '--json', `--outputFile=${report}`, '--silent'];
+  const args = [`--maxWorkers=${Math.ceil(jobs / 2)}`, '--json', `--outputFile=${report}`, '--silent'];
   const { ok, output } = await run(tool('jest'), args, { quiet: 'always' });
   if (!fs.existsSync(report)) {
     console.error(output);
@@ -41,30 +42,35 @@ const unit = async () => {
   return { passed: numPassedTests, failed: ok ? failed : Math.max(1, failed) };
 };
 
-await step('types', () => single(run(tool('tsc'), ['--noEmit'], { quiet: true }).then(({ ok }) => ok)));
-await step('lint', () => single(run(tool('biome'), ['check'], { quiet: true }).then(({ ok }) => ok)));
-await step('unit tests', unit);
-let build;
-await step('web build', () =>
-  single(
-    exportPage().then((built) => {
-      build = built;
-      return built;
-    }),
-  ),
-);
-let hasPhones;
-await step('phone bundles', () =>
-  single(
-    exportPage('appOrKit', 'phones').then((built) => {
-      hasPhones = !!built;
-      return built;
-    }),
-  ),
-);
-if (build && hasPhones) {
+const succeeds = (command, args) => single(run(tool(command), args, { quiet: true }).then(({ ok }) => ok));
+
+const check = async () => {
+  await step('types', () => succeeds('tsc', ['--noEmit']));
+  await step('lint', () => succeeds('biome', ['check']));
+  await step('unit tests', unit);
+};
+
+/** Answers whether all that journeys walk through is there. */
+const build = async () => {
+  const builds = [];
+  for (const [name, ...args] of [
+    ['web build', 'app'],
+    ['kit build', 'kit'],
+    ['phone bundles', 'appOrKit', 'phones'],
+  ]) {
+    await step(name, () => {
+      builds.push(exportPage(...args));
+      return single(builds.at(-1));
+    });
+  }
+  return (await Promise.all(builds)).every(Boolean);
+};
+
+// Side by side: each of the two leaves processors idle for long.
+const [isBuilt] = await Promise.all([build(), check()]);
+if (isBuilt) {
   await step('journeys', async () => {
-    const journeys = await runJourneys({ build, folder });
+    const journeys = await runJourneys({ folder });
     unsteady.push(...journeys.unsteady);
     return journeys;
   });

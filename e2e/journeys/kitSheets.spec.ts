@@ -26,7 +26,8 @@ test('sheets open three deep, keep their texts and close together', async ({ kit
 
   await page.getByRole('button', { name: 'Open sheet 1' }).click();
   await expect(page.getByLabel('Text 1')).toHaveValue('hello from the first sheet');
-  await expect(page.getByRole('button', { name: 'Close sheet 1' })).toBeVisible();
+  // Nobody steps back from a sheet that has yet to slide in.
+  await expect(page.getByRole('button', { name: 'Close sheet 1' })).toBeInViewport();
   // The page stays where it is, so there is no navigation to wait for.
   await page.goBack({ timeout: 1_000 }).catch(() => undefined);
   await expect(page.getByTestId('sheet-1-closed')).toHaveText('Sheet 1 closed: 2');

@@ -77,6 +77,8 @@ test('switching to dark mode or to Japanese keeps the screen and its requests', 
   await app.expectHome();
   expect(service.control.requests('POST /login')).toHaveLength(1);
   expect(service.control.requests('GET /v1/me')).toHaveLength(1);
+  // With it goes the language: the next journey has this tab.
+  await devTools.detach();
 });
 
 test('damaged storage, a refusing secure store and no realtime service keep nobody out', async ({

@@ -44,7 +44,7 @@ const HELPS = [
 
 for (const language of ['en', 'ja'] as const) {
   test.describe(language, () => {
-    test.use({ locale: language });
+    if (language === 'ja') test.use({ locale: language });
     for (const { kind, request, field } of HELPS) {
       test(`${kind}: sent once, with the address that goes from page to page`, async ({
         app,

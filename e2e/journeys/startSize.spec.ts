@@ -1,6 +1,7 @@
-import { expect, test } from '@playwright/test';
+import { expect } from '@playwright/test';
 import { measureFirstScript } from '../firstScript';
 import { onAndroid } from '../phoneJourney';
+import { test } from '../worker';
 
 // One import too many is enough to pass these. What an opened conversation or the composer needs belongs behind
 // `lazyPage`, or into the function that uses it.

@@ -92,10 +92,12 @@ onPhones(
     await phone.pass(1_000);
     await phone.longPress(message.text);
     await phone.tap('Like');
+    await phone.expectToSee('Like via');
     await phone.tap('Like');
     await expect
       .poll(() => message.reactions)
       .toEqual([{ channelId: 'ch_facebook_bristol', reactionType: 'LIKE' }]);
+    await phone.expectPicture('Like');
     await phone.longPress(message.text);
     await phone.tap('Hide');
     await phone.expectToSee('Hidden');

@@ -16,8 +16,9 @@ const needPhones = (args) => {
 };
 
 /** Walks the journeys through a built page. Everything that they write lands in the given folder. */
-export const runJourneys = async ({ build, folder, args = [] }) => {
+export const runJourneys = async ({ folder, args = [] }) => {
   const report = path.join(folder, 'journeys.json');
+  const build = (await exportPage()) ?? fail('The page does not build.');
   // Journeys named "kit..." walk through the page that shows what screens are made of.
   const needsKit = args.length === 0 || args.some((arg) => /^-|kit/.test(arg));
   const kit = needsKit ? ((await exportPage('kit')) ?? fail('The kit page does not build.')) : '';
