@@ -20,13 +20,21 @@ const chooseAction = async (page: Page, text: string, ...names: string[]) => {
   for (const name of names) await page.getByRole('button', { name, exact: true }).last().click();
 };
 
-test('what is read stays under the eye while new messages arrive and older ones are loaded', async ({
+test('what is read stays under the eye while the thread, new messages and older ones arrive', async ({
   app,
   page,
   service,
 }) => {
-  await app.openAs(ACCOUNT.mail, `/space_world/conversations/${LONG_THREAD}`);
-  await page.getByText('Hojicha it is. See you on Saturday!').last().waitFor();
+  await app.openAs(ACCOUNT.mail, '/space_world');
+  service.control.fault({ request: THREAD_PAGE, wait: true });
+  await app.tap('Amelia Walker');
+  const newest = page.getByRole('group').getByText('Hojicha it is. See you on Saturday!').first();
+  await newest.waitFor();
+  const firstPlace = (await newest.boundingBox())!.y;
+  service.control.release();
+  await app.expectToSee('They are yours. Do you both take matcha?');
+  expect(Math.abs((await newest.boundingBox())!.y - firstPlace)).toBeLessThan(2);
+
   await page.mouse.move(200, 400);
   const read = page.getByText('I read about you here');
   await expect(async () => {
