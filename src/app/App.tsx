@@ -1,10 +1,11 @@
+import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { enableScreens } from 'react-native-screens';
 import { ApiContainerProvider } from '@/api/http/ApiContainerProvider';
 import { AxiosProvider } from '@/api/http/AxiosProvider';
 import { AnalyticsProvider } from '@/core/analytics/AnalyticsProvider';
-import { AuthProvider } from '@/core/auth/AuthProvider';
+import { AuthProvider, useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useDarkMode } from '@/core/hooks/useDarkMode';
 import { useLocale } from '@/core/hooks/useLocale';
@@ -20,6 +21,10 @@ import { SignOutCleaner } from './SignOutCleaner';
 
 // Once, before any navigator exists.
 enableScreens();
+
+/** No page before the sign-in opens a sheet, so none of them waits for the code of sheets and their animations. */
+const SheetsOfMember = ({ children }: PropsWithChildren) =>
+  useAuth().authState.accessToken ? <BottomSheetHost>{children}</BottomSheetHost> : children;
 
 /** Each layer sees every layer above it; the order is part of how they work. */
 export const App = () => {
@@ -39,9 +44,9 @@ export const App = () => {
                     <GestureHandlerRootView style={styles.root}>
                       <TranslateMessageProvider locale={languageTag}>
                         <PaperProviderWrapper dark={isDark}>
-                          <BottomSheetHost>
+                          <SheetsOfMember>
                             <AppNavigationContainer />
-                          </BottomSheetHost>
+                          </SheetsOfMember>
                         </PaperProviderWrapper>
                       </TranslateMessageProvider>
                     </GestureHandlerRootView>
