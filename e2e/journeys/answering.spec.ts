@@ -12,6 +12,8 @@ const PATIENCE_MS = 10_000;
 /** For finding the fewest steps that show a fault. */
 const SHORTEN_MS = Number(process.env.SHORTEN_MS ?? 300_000);
 
+const inShort = (fault: unknown) => String(fault).split('\n')[0];
+
 test.describe('whatever happens, a text is sent once to the right customer, or still there', () => {
   test.describe.configure({ retries: 0 });
   for (let lane = 0; lane < LANES; lane++) {
@@ -53,9 +55,11 @@ test.describe('whatever happens, a text is sent once to the right customer, or s
         console.log(counts);
         console.log(`Run ${seed} fails: ${failure.fault}`);
         const end = Date.now() + SHORTEN_MS;
-        const fewest = await shorten(failure.steps, async (fewer) =>
-          Date.now() < end ? (await walk(fewer))?.steps : undefined,
-        );
+        const fewest = await shorten(failure.steps, async (fewer) => {
+          if (Date.now() > end) return undefined;
+          const again = await walk(fewer);
+          return again && inShort(again.fault) === inShort(failure.fault) ? again.steps : undefined;
+        });
         console.log(`Run ${seed} fails after: ${tellSteps(fewest)}`);
         throw failure.fault;
       }
