@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { ACCOUNT } from '../../service/world/demo';
 import { type App, expect, test } from '../journey';
-import { everywhere } from '../phoneJourney';
+import { everywhere, onPhones } from '../phoneJourney';
 
 const FIELD = 'Type your message here';
 const SEND = 'POST /v1/conversations/*/send';
@@ -35,6 +35,32 @@ everywhere('a member opens a conversation, replies and comes back', async (membe
   await member.tap('To navigate to previous screen');
   await member.tap(name);
   await member.expectField(FIELD, 'And tomorrow');
+});
+
+onPhones('a picture of the phone goes out with a reply that was refused first', async (phone, service) => {
+  const { control } = service;
+  const uri = 'file:///tea.jpg';
+  phone.disk.files.set(uri, Buffer.from('tea'));
+  phone.picks = [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
+  await phone.openAs(ACCOUNT.mail, at('conversation_en_13'));
+  // The button follows the text by some moments: a member presses it once it is blue.
+  const send = (count: number) =>
+    expect(async () => {
+      await phone.tap('Send now');
+      await expect.poll(() => control.requests(SEND), { timeout: 1_000 }).toHaveLength(count);
+    }).toPass({ timeout: 15_000 });
+  await phone.type(FIELD, 'Here it');
+  control.fault({ request: SEND, status: 500, times: 1 });
+  await send(1);
+  await phone.touchField(FIELD);
+  await phone.typeOn(FIELD, ' is');
+  await phone.tap('Select media');
+  await phone.tap('Image upload');
+  await expect.poll(() => control.requests('POST /v1/spaces/*/medias')).toHaveLength(1);
+  await send(2);
+  await phone.expectField(FIELD, '');
+  const media = expect.stringMatching(/^media/);
+  expect(control.requests(SEND).at(-1)?.body).toMatchObject({ text: 'Here it is', medias: [media] });
 });
 
 test('a reply goes out as another channel, without those who were left out', async ({

@@ -113,9 +113,11 @@ export const createNetworking = ({ tell, isIos, isOnline, readFile }: Hooks) => 
     answer(id);
     setImmediate(send, id, { ...query, isIncremental });
   };
+  type Headers = [name: string, value: string][];
+  type AndroidBody = Omit<Body, 'formData'> & { formData?: (Omit<Part, 'headers'> & { headers: Headers })[] };
   const sendOnAndroid = (
     ...[method, url, id, headers, data, responseType, isIncremental, timeout]: [
-      ...[method: string, url: string, id: number, headers: [string, string][], data: Body],
+      ...[method: string, url: string, id: number, headers: Headers, data?: AndroidBody],
       ...[responseType: string, isIncremental: boolean, timeout: number],
     ]
   ) =>
@@ -123,7 +125,10 @@ export const createNetworking = ({ tell, isIos, isOnline, readFile }: Hooks) => 
       method,
       url,
       headers: Object.fromEntries(headers),
-      data,
+      data: {
+        ...data,
+        formData: data?.formData?.map((part) => ({ ...part, headers: Object.fromEntries(part.headers) })),
+      },
       responseType,
       isIncremental,
       timeout,
