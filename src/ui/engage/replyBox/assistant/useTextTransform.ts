@@ -17,7 +17,9 @@ export const useTextTransform = (inputText: string) => {
       setOutcome({});
       if (!inputText) return;
       const showError = (failure: unknown) => {
-        const reason = failure instanceof ApiError ? (getApiErrorTitle(failure) ?? failure.message) : '';
+        const error = failure instanceof ApiError ? failure : undefined;
+        // Without a body of the service, only the failure itself tells what went wrong.
+        const reason = typeof error?.error?.title === 'string' ? getApiErrorTitle(error) : error?.message;
         setOutcome({ error: reason || formatMessage({ id: 'error.default' }) });
       };
       start(
