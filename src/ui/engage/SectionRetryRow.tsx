@@ -21,6 +21,13 @@ export const SectionRetryRow = deepMemo(({ description, onRetry }: Props) => {
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 16, paddingRight: 4 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 4,
+    paddingLeft: 16,
+    paddingRight: 4,
+  },
   text: { flex: 1 },
 });
