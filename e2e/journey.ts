@@ -140,6 +140,8 @@ export const test = base.extend<Fixtures>({
     const app = new App(page, service, site.address);
     site.settings = app.settings;
     await use(app);
+    // The next journey has this tab, and may not do what a member allowed in this one.
+    await page.context().clearPermissions();
     expect.soft(service.control.mistakes, 'requests that the service does not know').toEqual([]);
     expect.soft(app.errors, 'errors that nothing caught').toEqual([]);
     const secrets = [PASSWORD, ...service.world.tokens];
