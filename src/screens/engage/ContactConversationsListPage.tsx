@@ -19,16 +19,18 @@ const Conversations = deepMemo(
     const { formatMessage } = useIntl();
     const { track } = useAnalytics();
     const conversations = useOtherConversations(contactId);
-    // Of the conversation that led here; a link leads here without one.
-    const conversationType = useAppSelector(inboxConversationsSelectors.currentItem)?.conversationType;
+    const current = useAppSelector(inboxConversationsSelectors.currentItem);
 
     const leave = useCallback(() => leaveScreen(navigation), [navigation]);
     const open = useCallback(
       (conversationId: string) => {
+        // Customers are looked up from a conversation; a link leads here without one, to read only.
+        if (!current) return;
+        const { conversationType } = current;
         navigation.navigate('ConversationDetail', { conversationId });
         track('CRM Contact Conversation Viewed', { category: 'CRM Contact', props: { conversationType } });
       },
-      [conversationType, navigation, track],
+      [current, navigation, track],
     );
     return (
       <>
