@@ -63,13 +63,20 @@ test('a signed-in member who owes a code gives it, or leaves without a word to t
   service,
 }) => {
   const { control, world } = service;
-  const owe = (isStranger = false) => {
+  const startOwing = async (isStranger = false) => {
+    // The app leaves the tab first: at work, it would be told that its session has ended.
+    await page.goto(
+      await page
+        .locator('script[src]')
+        .first()
+        .evaluate((script: HTMLScriptElement) => script.src),
+    );
     for (const session of world.sessions) Object.assign(session, { owesCode: true, isStranger });
+    await app.open();
   };
   await app.openAs(TORU);
   await app.expectHome(TORU);
-  owe();
-  await page.reload();
+  await startOwing();
   await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type('111111');
   await page.getByRole('button', { name: 'Submit' }).click();
@@ -81,8 +88,7 @@ test('a signed-in member who owes a code gives it, or leaves without a word to t
   await expect(boxes(page)).toHaveCount(0);
   expect(control.requests('POST /user_tfa_verify')).toHaveLength(2);
 
-  owe(true);
-  await page.reload();
+  await startOwing(true);
   await expect.poll(() => control.requests('GET /v1/spaces').length).toBeGreaterThan(2);
   await expect(boxes(page).first()).toBeFocused();
   await page.getByRole('button', { name: 'Logout' }).click();
