@@ -405,8 +405,10 @@ export class Answering {
   private async open(place: Place) {
     if (this.place === place) return false;
     const row = this.shown(this.page.getByText(place.name, { exact: true }));
-    if (!this.place && (await row.isVisible())) await row.click();
-    else {
+    if (!this.place && (await row.isVisible())) {
+      await this.page.clock.runFor(NEXT_TAP_MS);
+      await row.click();
+    } else {
       this.count('by a notification');
       const detail = { spaceId: place.spaceId, entityId: place.id, entityType: 'conversation' };
       await this.page.evaluate(
