@@ -59,8 +59,12 @@ test('"specific users" stays chosen before anybody is', async ({ kit }) => {
   await specific.click();
   await expect(value).toHaveText('{"visibleToAll":false,"userOrGroupIds":[]}');
   await expect(specific).toBeChecked();
+  const support = page.getByRole('button', { name: 'Support' });
+  const countBelow = await support.count();
   await page.getByRole('button', { name: 'Select Users/User Groups' }).first().click();
-  await page.getByRole('button', { name: 'Support' }).last().click();
+  // The page below the sheet shows the group as well.
+  await expect(support).toHaveCount(countBelow + 1);
+  await support.last().click();
   await expect(value).toHaveText('{"visibleToAll":false,"userOrGroupIds":["g1"]}');
   await expect(page.getByRole('radio', { name: 'Only me' }).last()).toBeDisabled();
 });
