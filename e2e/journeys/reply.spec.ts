@@ -99,6 +99,7 @@ test('pictures from every source go out once, the newest first', async ({ app, p
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(attached).toHaveCount(count);
   };
+  control.fault({ request: 'POST /v1/spaces/*/assets_query', status: 500, times: 2 });
   await select('Asset manager', 'Tea on a wooden table', 1);
   await select('Free images', 'two', 2);
   await select('Asset manager', 'Tea on a wooden table', 2);

@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { map } from 'rxjs';
 import { AssetManagerApiService } from '@/api/assetManagerServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { useApiLoading } from '@/core/hooks/useApiLoading';
+import { usePersistentLoading } from '@/core/hooks/usePersistentLoading';
 import type { Asset } from '@/shared/records/asset';
 import { deepMemo } from '../deepMemo';
 import { MediaSelectList } from './MediaSelectList';
@@ -16,7 +17,7 @@ export const AssetManagerPickerList = deepMemo(
     const assetApi = useApiService(AssetManagerApiService);
     const [assets, setAssets] = useState<Asset[]>([]);
     const query = { filters: [], skip: assets.length, limit: PAGE_SIZE, isArchived: false };
-    const { loading, loadMore } = useApiLoading(
+    const { loading, loaded, loadMore } = useApiLoading(
       assetApi.getAssets(spaceId, query).pipe(
         map((page) => {
           if (page.length > 0) setAssets((loaded) => [...loaded, ...page]);
@@ -24,7 +25,9 @@ export const AssetManagerPickerList = deepMemo(
         }),
       ),
     );
-    useEffect(loadMore, [loadMore]);
+    // An empty list cannot be scrolled, which is what asks for the pages after the first.
+    const isLoaded = loaded || assets.length > 0;
+    usePersistentLoading({ isLoaded, isLoading: loading, ask: loadMore, askAgain: loadMore });
 
     const chosenId = value && 'media' in value ? value.media.id : undefined;
     return (
