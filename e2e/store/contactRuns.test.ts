@@ -5,23 +5,14 @@ import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityTaggingsSelectors } from '@/store/workspace/entityTaggings/slice';
 import { Chance } from '../../service/world/chance';
-import { type Live, startLive } from './live';
+import type { Live } from './live';
+import { randomRuns } from './randomRuns';
 
-// `RUNS=300 npx jest e2e/store/contactRuns --selectProjects live` draws many more; SEED=17 repeats one.
-const RUNS = Number(process.env.RUNS ?? 3);
-const SEED = Number(process.env.SEED ?? 1);
 const EMMA = 'emma@hoshino.example';
 const id = 'contact_en_5';
-jest.setTimeout(RUNS * 60_000);
-
-let live: Live;
-beforeEach(async () => {
-  live = await startLive();
-});
-afterEach(() => live.end());
 
 /** A member at the page of a customer whom a colleague works on as well. */
-const run = async (seed: number) => {
+const run = async (seed: number, live: Live) => {
   const chance = new Chance(seed);
   const member = live.signIn('aiko@hoshino.example');
   const { client, read, store } = member;
@@ -111,4 +102,4 @@ const run = async (seed: number) => {
   });
 };
 
-it.each(Array.from({ length: RUNS }, (_, i) => SEED + i))('a customer’s page ends with the truth (%s)', run);
+randomRuns('a customer’s page ends with the truth', 3, run);

@@ -8,11 +8,9 @@ import { inboxConversationsActions } from '@/store/engage/inboxConversations/act
 import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
 import { Chance } from '../../service/world/chance';
 import { type AtInbox, atInbox } from './inbox';
-import { type Live, startLive } from './live';
+import type { Live } from './live';
+import { randomRuns } from './randomRuns';
 
-// `RUNS=300 npx jest e2e/store/inboxRuns --selectProjects live` draws many more; SEED=17 repeats one.
-const RUNS = Number(process.env.RUNS ?? 1);
-const SEED = Number(process.env.SEED ?? 1);
 const STEPS = 30;
 const EMMA = 'emma@hoshino.example';
 /** Who works at the inbox, and between which spaces. Kenji's belong to two organizations. */
@@ -20,18 +18,11 @@ const WORKERS = [
   { mail: 'aiko@hoshino.example', spaceIds: ['space_world', 'space_tokyo'] },
   { mail: 'kenji@hoshino.example', spaceIds: ['space_tokyo', 'space_clinic'] },
 ];
-jest.setTimeout(RUNS * 60_000);
-
-let live: Live;
-beforeAll(async () => {
-  live = await startLive();
-});
-afterAll(() => live.end());
 
 const FATES = ['lost', 'doubled', 'held', 'overtaken'] as const;
 
 /** Whatever befalls a phone: slow and refused requests, answers in any order, events that never or twice come. */
-const storm = (chance: Chance) => {
+const storm = (chance: Chance, live: Live) => {
   live.control.weather = () => {
     if (chance.is(0.05)) return { request: '*', status: 500 };
     // Now and then longer than the inbox waits before it asks for what is new.
@@ -41,14 +32,14 @@ const storm = (chance: Chance) => {
   };
 };
 
-const calm = async () => {
+const calm = async (live: Live) => {
   live.control.weather = undefined;
   live.control.release();
   live.control.releaseEvents();
   await live.pass(26_000);
 };
 
-const run = async (seed: number) => {
+const run = async (seed: number, live: Live) => {
   const chance = new Chance(seed);
   const { mail, spaceIds } = chance.pick(WORKERS);
   let member: AtInbox;
@@ -205,7 +196,7 @@ const run = async (seed: number) => {
     },
   };
 
-  storm(chance);
+  storm(chance, live);
   const names = Object.keys(steps);
   const taken: string[] = [];
   for (let i = 0; i < STEPS; i++) {
@@ -215,7 +206,7 @@ const run = async (seed: number) => {
     await steps[name]!();
     if (chance.is(0.6)) await live.pass(chance.below(3_000));
   }
-  await calm();
+  await calm(live);
   // What a page offers after a refusal: to try again.
   if (!member!.read(inboxConversationsSelectors.loadedOnce)) await member!.open();
   member!.lookBack();
@@ -243,4 +234,4 @@ const run = async (seed: number) => {
   }
 };
 
-it.each(Array.from({ length: RUNS }, (_, i) => SEED + i))('ends with the truth, whatever happens (%s)', run);
+randomRuns('ends with the truth, whatever happens', 1, run);

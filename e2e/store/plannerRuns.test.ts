@@ -5,25 +5,16 @@ import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import { postGroupsActions } from '@/store/publish/postGroups/actions';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { Chance } from '../../service/world/chance';
-import { type Live, startLive } from './live';
+import type { Live } from './live';
 import { type AtPlanner, atPlanner } from './planner';
+import { randomRuns } from './randomRuns';
 
-// `RUNS=300 npx jest e2e/store/plannerRuns --selectProjects live` draws many more; SEED=17 repeats one.
-const RUNS = Number(process.env.RUNS ?? 2);
-const SEED = Number(process.env.SEED ?? 1);
 const STEPS = 30;
 const AIKO = 'aiko@hoshino.example';
 const PRIYA = 'priya@hoshino.example';
 const REJECTION = { rejectionReason: 'Wrong price', text: '' };
-jest.setTimeout(RUNS * 60_000);
 
-let live: Live;
-beforeEach(async () => {
-  live = await startLive();
-});
-afterEach(() => live.end());
-
-const run = async (seed: number) => {
+const run = async (seed: number, live: Live) => {
   const chance = new Chance(seed);
   const member = live.signIn(AIKO);
   const planner: AtPlanner = atPlanner(live, AIKO, member);
@@ -152,4 +143,4 @@ const run = async (seed: number) => {
   }
 };
 
-it.each(Array.from({ length: RUNS }, (_, i) => SEED + i))('ends with the truth, whatever happens (%s)', run);
+randomRuns('ends with the truth, whatever happens', 2, run);

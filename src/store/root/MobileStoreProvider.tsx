@@ -61,7 +61,7 @@ export const MobileStoreProvider = ({
   const logger = useLogger();
   const [actions] = useState(() => {
     const subject = new Subject<StoreAction>();
-    const ended = new Subject<void>();
+    const ended = new Subject<ReturnType<typeof useMobileStore>>();
     const middleware = [createStoreActionsMiddleware(subject)];
     return { subject, ended, action$: subject.pipe(takeUntil(ended)), middleware };
   });
@@ -79,9 +79,9 @@ export const MobileStoreProvider = ({
     return stop;
   }, [isSignedIn, logger, store]);
 
-  // The epics of a store end with it. Whoever waited for an answer would report a failure, minutes after the sign-out.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each store ends by itself
-  useEffect(() => () => actions.ended.next(), [actions, store]);
+  // No answer comes from a store that has ended. Whoever went on waiting would report a failure, minutes after the
+  // sign-out.
+  useEffect(() => () => actions.ended.next(store), [actions, store]);
   useEffect(() => () => actions.subject.complete(), [actions]);
 
   return (
