@@ -9,6 +9,8 @@ export const ABSENT = new Set([
  * of a module. Any other call that no module here knows fails the journey.
  */
 export const HARMLESS = [
+  'AccessibilityInfo.announceForAccessibility',
+  'AccessibilityManager.announceForAccessibility',
   'BlobModule.*',
   'ExpoHaptics.*',
   'ExpoImage.prefetch',
