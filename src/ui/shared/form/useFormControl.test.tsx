@@ -44,4 +44,16 @@ describe('a form over a value of its owner', () => {
     act(() => result.current.reset({ with: 'all', ids: [] }));
     expect(onChange).toHaveBeenCalledWith({ all: true, ids: null });
   });
+
+  it('reports values that stay as they are, so that whatever compares them sees the change', () => {
+    const reported: { context: { domain: string } }[] = [];
+    const { result } = renderHook(() =>
+      useFormControl({
+        value: { context: { domain: '' } },
+        onChange: (value) => reported.push(value),
+      }),
+    );
+    for (const domain of ['a', 'b']) act(() => result.current.setValue('context.domain', domain));
+    expect(reported).toEqual([{ context: { domain: 'a' } }, { context: { domain: 'b' } }]);
+  });
 });

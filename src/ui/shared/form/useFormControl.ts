@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { type DefaultValues, type FieldValues, type UseFormReturn, useForm } from 'react-hook-form';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import { snapshotOf } from '@/shared/utils/snapshotOf';
 
 interface Options<Outer, Inner> {
   value: Outer;
@@ -34,7 +35,8 @@ export const useFormControl = <Outer, Inner extends FieldValues = Outer & FieldV
   useEffect(() => {
     const subscription = form.watch(() => {
       if (isLoading.current) return;
-      const outer = latest.current.innerToOuter(form.getValues());
+      // The form goes on changing its own values; what was reported has to stay as it was.
+      const outer = snapshotOf(latest.current.innerToOuter(form.getValues()), lastOuter.current);
       lastOuter.current = outer;
       latest.current.onChange?.(outer);
     });
