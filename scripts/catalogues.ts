@@ -4,7 +4,11 @@ import path from 'node:path';
 // Writes the modules of src/entries that only repeat what the slices of the store export.
 
 const root = path.join(__dirname, '..');
-const store = path.join(root, 'src/store');
+/** Where slices lie, and how their files look from there. */
+const PLACES = {
+  store: /^\w+\/\w+\/\w+\.ts$/,
+  'unmounted/store': /^\w+\/\w+\.ts$/,
+};
 const LINE_WIDTH = 110;
 
 interface Catalogue {
@@ -35,16 +39,19 @@ const toExport = (names: string[], from: string) => {
 
 /** The text that each catalogue is to hold, by its path. */
 export const buildCatalogues = () => {
-  const files = fs
-    .readdirSync(store, { recursive: true, encoding: 'utf8' })
-    .map((file) => file.split(path.sep).join('/'))
-    .filter((file) => /^\w+\/\w+\/\w+\.ts$/.test(file))
-    .sort(byName);
+  const files = Object.entries(PLACES).flatMap(([place, isOfSlice]) =>
+    fs
+      .readdirSync(path.join(root, 'src', place), { recursive: true, encoding: 'utf8' })
+      .map((file) => file.split(path.sep).join('/'))
+      .filter((file) => isOfSlice.test(file))
+      .sort(byName)
+      .map((file) => `${place}/${file}`),
+  );
   return Object.entries(CATALOGUES).map(([index, { file, name, note }]) => {
     const exported = files.flatMap((found) => {
-      if (!file.test(`/${found}`)) return [];
-      const names = fs.readFileSync(path.join(store, found), 'utf8').match(name) ?? [];
-      return names.length > 0 ? [toExport(names.sort(byName), `@/store/${found.slice(0, -3)}`)] : [];
+      if (!file.test(found)) return [];
+      const names = fs.readFileSync(path.join(root, 'src', found), 'utf8').match(name) ?? [];
+      return names.length > 0 ? [toExport(names.sort(byName), `@/${found.slice(0, -3)}`)] : [];
     });
     const notes = ['// Written by `npm run catalogues`.', ...(note ? [`// ${note}`] : [])];
     return {

@@ -4,9 +4,11 @@ import type { RootState } from '../core/rootState';
 import { withRestoredSlices } from './restoredSlices';
 import { slices } from './slices';
 
-export const combineSlices = () =>
-  combineReducers(
-    Object.fromEntries(Object.entries(slices).map(([name, { reducer }]) => [name, reducer])),
-  ) as unknown as Reducer<RootState, StoreAction>;
+/** The mounted slices, and those that another host adds. */
+export const combineSlices = (added: Record<string, Reducer> = {}) =>
+  combineReducers({
+    ...Object.fromEntries(Object.entries(slices).map(([name, { reducer }]) => [name, reducer])),
+    ...added,
+  }) as unknown as Reducer<RootState, StoreAction>;
 
 export const rootReducer = withRestoredSlices(combineSlices());

@@ -1,4 +1,4 @@
-import { applyMiddleware, createStore } from 'redux';
+import { applyMiddleware, createStore, type Reducer } from 'redux';
 import { defer, filter, finalize, of, Subject, take } from 'rxjs';
 import type { StoreAction } from '@/store/core/actions';
 import {
@@ -19,10 +19,16 @@ interface Call {
   isOpen: boolean;
 }
 
+interface Options {
+  slowChannels?: boolean;
+  /** Slices that the app does not mount, by their state keys. */
+  unmounted?: Record<string, Reducer>;
+}
+
 /** The mounted slices in a real store. The services answer when the test says so, however late. */
 export const createTestWorkspace = (
   bindings: Record<string, EpicBindings>,
-  { slowChannels = false } = {},
+  { slowChannels = false, unmounted }: Options = {},
 ) => {
   const calls: Call[] = [];
   const actions: StoreAction[] = [];
@@ -78,7 +84,7 @@ export const createTestWorkspace = (
 
   const epics = createEpicMiddleware<RootState>(dependencies);
   const store = createStore(
-    combineSlices(),
+    combineSlices(unmounted),
     applyMiddleware(
       () => (next) => (action) => {
         actions.push(action as StoreAction);

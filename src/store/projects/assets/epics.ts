@@ -10,7 +10,7 @@ import type { PusherService } from '@/store/core/realtime/PusherService';
 import { readEach, whenSpaceEnds, write, writeEach } from '@/store/core/requests';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
-import { assetManagerPageActions } from '../assetManagerPage/actions';
+import { assetManagerPageActions } from '@/unmounted/store/assetManagerPage/actions';
 import { assetsActions } from './actions';
 import { toTaggings, toWatchers } from './assetListings';
 

@@ -8,7 +8,7 @@ import { isActionOf } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, apiActionsRace, isOfType, switchMapByKey } from '@/store/core/operators';
 import { read, whenSpaceEnds } from '@/store/core/requests';
-import { assetFoldersActions } from '../assetFolders/actions';
+import { assetFoldersActions } from '@/unmounted/store/assetFolders/actions';
 import { assetsActions } from '../assets/actions';
 import { assetEntityActions, splitAssetListingResponse } from '../assets/assetListings';
 import { projectSectionsActions } from './actions';

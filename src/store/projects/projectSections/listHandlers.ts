@@ -1,10 +1,13 @@
 import type { ReportWidget } from '@/shared/records/report';
 import type { ActionOf } from '@/store/core/actions';
 import { type EntityAdapter, entitiesOf } from '@/store/core/entityAdapter';
+import type { reportWidgetsActions } from '@/unmounted/store/reportWidgets/actions';
+import type { statusUpdatesActions } from '@/unmounted/store/statusUpdates/actions';
+import {
+  statusUpdateIdsWithCreated,
+  statusUpdateIdsWithDeleted,
+} from '@/unmounted/store/statusUpdates/statusUpdateLists';
 import type { projectsActions } from '../projects/actions';
-import type { reportWidgetsActions } from '../reportWidgets/actions';
-import type { statusUpdatesActions } from '../statusUpdates/actions';
-import { statusUpdateIdsWithCreated, statusUpdateIdsWithDeleted } from '../statusUpdates/statusUpdateLists';
 import type { projectSectionsActions } from './actions';
 import { type ProjectSectionsState, type SectionChanges, sectionOf } from './sectionChanges';
 import { isPostSectionEntity, type ProjectSectionEntity } from './sectionEntities';

@@ -1,6 +1,6 @@
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import { appSettingsActions } from '../appSettings/actions';
+import { appSettingsActions } from '@/unmounted/store/appSettings/actions';
 import { type Translation, translateActions } from './actions';
 
 export type TranslateState = EntityState<Translation>;

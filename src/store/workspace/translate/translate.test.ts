@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/http/ApiError';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
-import { appSettingsActions } from '../appSettings/actions';
+import { appSettingsActions } from '@/unmounted/store/appSettings/actions';
 import { translateActions } from './actions';
 import { translateEpicBindings, translateSelectors } from './slice';
 
