@@ -1,15 +1,11 @@
-import { defer, EMPTY, type Observable, ReplaySubject, retry, Subject, timer } from 'rxjs';
+import { defer, EMPTY, type Observable, retry, Subject, timer } from 'rxjs';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+import { Delivery } from './Delivery';
 
 // A storage that never answers must not keep the member from writing.
 const LONGEST_READ_MS = 10_000;
-/**
- * On a dead connection a request never ends by itself. After this time the member may go on with their text. It is long
- * on purpose: a text that is only slow would be sent a second time.
- */
-export const LONGEST_DELIVERY_MS = 120_000;
 
 interface Sendable {
   text?: string;
@@ -31,17 +27,19 @@ export class Draft<Value extends Sendable> {
   private isWritten = false;
   private isKept = false;
   private isDropped = false;
-  private delivery$?: Observable<unknown>;
+  private readonly delivery = new Delivery();
 
   constructor(
     private readonly key: string,
     /** What is left once the text has been sent. */
     private readonly emptied: Value,
-  ) {}
+  ) {
+    this.delivery.changed$.subscribe(this.changed$);
+  }
 
   /** On its way, and no answer yet: nobody may change the text or send it again. */
   get isSending() {
-    return !!this.delivery$;
+    return this.delivery.isRunning;
   }
 
   write(value: Value) {
@@ -57,39 +55,11 @@ export class Draft<Value extends Sendable> {
     if (isSameText(this.value, value)) this.write(this.emptied);
   }
 
-  /**
-   * Sends the text of this draft. The request goes out once and is heard to its end, whoever stops listening. A text
-   * that is not the draft's own, such as a quick answer from elsewhere, leaves the draft alone.
-   */
+  /** Sends the text of this draft. One that is not its own, such as a quick answer from elsewhere, leaves it alone. */
   deliver<Answer>(text: string | undefined, request$: Observable<Answer>): Observable<Answer> {
     const { value } = this;
     if ((text ?? '') !== (value?.text ?? '')) return request$;
-    if (this.delivery$) return this.delivery$ as Observable<Answer>;
-    const answer$ = new ReplaySubject<Answer>();
-    this.delivery$ = answer$;
-    this.changed$.next();
-    const end = () => {
-      patience.unsubscribe();
-      if (this.delivery$ !== answer$) return;
-      this.delivery$ = undefined;
-      this.changed$.next();
-    };
-    const patience = timer(LONGEST_DELIVERY_MS).subscribe(() => end());
-    request$.subscribe({
-      next: (answer) => {
-        if (value) this.sent(value);
-        answer$.next(answer);
-      },
-      error: (error) => {
-        end();
-        answer$.error(error);
-      },
-      complete: () => {
-        end();
-        answer$.complete();
-      },
-    });
-    return answer$;
+    return this.delivery.send(request$, () => value && this.sent(value));
   }
 
   /** From now on the device keeps this draft, and shows what it kept before. */

@@ -2,7 +2,7 @@ import Storage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { Subject } from 'rxjs';
 import type { NoteDraft } from '@/shared/records/draft';
-import { LONGEST_DELIVERY_MS } from './Draft';
+import { LONGEST_DELIVERY_MS } from './Delivery';
 import { DraftStore, drafts } from './drafts';
 import { useDraft } from './useDraft';
 

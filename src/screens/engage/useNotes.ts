@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { Keyboard } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
-import { LONGEST_DELIVERY_MS } from '@/core/drafts/Draft';
+import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { Story } from '@/shared/records/story';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';

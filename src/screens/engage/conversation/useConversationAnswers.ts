@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
-import { LONGEST_DELIVERY_MS } from '@/core/drafts/Draft';
+import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { ProjectSectionParams } from '@/screens/routes';
 import type { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
