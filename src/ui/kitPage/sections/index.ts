@@ -12,6 +12,7 @@ import { LongListSamples } from './LongListSamples';
 import { MediaSamples } from './MediaSamples';
 import { NoteSamples } from './NoteSamples';
 import { PeopleSamples } from './PeopleSamples';
+import { PostCardSamples } from './PostSamples';
 import { ReplySamples } from './ReplySamples';
 import { SheetSamples } from './SheetSamples';
 import { TagSamples } from './TagSamples';
@@ -36,4 +37,5 @@ export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Activity', component: ActivitySamples },
   { title: 'Messages', component: ThreadSamples },
   { title: 'Message actions', component: MessageActionSamples },
+  { title: 'Post cards', component: PostCardSamples },
 ];

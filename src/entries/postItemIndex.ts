@@ -1,0 +1,2 @@
+export { PostItem } from '@/ui/publish/post/PostItem';
+export { PostText } from '@/ui/publish/post/PostText';

@@ -1,0 +1,1 @@
+export { PostItem } from '@/ui/publish/post/PostItem';

@@ -1,0 +1,96 @@
+import { StyleSheet, View } from 'react-native';
+import type { Attachment } from '@/shared/records/attachment';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { getPostTypeIcon } from '@/shared/utils/posts/postContent';
+import { Attachments } from '@/ui/shared/attachments/Attachments';
+import { Card } from '@/ui/shared/Card';
+import { SnAvatar } from '@/ui/shared/channels/SnAvatar';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
+import { Text } from '@/ui/shared/Text';
+import { PostStatusLabel } from './PostStatusLabel';
+import { PostText } from './PostText';
+
+interface Props {
+  value: PublishPost;
+  /** Only what tells the post from others: channel, name, kind and author. */
+  showMeta?: boolean;
+  showPostStatus?: boolean;
+  /** Receives all media when the tile is tapped. */
+  onMediaPreviewOpen?: (media: Attachment[]) => void;
+}
+
+const Header = ({ value, showPostStatus }: Pick<Props, 'value' | 'showPostStatus'>) => {
+  const { channel, state, isDeleted } = value;
+  return (
+    <View style={styles.header}>
+      {channel && <SnAvatar icon={channel.icon} network={channel.network} size={28} />}
+      <Text variant="titleMedium" numberOfLines={1} style={styles.title}>
+        {channel?.externalName || channel?.name}
+      </Text>
+      {showPostStatus && <PostStatusLabel state={state} isDeleted={isDeleted} />}
+    </View>
+  );
+};
+
+const Meta = ({ value }: Pick<Props, 'value'>) => {
+  const icon = getPostTypeIcon(value);
+  return (
+    <View style={styles.meta}>
+      {icon && <TlWebIcon name={icon} size={16} />}
+      {value.actor?.name ? (
+        <Text variant="bodySmall" numberOfLines={1} style={styles.title}>
+          {` | ${value.actor.name}`}
+        </Text>
+      ) : null}
+    </View>
+  );
+};
+
+const Content = ({ value, onMediaPreviewOpen }: Pick<Props, 'value' | 'onMediaPreviewOpen'>) => {
+  const { channel, content } = value;
+  if (!content) return null;
+  return (
+    <>
+      {content.text && channel?.network !== 'pinterest' ? (
+        <PostText
+          text={content.text}
+          textEntities={content.textEntities}
+          socialNetwork={channel?.network}
+          disableLinks
+        />
+      ) : null}
+      {content.attachments?.length ? (
+        <Attachments attachments={content.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
+      ) : null}
+    </>
+  );
+};
+
+/** A post of the planner as a card. */
+export const PostItem = deepMemo(
+  ({ value, showMeta = false, showPostStatus = false, onMediaPreviewOpen }: Props) => (
+    <Card elevation={2}>
+      {(showMeta || value.type === 'post') && (
+        <View style={styles.body}>
+          <Header value={value} showPostStatus={showPostStatus} />
+          {showMeta ? (
+            <>
+              {value.name ? <Text numberOfLines={1}>{value.name}</Text> : null}
+              <Meta value={value} />
+            </>
+          ) : (
+            <Content value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+          )}
+        </View>
+      )}
+    </Card>
+  ),
+);
+
+const styles = StyleSheet.create({
+  body: { padding: 12, gap: 8 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1 },
+  meta: { flexDirection: 'row', alignItems: 'center' },
+});
