@@ -1,0 +1,85 @@
+import { defer, EMPTY, type Observable, ReplaySubject, retry, Subject, timer } from 'rxjs';
+import { AsyncStorage } from '@/core/storage/asyncStorage';
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+
+// A storage that never answers must not keep the member from writing.
+const LONGEST_READ_MS = 10_000;
+
+/** A record that the device keeps for the member who wrote it. It outlives the screens that show it. */
+export class KeptRecord<Value extends object> {
+  value?: Value;
+  /** True once the device has told what it keeps, or will not tell. */
+  isReady = false;
+  /** After every change, also a holder's own. */
+  readonly changed$ = new Subject<void>();
+  private isWritten = false;
+  private isKept = false;
+  private isDropped = false;
+
+  constructor(private readonly key: string) {}
+
+  /** The answer ends once the device keeps the value, or has refused it for good. Nobody has to wait for it. */
+  write(value: Value): Observable<void> {
+    this.value = value;
+    this.isWritten = true;
+    this.isReady = true;
+    const stored$ = this.store();
+    this.changed$.next();
+    return stored$;
+  }
+
+  /** From now on the device keeps this draft, and shows what it kept before. */
+  keep() {
+    this.isKept = true;
+    if (this.isWritten) {
+      this.store();
+      return;
+    }
+    const end = () => {
+      this.isReady = true;
+      this.changed$.next();
+    };
+    const patience = timer(LONGEST_READ_MS).subscribe(end);
+    AsyncStorage.getItem<Value>(this.key)
+      // Once refused, the text would be hidden, and written over with the next letter.
+      .pipe(retry(1))
+      .subscribe({
+        next: (stored) => {
+          // What was written while the storage answered is newer than its answer.
+          if (isPlainRecord(stored) && !this.isWritten && !this.isDropped) this.value = stored as Value;
+        },
+        // An unreadable draft counts as none: it must not lock the record.
+        error: () => {
+          patience.unsubscribe();
+          end();
+        },
+        complete: () => {
+          patience.unsubscribe();
+          end();
+        },
+      });
+  }
+
+  /** Nothing is kept yet; the member can write all the same. */
+  hide() {
+    this.isReady = true;
+  }
+
+  /** Another member uses the device now. */
+  drop() {
+    this.isDropped = true;
+    this.value = undefined;
+    this.changed$.next();
+  }
+
+  private store(): Observable<void> {
+    if (!this.isKept) return EMPTY;
+    const stored$ = new ReplaySubject<void>();
+    // The value is read at each attempt, so that a late one never brings back an older text.
+    defer(() => (this.isDropped ? EMPTY : AsyncStorage.setItem(this.key, this.value)))
+      // A refusal is mostly over in a moment; the app can be closed in the next one.
+      .pipe(retry({ count: 7, delay: (_error, attempt) => timer(100 * 2 ** attempt) }))
+      .subscribe({ error: () => stored$.complete(), complete: () => stored$.complete() });
+    return stored$;
+  }
+}
