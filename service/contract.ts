@@ -3,6 +3,8 @@ import type { Clock } from './clock';
 import type { Realtime } from './realtime';
 import type { Session, User, World } from './world/world';
 
+export { found, Mistake, Refusal } from './refusals';
+
 export type Verb = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 export type Visit<Body = unknown, Query = unknown> = {
@@ -47,24 +49,4 @@ export const on = <Body = undefined, Query = undefined>(
 ): Endpoint => {
   const [verb, path] = request.split(' ') as [Verb, string];
   return { verb, path, body: shape.body, query: shape.query, access: shape.access ?? 'member', answer };
-};
-
-/** An answer that a member may well meet: a wrong password, a record that is gone. */
-export class Refusal extends Error {
-  constructor(
-    readonly status: number,
-    title: string,
-    readonly details: object = {},
-  ) {
-    super(title);
-  }
-}
-
-/** A request that the app must never send. The journey that caused it fails. */
-export class Mistake extends Refusal {}
-
-/** The record, or the answer that it does not exist. */
-export const found = <T>(record: T | undefined, name = 'record'): T => {
-  if (record === undefined) throw new Refusal(404, `This ${name} does not exist.`);
-  return record;
 };

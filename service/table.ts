@@ -1,4 +1,4 @@
-import { Mistake } from './contract';
+import { Mistake } from './refusals';
 
 type Row = { id: string };
 

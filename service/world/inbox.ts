@@ -2,7 +2,7 @@ import type { Clock } from '../clock';
 import { KINDS, type Kind, NETWORKS, POST_PARTS } from '../networks';
 import { Table } from '../table';
 import { Chance } from './chance';
-import type { Attachment, Contact, Conversation, ConversationState, Message } from './inboxRecords';
+import type { Attachment, Contact, Conversation, ConversationState, Inbox, Message } from './inboxRecords';
 import { addLongThread, toNote } from './longThread';
 import {
   CITIES,
@@ -15,7 +15,7 @@ import {
   PRODUCTS,
   type Talk,
 } from './talk';
-import type { Channel, Entity, Story } from './world';
+import type { Channel, Story } from './world';
 
 const MINUTE = 60_000;
 const DAY = 1440 * MINUTE;
@@ -74,13 +74,6 @@ const NOTES = {
     '常連のお客様です。丁寧にお願いします。',
     '倉庫に連絡済みです。明日発送できます。',
   ],
-};
-
-export type Inbox = {
-  conversations: Table<Conversation>;
-  messages: Table<Message>;
-  contacts: Table<Contact>;
-  entities: Entity[];
 };
 
 type Setting = {

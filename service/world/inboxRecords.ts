@@ -1,4 +1,5 @@
-import type { Icon } from './world';
+import type { Table } from '../table';
+import type { Entity, Icon } from './workspaceRecords';
 
 export type ConversationState = 'OPEN' | 'CLOSE' | 'SNOOZED';
 export type Sentiment = 'POSITIVE' | 'NEUTRAL' | 'NEGATIVE' | 'MIXED';
@@ -146,3 +147,11 @@ export type InboxFolder = {
 };
 
 export type CustomFolder = { id: string; spaceId: string; navArea: string; name: string; icon: Icon };
+
+/** All that customers and members have written, with what hangs on it. */
+export type Inbox = {
+  conversations: Table<Conversation>;
+  messages: Table<Message>;
+  contacts: Table<Contact>;
+  entities: Entity[];
+};

@@ -1,6 +1,5 @@
-import type { Inbox } from './inbox';
-import type { Attachment, Message } from './inboxRecords';
-import type { Story } from './world';
+import type { Attachment, Inbox, Message } from './inboxRecords';
+import type { Story } from './workspaceRecords';
 
 const MINUTE = 60_000;
 const DAY = 1440 * MINUTE;

@@ -1,4 +1,4 @@
-import type { Icon } from './world';
+import type { Icon } from './workspaceRecords';
 
 export type PostState =
   | 'SENT'

@@ -1,0 +1,39 @@
+import { map, type Observable } from 'rxjs';
+import type { ActionCreator, EntityId, RequestCreator } from './actions';
+import type { Action$ } from './operators';
+import { type OwnedDirectory, ownedDirectory } from './ownedDirectory';
+import { type AnswerOf, readEach, whenNotAwaited, whenOrganizationIsCurrent } from './requests';
+
+interface DirectoryActions<List extends RequestCreator, Item extends RequestCreator> {
+  fetchActiveOrgItems: ActionCreator<void>;
+  /** Called with the organization's id. */
+  fetchItems: List;
+  /** Called with the record's id. */
+  fetchItem: Item;
+}
+
+interface DirectoryReads<Api, List extends RequestCreator, Item extends RequestCreator> {
+  list: (api: Api, organizationId: EntityId) => Observable<AnswerOf<List>>;
+  read: (api: Api, id: EntityId) => Observable<AnswerOf<Item>>;
+}
+
+/** The epics of a slice that keeps an `OwnedDirectory`. Its reducer decides which of the actions may read. */
+export const ownedDirectoryEpics = <Api, List extends RequestCreator, Item extends RequestCreator>(
+  { fetchActiveOrgItems, fetchItem, fetchItems }: DirectoryActions<List, Item>,
+  { list, read }: DirectoryReads<Api, List, Item>,
+) => ({
+  fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<EntityId | undefined>) =>
+    whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
+      map(([, organizationId]) => fetchItems(organizationId)),
+    ),
+
+  fetchItems: (action$: Action$, state$: Observable<OwnedDirectory>, api: Api) =>
+    readEach<List>(action$, fetchItems, ({ payload }) => list(api, payload), {
+      until: whenNotAwaited(state$, ownedDirectory.isAwaited),
+    }),
+
+  fetchItem: (action$: Action$, state$: Observable<OwnedDirectory>, api: Api) =>
+    readEach<Item>(action$, fetchItem, ({ payload }) => read(api, payload), {
+      until: whenNotAwaited(state$, ownedDirectory.isItemAwaited),
+    }),
+});
