@@ -3,6 +3,7 @@ import { AssetManagerApiService } from '@/api/assetManagerServices';
 import { ScrapperApiService } from '@/api/commonServices';
 import { ConversationApiService } from '@/api/engageServices';
 import { FileUploaderApiService, MediaApiService, MediaLibraryApiService } from '@/api/mediaServices';
+import { LocationSearchApiService } from '@/api/publishServices';
 import type { MediaEntity } from '@/shared/records/media';
 
 const COLORS = ['4989f5', 'd9534f', '3a9d6e', 'e0a030', '7a5cc0'];
@@ -57,6 +58,21 @@ const services = new Map<unknown, object>([
             original: { url: `${url}#${index}` },
           })),
         ).pipe(delay(300)),
+    },
+  ],
+  [
+    LocationSearchApiService,
+    {
+      search: (_spaceId: string, text: string) =>
+        text === 'error'
+          ? throwError(() => new Error('Refused'))
+          : of(
+              ['Kyoto', '大阪', 'Uji'].map((city, index) => ({
+                id: `l${index}`,
+                name: `${text}, ${city}`,
+                singleLineLocation: `${index + 1} Tea Street, ${city}, Japan`,
+              })),
+            ).pipe(delay(300)),
     },
   ],
   [FileUploaderApiService, { uploadAsset: () => of({ url: '', fields: {} }) }],

@@ -8,7 +8,9 @@ import { SN_AUTO_LINK_OPTIONS, type SnAutoLinkOptions } from '../socialNetworks'
 import { tweetParser } from '../tweetParser';
 
 export const isValidUrl = (url: string): boolean => tweetParser().isValidUrl(url, true, true);
-export const extractHashtags = (text: string): string[] => tweetParser().extractHashtags(text);
+/** Most comments have none, and need no parser. */
+export const extractHashtags = (text: string): string[] =>
+  /[#＃]/.test(text) ? tweetParser().extractHashtags(text) : [];
 export const extractMentions = (text: string): string[] => tweetParser().extractMentions(text);
 
 /** A stretch of the text that leads somewhere. */

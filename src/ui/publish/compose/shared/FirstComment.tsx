@@ -1,0 +1,74 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import { InstagramConstants } from '@/shared/constants/InstagramConstants';
+import type { ComposeFormValue } from '@/shared/records/composeValue';
+import { extractHashtags } from '@/shared/utils/posts/postTextHtml';
+import { BlockTitle } from '@/ui/shared/BlockTitle';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { useFormControl } from '@/ui/shared/form/useFormControl';
+import { PaperHelperText } from '@/ui/shared/textInput/PaperHelperText';
+import { PaperTextInput, type PaperTextInputProps } from '@/ui/shared/textInput/PaperTextInput';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import type { ComposeFieldProps } from './ComposeFieldProps';
+
+type Comment = NonNullable<ComposeFormValue['fComment']>;
+
+interface Props
+  extends ComposeFieldProps<Comment>,
+    Omit<PaperTextInputProps, keyof ComposeFieldProps<Comment> | 'ref' | 'onChangeText'> {
+  socialNetwork?: string;
+}
+
+const EMPTY: Comment = { text: '' };
+const { ALLOWED_HASHTAGS: allowedCount } = InstagramConstants;
+
+/** The comment that the member's channel writes below its own post. */
+export const FirstComment = deepMemo(
+  ({ value, onChange, socialNetwork, formRef, name: _field, ...input }: Props) => {
+    const { formatMessage } = useIntl();
+    const { fonts } = useTheme();
+    const form = useFormControl<Comment | null | undefined, Comment>({
+      value,
+      onChange: onChange as (comment: Comment | null | undefined) => void,
+      defaultValues: EMPTY,
+    });
+    const text = form.watch('text') ?? '';
+    const count = useMemo(() => extractHashtags(text).length, [text]);
+    const hasTooMany = count > allowedCount;
+    return (
+      <View>
+        <BlockTitle left="first-comment" title={formatMessage({ id: 'compose.firstComment.title' })} />
+        <PaperTextInput
+          mode="outlined"
+          multiline
+          numberOfLines={2}
+          accessibilityLabel={formatMessage({ id: 'compose.firstComment.title' })}
+          placeholder={formatMessage({ id: 'compose.firstComment.placeholder' })}
+          {...input}
+          ref={formRef}
+          value={text}
+          error={hasTooMany}
+          onChangeText={(typed) => form.setValue('text', typed)}
+          style={[styles.input, { fontSize: fonts.bodyMedium.fontSize }]}
+        />
+        {socialNetwork === 'instagram' && (
+          <View style={styles.hints}>
+            <PaperHelperText type={hasTooMany ? 'error' : 'info'} style={styles.hint}>
+              {formatMessage({ id: 'compose.firstComment.helperText' }, { allowedCount })}
+            </PaperHelperText>
+            <PaperHelperText type={hasTooMany ? 'error' : 'info'}>
+              {formatMessage({ id: 'compose.firstComment.helperTextHashtagCount' }, { count, allowedCount })}
+            </PaperHelperText>
+          </View>
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  input: { marginHorizontal: 16 },
+  hints: { flexDirection: 'row', alignItems: 'flex-start' },
+  hint: { flex: 1 },
+});
