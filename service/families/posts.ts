@@ -144,8 +144,6 @@ const change = (visit: Visit<PostBody>) => {
   const { channel, contents, violations } = read(visit.world, post.spaceId, visit.body);
   if (!visit.body.isDraft) refuseViolations(violations);
   const [deliveryAt] = timesOf(visit, visit.body.scheduler, channel.network);
-  // Only edits of the link's card are sent.
-  if (contents[0].link === post.content.link) contents[0].linkSettings ??= post.content.linkSettings;
   Object.assign(post, fieldsOf({ body: visit.body, contents, deliveryAt }));
   describe(visit, post, visit.body);
   addStory(visit, post, { type: 'postUpdated', actor: actorOf(visit.me) });

@@ -32,7 +32,7 @@ export const migratePageValueV1ToV2 = (stored: ComposePageValueV1) => {
     ),
     twitterThreads: (stored.twitterThreads ?? []).map((item) => ({
       ...item,
-      composeBase: withIds(item.composeBase),
+      composeBase: withIds(item.composeBase ?? createComposeForm()),
     })),
   };
   return { value, mediasToNormalize };

@@ -10,6 +10,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { type ConfigType, dayjs } from '@/shared/utils/dayjs';
 import { definedFields } from '@/shared/utils/presentFields';
 import { migratePageValueV1ToV2 } from './draftMedias';
+import { createComposeForm } from './initialValues';
 import { FACEBOOK_EXTRAS_V1_INITIAL_VALUE } from './networks/facebook';
 import { LINKEDIN_EXTRAS_V1_INITIAL_VALUE } from './networks/linkedIn';
 import { TWITTER_EXTRAS_V1_INITIAL_VALUE } from './networks/twitter';
@@ -145,7 +146,16 @@ const fromDraft = (
   };
 };
 
-const asItIs: typeof migratePageValueV1ToV2 = (value) => ({ value, mediasToNormalize: [] });
+const withWholeParts: typeof migratePageValueV1ToV2 = (stored) => ({
+  value: {
+    ...stored,
+    twitterThreads: (stored.twitterThreads ?? []).map((part) => ({
+      ...part,
+      composeBase: part.composeBase ?? createComposeForm(),
+    })),
+  },
+  mediasToNormalize: [],
+});
 
 /** What the composer shows first. The current forms fill what the mode leaves open. */
 export const composeExtractInitializeFormValue = (
@@ -177,9 +187,9 @@ export const composeExtractInitializeFormValue = (
     case 'twitterThreadsValueV1':
       return fromDraft(initializer.value, 'twitterThreads', migratePageValueV1ToV2);
     case 'composeValueV2':
-      return fromDraft(initializer.value, 'post', asItIs);
+      return fromDraft(initializer.value, 'post', withWholeParts);
     case 'twitterThreadsValueV2':
-      return fromDraft(initializer.value, 'twitterThreads', asItIs);
+      return fromDraft(initializer.value, 'twitterThreads', withWholeParts);
     case 'feedId':
       return fromFeedItem(initializer.value, globalForm);
     case 'time':

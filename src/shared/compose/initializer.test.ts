@@ -188,3 +188,11 @@ it.each([
   );
   jest.useRealTimers();
 });
+
+it('reads no empty entries out of the lists of a draft', async () => {
+  const composeValueV2 = '{"tags":[null,"t1"],"composeFormGlobal":{"medias":[null]},"visibility":null}';
+  expect(await resolve({ mode: 'composeValueV2' }, { composeValueV2 })).toEqual({
+    mode: 'composeValueV2',
+    value: { tags: ['t1'], composeFormGlobal: { medias: [] }, visibility: null },
+  });
+});

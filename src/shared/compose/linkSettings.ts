@@ -4,8 +4,11 @@ import type { LinkSettings } from '@/shared/records/publishPost';
 /** A member's edits of a link's preview. */
 type LinkSettingsOverrides = Pick<LinkSettings, 'title' | 'description' | 'medias'>;
 
-const haveSameMedias = (one: LinkSettings['medias'] = [], other: LinkSettings['medias'] = []) =>
-  one.length === other.length && one.every(({ id }, index) => id === other[index]?.id);
+type Medias = LinkSettings['medias'] | null;
+
+const haveSameMedias = (one: Medias, other: Medias) =>
+  (one ?? []).length === (other ?? []).length &&
+  (one ?? []).every(({ id }, index) => id === other?.[index]?.id);
 
 /** What must go out with a post, so that the service shows it in place of its own preview. */
 export const getLinkSettingsOverrides = ({
@@ -38,7 +41,8 @@ export const toPreviewedLinkSettingsItem = (
   linkSettings: LinkSettings | null,
   current?: LinkSettingsItem,
 ): LinkSettingsItem => {
-  if (!linkSettings) return { socialProfileId, linkSettings, baseline: null };
+  // Without a card in one answer the link is still the same: another link's form no longer has the item.
+  if (!linkSettings) return current ?? { socialProfileId, linkSettings, baseline: null };
   const baseline: LinkSettings = { ...linkSettings };
   const overrides = current && getLinkSettingsOverrides(current);
   if (overrides && current.baseline && shows(linkSettings, overrides)) {

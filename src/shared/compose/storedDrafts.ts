@@ -19,12 +19,16 @@ export type StoredComposeDrafts = {
 
 const isStored = (text: unknown): text is StoredComposeDraft => typeof text === 'string' && text !== '';
 
-// A key of this name would change what a copy of the record inherits.
-const withoutProto = (key: string, value: unknown) => (key === '__proto__' ? undefined : value);
+const asWritten = (key: string, value: unknown) => {
+  // A key of this name would change what a copy of the record inherits.
+  if (key === '__proto__') return undefined;
+  // Nobody chose or wrote an empty entry, and no form can show one.
+  return Array.isArray(value) ? value.filter((item) => item !== null && item !== undefined) : value;
+};
 
 /** Null when nothing is stored; throws for a damaged text. */
 const read = <Draft>(text: unknown): Draft | null =>
-  isStored(text) ? migrateStoredEntityRefs(JSON.parse(text, withoutProto)) : null;
+  isStored(text) ? migrateStoredEntityRefs(JSON.parse(text, asWritten)) : null;
 
 const readOr = <Value>(read: () => Value, damaged: Value): Value => {
   try {

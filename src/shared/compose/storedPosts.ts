@@ -79,14 +79,14 @@ const toThreadItem = ({ content }: { content: PostContentOf<MediaEntity> }): Twi
 });
 
 /**
- * The link's preview as it is stored. A copy is a new post: without its own edits in the baseline they go out
- * again, else the service would replace them by its own preview.
+ * The link's preview as it is stored. What a member wrote for it is no part of the baseline, so that it goes out again:
+ * else the service would replace it by the page's own preview.
  */
-const toLinkSettings = (post: PublishPost, isCopy: boolean): LinkSettingsItem[] => {
+const toLinkSettings = (post: PublishPost): LinkSettingsItem[] => {
   const linkSettings = post.content?.linkSettings;
   if (!linkSettings || !post.channel) return [];
   const baseline =
-    isCopy && linkSettings.source === 'custom'
+    linkSettings.source === 'custom'
       ? { ...linkSettings, title: null, description: null, medias: [] }
       : linkSettings;
   return [{ socialProfileId: post.channel.id, linkSettings, baseline }];
@@ -108,7 +108,7 @@ export const toComposeValue = (
     ...(channel && snForms[channel.network]),
     ...form,
     textEntities,
-    linkSettingsExtras: toLinkSettings(post, isCopy),
+    linkSettingsExtras: toLinkSettings(post),
   };
   const keepsNoIcon = !isCopy && isGroupedPost({ type, postGroupId: post.postGroupId });
   return definedFields({

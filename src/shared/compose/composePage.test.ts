@@ -1,0 +1,140 @@
+import type { SocialNetwork } from '@/shared/constants/EntityConstants';
+import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { type ComposePage, changeComposePage, openComposePage } from './composePage';
+import { composeFormInnerToOuter, composeFormOuterToInner } from './formConverters';
+import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
+import { getComposeStartValue } from './startValue';
+
+type Tab = 'global' | SocialNetwork;
+
+const formOf = ({ value }: ComposePage, tab: Tab) =>
+  tab === 'global' ? value.composeFormGlobal : value.composeFormSn[tab];
+
+/** What a tab reports: the whole form, with what it fills in by itself. */
+const edit = (page: ComposePage, tab: Tab, fields: ComposeFormValue): ComposePage => {
+  const form = composeFormInnerToOuter(composeFormOuterToInner({ ...formOf(page, tab), ...fields }));
+  const { value } = page;
+  return changeComposePage(
+    page,
+    tab === 'global'
+      ? { ...value, composeFormGlobal: form }
+      : { ...value, composeFormSn: { ...value.composeFormSn, [tab]: form } },
+  );
+};
+
+type Edit = [tab: Tab, fields: ComposeFormValue];
+
+const start = () => openComposePage(COMPOSE_V1_INITIAL_VALUE);
+const afterwards = (edits: Edit[]) => edits.reduce((page, [tab, fields]) => edit(page, tab, fields), start());
+
+const tracking = { urlParams: [], shortenDomain: 'd1' };
+
+it.each<[string, Edit[], ComposeFormValue]>([
+  ['a text for all', [['global', { text: 'Tea' }]], { text: 'Tea' }],
+  [
+    'its own text, once it has one',
+    [
+      ['facebook', { text: 'Fresh tea' }],
+      ['global', { text: 'Tea', medias: ['m1'] }],
+    ],
+    { text: 'Fresh tea', medias: ['m1'] },
+  ],
+  [
+    'no text, where the member has deleted it',
+    [
+      ['global', { text: 'Tea' }],
+      ['facebook', { text: '' }],
+      ['global', { text: 'Tea!' }],
+    ],
+    { text: '' },
+  ],
+  [
+    'the text for all again, once both were the same',
+    [
+      ['global', { text: 'Tea' }],
+      ['facebook', { text: 'Teas' }],
+      ['facebook', { text: 'Tea' }],
+      ['global', { text: 'Tea?' }],
+    ],
+    { text: 'Tea?' },
+  ],
+  [
+    'the text for all again, once that has become the same',
+    [
+      ['facebook', { text: 'Tea' }],
+      ['global', { text: 'Tea' }],
+      ['global', { text: 'Tea!' }],
+    ],
+    { text: 'Tea!' },
+  ],
+  [
+    'the first comment for all, although its text is its own',
+    [
+      ['global', { text: 'Tea', linkTrackingContext: tracking }],
+      ['facebook', { text: 'Fresh tea' }],
+      ['global', { fComment: { text: 'More here' } }],
+    ],
+    { text: 'Fresh tea', fComment: { text: 'More here' } },
+  ],
+])('a network shows %s', (_what, edits, expected) => {
+  const page = afterwards(edits);
+  expect(formOf(page, 'facebook')).toMatchObject(expected);
+  expect(Object.values(page.customized.twitter)).not.toContain(true);
+});
+
+it('a card that the member wrote goes with its link, and not with another', () => {
+  const card = { socialProfileId: 'c1', linkSettings: { title: 'Ours' }, baseline: { title: null } };
+  const linked = { link: 'https://a.example', linkSettingsExtras: [card] };
+  const page = openComposePage({
+    ...COMPOSE_V1_INITIAL_VALUE,
+    composeFormGlobal: linked,
+    composeFormSn: { facebook: linked },
+  });
+  const retold = edit(page, 'global', { text: 'New words' });
+  expect(formOf(retold, 'facebook').linkSettingsExtras).toEqual([card]);
+  const relinked = edit(retold, 'global', { link: 'https://b.example' });
+  expect(formOf(relinked, 'facebook')).toMatchObject({ link: 'https://b.example', linkSettingsExtras: [] });
+});
+
+const stored = {
+  id: 'p1',
+  type: 'post',
+  channel: { id: 'c1', network: 'facebook' },
+  content: {
+    text: 'With @[12]',
+    formattedText: 'With <b>Café</b>',
+    textEntities: [{ network: 'facebook', id: '12', name: 'Café' }],
+    medias: [{ id: 'm1', mediaType: 'photo' }],
+  },
+} as PublishPost;
+
+it("a copied post keeps its network's text, and gives the others no marks of it", () => {
+  const { value, mediasToNormalize } = getComposeStartValue({ mode: 'duplicatePost', value: stored });
+  const page = openComposePage(value);
+  expect(mediasToNormalize).toEqual(stored.content?.medias);
+  expect(value).not.toHaveProperty('mediasToNormalize');
+  expect(formOf(page, 'twitter').text).toBe('With Café');
+  const extended = edit(page, 'global', { text: 'With Café, today' });
+  expect([formOf(extended, 'facebook').text, formOf(extended, 'twitter').text]).toEqual([
+    'With @[12]',
+    'With Café, today',
+  ]);
+});
+
+it('an edited post has no field that it did not bring', () => {
+  const { value } = getComposeStartValue({ mode: 'postId', value: stored });
+  expect(value.tags).toBeUndefined();
+  expect(value.composeFormSn.facebook.text).toBe('With @[12]');
+});
+
+it('a damaged draft opens with what is whole', () => {
+  const draft = { composeFormSn: { facebook: null }, tags: null, twitterThreads: [{}], visibility: null };
+  const { value } = getComposeStartValue({
+    mode: 'composeValueV2',
+    value: draft as unknown as ComposePageValueV1,
+  });
+  expect(value).toMatchObject({ tags: [], socialProfiles: [], type: 'post', visibility: null });
+  expect(value.composeFormSn.facebook).toMatchObject({ text: '', medias: [] });
+  expect(value.twitterThreads[0]?.composeBase.text).toBe('');
+});

@@ -1,0 +1,64 @@
+import { EntityConstants } from '@/shared/constants/EntityConstants';
+import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
+import { definedFields } from '@/shared/utils/presentFields';
+import {
+  type ComposeInitialForm,
+  type ComposeInitializerValue,
+  composeExtractInitializeFormValue,
+} from './initialForm';
+import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
+
+/** Fields for which null says something. */
+const CAN_BE_NULL: readonly string[] = ['name', 'customFields', 'visibility', 'icon'];
+
+const withoutNulls = (form: ComposeInitialForm) =>
+  Object.fromEntries(
+    Object.entries(form).filter(([field, value]) => value !== null || CAN_BE_NULL.includes(field)),
+  ) as ComposeInitialForm;
+
+/** Pages and people that only one network knows stand in its text as "@[id]", for the others by their names. */
+const withNames = ({ text, textEntities = [] }: ComposeFormValue) =>
+  text?.replace(
+    /@\[([^\]]+)\]/g,
+    (mark, id) => textEntities.find((entity) => entity.id === id)?.name ?? mark,
+  );
+
+/** A stored post has marked-up text in the form for all networks, which must not reach any of them. */
+const withPlainText = ({ composeFormGlobal, composeFormSn = {}, ...form }: ComposeInitialForm) => {
+  const [own = composeFormGlobal ?? {}] = Object.values(composeFormSn);
+  return { ...form, composeFormSn, composeFormGlobal: { ...composeFormGlobal, text: withNames(own) } };
+};
+
+const withFormOfEachNetwork = (global: ComposeFormValue, forms: ComposePageValueV1['composeFormSn'] = {}) =>
+  Object.fromEntries(EntityConstants.SOCIAL_NETWORKS.map((network) => [network, forms[network] ?? global]));
+
+/** The page's first value, and the media that the store must learn so that their ids lead somewhere. */
+export const getComposeStartValue = (initializer: ComposeInitializerValue) => {
+  const { composeFormGlobal, composeFormSn } = COMPOSE_V1_INITIAL_VALUE;
+  const isStoredPost = initializer.mode === 'postId' || initializer.mode === 'duplicatePost';
+  const extracted = composeExtractInitializeFormValue(initializer, composeFormGlobal, composeFormSn) ?? {};
+  const { mediasToNormalize = [], ...form } = isStoredPost ? withPlainText(extracted) : extracted;
+  const global = form.composeFormGlobal ?? composeFormGlobal;
+  const value = {
+    // A stored post is saved with what it had: an empty list in place of a missing one would take something away.
+    ...(initializer.mode !== 'postId' && COMPOSE_V1_INITIAL_VALUE),
+    ...definedFields(initializer.mode === 'postId' ? form : withoutNulls(form)),
+    composeFormGlobal: global,
+    composeFormSn: withFormOfEachNetwork(global, form.composeFormSn),
+  } as ComposePageValueV1;
+  return { value, mediasToNormalize };
+};
+
+/** Every medium that the page shows. */
+export const getComposeMediaIds = ({
+  composeFormGlobal,
+  composeFormSn,
+  twitterThreads,
+}: ComposePageValueV1): string[] => {
+  const forms = [
+    composeFormGlobal,
+    ...Object.values(composeFormSn),
+    ...(twitterThreads ?? []).map(({ composeBase }) => composeBase),
+  ];
+  return [...new Set(forms.flatMap(({ medias }) => medias ?? []).filter(Boolean))];
+};
