@@ -53,7 +53,11 @@ const planned: ComposePageValueV1['schedulerExtras'] = {
 const approval = { type: 'USERS' as const, users: ['u1', 'g1'], suppressNotification: true };
 const place = { id: 'p1' };
 const reminder = { isDeliveryTypeNotification: true, mobileNotifyUsers: ['u1'] };
-const partnership = { isPaidPartnership: true, brandedContentSponsors: ['s1'], audioName: 'Song' };
+const partnership = {
+  isPaidPartnership: true,
+  brandedContentSponsors: [{ username: 's1' }],
+  audioName: 'Song',
+};
 const customLink: ComposeFormValue = {
   ...written,
   linkSettingsExtras: [
@@ -240,19 +244,19 @@ const storedOptions: { readonly [Network in SocialNetwork]: PostNetworkOptions }
       mediaType: 'REELS',
       shareToFeed: false,
       linkInBio: { link: 'https://example.com/bio' },
-      mediaTags: [{ username: 'jane' }],
-      productTags: [{ id: 'p' }],
+      mediaTags: [{ mediaId: 'm1' }],
+      productTags: [{ mediaId: 'm2' }],
       audioName: 'Song',
       audio: { id: 'a' },
       trialParams: { graduationStrategy: 'MANUAL' },
-      brandedContentSponsors: ['s1'],
+      brandedContentSponsors: [{ username: 's1' }],
       isPaidPartnership: true,
       isAiGenerated: true,
       boosting: { days: 2 },
     },
   },
   twitter: { twitterOptions: { replySettings: 'following', poll: { options: ['a', 'b'] } } },
-  linkedin: { linkedInOptions: { disableComments: true, targeting: { industries: ['i1'] } } },
+  linkedin: { linkedInOptions: { disableComments: true, targeting: { industries: [{ name: 'i1' }] } } },
   youtube: { youTubeOptions: { privacyStatus: 'private', category: { id: '1', name: 'Film' } } },
   gmb: { gmbOptions: { topicType: 'OFFER', offer: { couponCode: 'X1' }, event: { title: 'Sale' } } },
   pinterest: { pinterestOptions: { pinTitle: 'Pin', pinLink: 'https://example.com/p', board: { id: 'b1' } } },

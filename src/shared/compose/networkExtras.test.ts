@@ -61,11 +61,14 @@ it.each<[string, object, object]>([
   ],
   [
     'Instagram: a reminder keeps its members and loses product tags',
-    getInstagramExtrasV1InnerToOuter({ ...reminder, ...sound, productTags: ['p'], mediaTags: ['t'] }, false),
+    getInstagramExtrasV1InnerToOuter(
+      { ...reminder, ...sound, productTags: [{ mediaId: 'p' }], mediaTags: [{ mediaId: 't' }] },
+      false,
+    ),
     {
       ...reminder,
       collaborators: [],
-      mediaTags: ['t'],
+      mediaTags: [{ mediaId: 't' }],
       productTags: [],
       brandedContentSponsors: [],
       isPaidPartnership: false,
@@ -75,7 +78,12 @@ it.each<[string, object, object]>([
   [
     'Instagram: sound and trial belong to a single film, sponsors to a partnership',
     getInstagramExtrasV1InnerToOuter(
-      { ...sound, mobileNotifyUsers: ['u1'], disableComments: true, brandedContentSponsors: ['s'] },
+      {
+        ...sound,
+        mobileNotifyUsers: ['u1'],
+        disableComments: true,
+        brandedContentSponsors: [{ username: 's' }],
+      },
       true,
     ),
     {

@@ -11,22 +11,52 @@ export type LinkTrackingContextValue = {
   shortenDomain?: string | null;
 };
 
+/** An advertisement that a post becomes. */
+export type PostBoost = Unread & {
+  days?: number;
+  /** ISO 4217. */
+  currency?: string | null;
+  /** In the currency's minor units. */
+  lifetimeBudget?: number;
+};
+
+type Named = { name?: string };
+
+/** Who is shown a post. */
+export type FacebookTargeting = Unread & { ageMin?: number } & {
+  [List in 'interests' | 'countries' | 'regions' | 'cities' | 'zips']?: Named[] | null;
+};
+export type LinkedInTargeting = Unread & { staffCountRanges?: string[] | null } & {
+  [List in 'industries' | 'seniorities' | 'jobFunctions' | 'interfaceLocales' | 'geoLocations']?:
+    | Named[]
+    | null;
+};
+
+/** The duration is in minutes on X, in days on LinkedIn, which alone asks a question. */
+export type PostPoll = Unread & { question?: string; options?: string[]; duration?: number };
+
+/** Who or what is tagged in one medium. */
+export type InstagramMediaTag = {
+  mediaId?: string;
+  userTags?: { username?: string }[] | null;
+  productTags?: { product?: { productName?: string } | null }[] | null;
+};
+
 /** Options that are kept apart from the rest while a post is composed. */
-type Boosted = { boosting?: Unread | null };
+type Boosted = { boosting?: PostBoost | null };
 type Located = { location?: Unread | null };
-type Targeted = { targeting?: Unread | null };
 
 /** Instead of publishing by itself, the service reminds these members' phones to do it. */
 type MobileReminder = { isDeliveryTypeNotification?: boolean; mobileNotifyUsers?: string[] };
 
 export type FacebookExtras = Boosted &
-  Located &
-  Targeted & {
+  Located & {
+    targeting?: FacebookTargeting | null;
     isReel?: boolean;
     isDarkPost?: boolean;
     contentCategory?: string | null;
     repost?: AttachedPost | null;
-    collaborators?: Unread[];
+    collaborators?: (Unread & Named)[];
     sponsor?: (Unread & { id?: string }) | null;
   };
 
@@ -40,9 +70,10 @@ export type InstagramExtras = Boosted &
   Located &
   MobileReminder & {
     disableComments?: boolean;
-    collaborators?: unknown[];
-    mediaTags?: unknown[];
-    productTags?: unknown[];
+    /** Usernames. */
+    collaborators?: string[];
+    mediaTags?: InstagramMediaTag[];
+    productTags?: InstagramMediaTag[];
     linkInBio?: LinkInBio | null;
     mediaType?: string;
     shareToFeed?: boolean;
@@ -50,19 +81,20 @@ export type InstagramExtras = Boosted &
     audio?: Unread | null;
     /** Null unless the reel is tried on strangers first. */
     trialParams?: { graduationStrategy: string } | null;
-    brandedContentSponsors?: unknown[];
+    brandedContentSponsors?: { username?: string }[];
     isPaidPartnership?: boolean;
     isAiGenerated?: boolean;
   };
 
-export type LinkedInExtras = Targeted & {
+export type LinkedInExtras = {
+  targeting?: LinkedInTargeting | null;
   repost?: AttachedPost | null;
   disableComments?: boolean | null;
-  poll?: Unread | null;
+  poll?: PostPoll | null;
 };
 
 export type TwitterExtras = Located & { [Type in TweetType]?: AttachedPost | null } & {
-  poll?: Unread | null;
+  poll?: PostPoll | null;
   replySettings?: string;
   mediaTaggedUsers?: unknown[] | null;
 };

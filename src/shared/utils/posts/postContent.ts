@@ -59,9 +59,9 @@ export const isStoryPost = ({ type }: Pick<Post, 'type'>) => type === 'stories';
 export const getPostFirstMedia = ({ content }: WithContent) =>
   content?.attachments?.find(({ type }) => type !== 'link');
 
-/** The text of the first comment, as it will be read. */
+/** The text of the first comment, as it will be read. An empty one hides what it was made from. */
 export const getFirstComment = ({ fComment }: Content): string | undefined =>
-  fComment?.previewText || fComment?.processedText || fComment?.text;
+  fComment?.previewText ?? fComment?.processedText ?? fComment?.text;
 
 export const getPostHasLink = ({ content }: WithContent) => Boolean(content?.link);
 

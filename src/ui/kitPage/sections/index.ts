@@ -13,6 +13,7 @@ import { LongListSamples } from './LongListSamples';
 import { MediaSamples } from './MediaSamples';
 import { NoteSamples } from './NoteSamples';
 import { PeopleSamples } from './PeopleSamples';
+import { PostPreviewSamples } from './PostPreviewSamples';
 import { PostCardSamples } from './PostSamples';
 import { ReplySamples } from './ReplySamples';
 import { SheetSamples } from './SheetSamples';
@@ -40,4 +41,5 @@ export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Messages', component: ThreadSamples },
   { title: 'Message actions', component: MessageActionSamples },
   { title: 'Post cards', component: PostCardSamples },
+  { title: 'Post previews', component: PostPreviewSamples },
 ];

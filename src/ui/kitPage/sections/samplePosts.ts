@@ -94,3 +94,86 @@ export const CONTENTS: Record<string, Content> = {
   'Pictures without a text': { text: '', attachments: photos(2) },
   'A long text': { text: `${TEXT}\n\n`.repeat(4), attachments: [photo(2)] },
 };
+
+const tweet = (text: string, more: object = {}) => ({
+  id: 't1',
+  text,
+  createdAt: '2027-03-01T12:00:00.000Z',
+  user: { name: 'Ann Smith', username: 'ann_smith' },
+  medias: [{ type: 'photo', mediaUrl: picture(3) }],
+  permalink: 'https://example.com/ann_smith/status/1',
+  ...more,
+});
+
+const event = {
+  title: 'First flush tasting',
+  startDate: '2027-03-20T14:00:00.000Z',
+  endDate: '2027-03-20T17:30:00.000Z',
+};
+
+/** What only one network knows. */
+export const OWN_CONTENTS: { readonly [Network in SocialNetwork]?: Record<string, Partial<PublishPost>> } = {
+  twitter: {
+    'A poll': {
+      content: {
+        text: 'Which tea next?',
+        twitterOptions: { poll: { options: ['Sencha', 'ほうじ茶', 'Gyokuro'], duration: 1440 } },
+      },
+    },
+    'A quoted post': {
+      content: { text: 'She is right.', twitterOptions: { quotedTweet: tweet('Best tea in Bristol.') } },
+    },
+    'An answer': {
+      content: {
+        text: 'Thank you, Ann!',
+        twitterOptions: { replyTweet: tweet('Best tea in Bristol.', { medias: null, permalink: null }) },
+      },
+    },
+    'A repeated post': {
+      content: { text: '', twitterOptions: { retweetTweet: tweet('Best tea in Bristol.') } },
+    },
+    'A thread': {
+      type: 'twitterThreads',
+      twitterThreads: {
+        posts: [
+          { content: { text: 'How tea is made, in three posts.', attachments: [photo()] } },
+          { content: { text: 'まず、新芽を摘みます。' } },
+          { content: { text: 'Then we steam, roll and dry.' } },
+        ],
+      },
+    },
+    Published: { content: { text: 'It is out' }, permalink: 'https://example.com/hoshino/status/2' },
+  },
+  instagram: {
+    'A story': { type: 'stories', content: { text: 'not shown', attachments: photos(3) } },
+    'A story without pictures': { type: 'stories' },
+  },
+  gmb: {
+    'An offer': {
+      content: {
+        text: 'Two for one.',
+        gmbOptions: {
+          event,
+          offer: {
+            redeemOnlineUrl: 'https://example.com/offer',
+            couponCode: 'FLUSH27',
+            termsConditions: 'One each. お一人様一点限り。',
+          },
+          cta: 'CALL',
+        },
+      },
+    },
+    'An event without dates': {
+      content: { text: 'Soon.', gmbOptions: { event: { title: event.title }, cta: 'OTHER' } },
+    },
+  },
+  pinterest: {
+    'With title and link': {
+      content: {
+        text: 'A board full of tea',
+        attachments: [photo(1)],
+        pinterestOptions: { pinTitle: 'Spring teas', pinLink: 'https://example.com/spring' },
+      },
+    },
+  },
+};

@@ -10,6 +10,8 @@ import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
 import { PostStatusLabel } from './PostStatusLabel';
 import { PostText } from './PostText';
+import { Instagram } from './previews/Instagram';
+import { Twitter } from './previews/twitter/Twitter';
 
 interface Props {
   value: PublishPost;
@@ -84,6 +86,8 @@ export const PostItem = deepMemo(
           )}
         </View>
       )}
+      {!showMeta && value.type === 'twitterThreads' && <Twitter value={value} />}
+      {!showMeta && value.type === 'stories' && <Instagram value={value} />}
     </Card>
   ),
 );

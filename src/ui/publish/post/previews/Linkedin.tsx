@@ -1,0 +1,23 @@
+import { StyleSheet } from 'react-native';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ActionBar } from './ActionBar';
+import { ContentMedia } from './ContentMedia';
+import { ContentText } from './ContentText';
+import { FirstCommentRow } from './FirstCommentRow';
+import { PreviewContainer } from './PreviewContainer';
+import { ProfileRow } from './ProfileRow';
+import type { PreviewProps } from './previewPost';
+import { SnHeader } from './SnHeader';
+
+export const Linkedin = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) => (
+  <PreviewContainer>
+    <SnHeader socialNetwork={value.channel?.network} />
+    <ProfileRow channel={value.channel} size={28} />
+    <ContentText value={value} />
+    <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+    <ActionBar glyphs="li" />
+    <FirstCommentRow value={value} hasBubble bubbleStyle={styles.bubble} />
+  </PreviewContainer>
+));
+
+const styles = StyleSheet.create({ bubble: { borderTopStartRadius: 0 } });

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Attachments } from '@/ui/shared/attachments/Attachments';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import type { PreviewPost } from './previewPost';
+
+interface Props {
+  value: PreviewPost;
+  hideMarkers?: boolean;
+  /** What the network writes over the media. */
+  children: ReactNode;
+  overlayStyle: StyleProp<ViewStyle>;
+}
+
+/** Media that fill a phone's screen, one after the other. */
+export const StoryFrame = deepMemo(({ value, hideMarkers, children, overlayStyle }: Props) => {
+  const { colors } = useTheme();
+  const attachments = value.content?.attachments;
+  return (
+    <View>
+      {attachments?.length ? (
+        <Attachments attachments={attachments} isStory hideStoryMarkers={hideMarkers} />
+      ) : (
+        <View style={[styles.empty, { backgroundColor: colors.shadow }]} />
+      )}
+      {/* A tap goes through to the media, and shows the next one. */}
+      <View pointerEvents="none" style={[styles.overlay, overlayStyle]}>
+        {children}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  empty: { aspectRatio: 9 / 16, borderRadius: 4 },
+  overlay: { position: 'absolute', left: 0, right: 0, paddingHorizontal: 12 },
+});
