@@ -16,6 +16,11 @@ it.each([
     'Sale 👉https://example.com/a🎉 →example.com❤️ https://x.org👨‍👩‍👧',
     ['https://example.com/a', 'example.com', 'https://x.org'],
   ],
+  [
+    'nor are signs and curly quotes',
+    '“https://example.com/a”‼️ https://example.com/b※先着順 example.com… «x.org/1»™ x.org/2️⃣ ’example.jp’s',
+    ['https://example.com/a', 'https://example.com/b', 'example.com', 'x.org/1', 'x.org/', 'example.jp'],
+  ],
   ['no e-mail addresses', 'jane@example.com mailto:jane@example.com', []],
   ['no other schemes', 'ftp://example.com/a javascript:alert(1) //example.com', []],
   ['no version numbers', 'Version 10.0.0.1 is out', []],

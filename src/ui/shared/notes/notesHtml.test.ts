@@ -21,6 +21,8 @@ describe('notes show text and nothing else', () => {
     ['（https://example.com/b）。', 'https://example.com/b'],
     ['詳しくはexample.com/cです。', 'http://example.com/c'],
     ['Sale 👉example.com/d🎉', 'http://example.com/d'],
+    ['https://example.com/e※先着順…', 'https://example.com/e'],
+    ['“https://example.com/f”‼️', 'https://example.com/f'],
   ])('an address can be opened: %s', (text, href) => {
     expect([...notesToHtml(text).matchAll(/href="([^"]*)"/g)].map((found) => found[1])).toEqual([href]);
   });
