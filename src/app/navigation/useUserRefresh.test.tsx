@@ -33,9 +33,11 @@ it('offers to try again when the record fails to come or is overdue, but not whe
   const { result } = renderHook(useUserRefresh, {
     wrapper: ({ children }) => <AuthContext.Provider value={auth}>{children}</AuthContext.Provider>,
   });
-  const { refresh, refreshCancel, refreshFail, refreshSuccess } = userActions;
+  const { refresh, refreshCancel } = userActions;
   const refuse = (type?: string) =>
-    act(() => mockAction$.next(refreshFail(Object.assign(new ApiError({}), { error: { type } }), refresh())));
+    act(() =>
+      mockAction$.next(refresh.fail(Object.assign(new ApiError({}), { error: { type } }), refresh())),
+    );
   const wait = () => act(() => jest.advanceTimersByTime(15_000));
 
   expect(mockSent.splice(0)).toEqual([refresh.type]);
@@ -54,7 +56,7 @@ it('offers to try again when the record fails to come or is overdue, but not whe
     changeAppState('active');
   });
   expect(mockSent.splice(0)).toEqual([refreshCancel.type, refresh.type]);
-  act(() => mockAction$.next(refreshSuccess(null as never, refresh())));
+  act(() => mockAction$.next(refresh.success(null as never, refresh())));
   expect(result.current.hasFailed).toBe(true);
 
   act(() => result.current.tryAgain());

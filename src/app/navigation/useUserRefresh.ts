@@ -11,9 +11,9 @@ import { userSelectors } from '@/store/workspace/user/slice';
 // Sooner than the request itself gives up.
 const LONGEST_WAIT_MS = 15_000;
 
-const { refresh, refreshCancel, load, refreshSuccess, loadSuccess, refreshFail, loadFail } = userActions;
+const { load, refresh, refreshCancel } = userActions;
 const isStart = isActionOf([refresh, load]);
-const isFailure = isActionOf([refreshFail, loadFail]);
+const isFailure = isActionOf([refresh.fail, load.fail]);
 
 const needsSecondFactor = (action: StoreAction) =>
   isFailure(action) && action.payload.error?.type === 'TFARequired';
@@ -37,7 +37,7 @@ export const useUserRefresh = () => {
         : of(isMissing() && !needsSecondFactor(action));
     const watches = action$
       .pipe(
-        isOfType([refresh, load, refreshSuccess, loadSuccess, refreshFail, loadFail]),
+        isOfType([refresh, load, refresh.success, load.success, refresh.fail, load.fail]),
         switchMap(toFailure),
       )
       .subscribe(setFailed);

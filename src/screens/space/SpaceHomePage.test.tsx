@@ -39,7 +39,7 @@ const Root = ({ isReady, spaceId }: { isReady: boolean; spaceId?: string }) => (
 
 const space = (id: string) => ({ id, name: `Space ${id}`, organizationId: 'o' });
 const load = (...ids: string[]) => [
-  spacesActions.fetchItemsSuccess(ids.map(space), spacesActions.fetchItems()),
+  spacesActions.fetchItems.success(ids.map(space), spacesActions.fetchItems()),
   spacesActions.stateLoaded(true),
 ];
 const lastTimeIn = spacesActions.setCurrentItemId;
@@ -81,7 +81,7 @@ it.each([
 it('leads members without a space, or with a locked one, elsewhere', async () => {
   await open(load(), []);
   expect(screen.getByText('No space')).toBeTruthy();
-  const settings = organizationsActions.fetchSettingsSuccess(
+  const settings = organizationsActions.fetchSettings.success(
     { restrictMobileAccess: true },
     organizationsActions.fetchSettings(),
   );

@@ -99,7 +99,8 @@ type TriggerOf<X extends RequestTypes, P> = X extends { trigger: infer T } ? T :
 
 /**
  * The three actions of a request, named after its verb. `requestActions('@tags/fetchItems')<string, Tag[]>()`
- * gives `fetchItems`, called with a string, `fetchItemsSuccess`, called with tags, and `fetchItemsFail`.
+ * gives `fetchItems`, called with a string, `fetchItems.success`, called with tags, and `fetchItems.fail`. For readers
+ * from outside the answers are also there as `fetchItemsSuccess` and `fetchItemsFail`.
  * After the type can follow another name for the three, or a builder of the payload; with a builder only the
  * answer's type is named.
  */

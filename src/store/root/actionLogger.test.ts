@@ -3,17 +3,17 @@ import { ApiError } from '@/api/http/ApiError';
 import { userActions } from '../workspace/user/actions';
 import { actionLogger, maskSecrets } from './actionLogger';
 
-const { login, loginFail, loginSuccess, refresh, refreshFail, tfaVerify, tfaVerifySuccess } = userActions;
+const { login, refresh, tfaVerify } = userActions;
 const signIn = login({ mail: 'mio@example.com', pass: 'secret' });
 const codeIsDue = Object.assign(new ApiError({}), { error: { type: 'TFARequired', tokenId: 'secret' } });
 
 it.each([
   ['a password', signIn],
-  ['the password that an answer belongs to', loginFail(new ApiError({}), signIn)],
-  ['a new token', loginSuccess({ tokenId: 'secret' }, signIn)],
-  ['a code', tfaVerifySuccess(undefined, tfaVerify({ code: 'secret' }))],
-  ['the token that still owes a code', refreshFail(codeIsDue, refresh())],
-  ['the same token beside other facts', refreshFail({ error: codeIsDue } as never, refresh())],
+  ['the password that an answer belongs to', login.fail(new ApiError({}), signIn)],
+  ['a new token', login.success({ tokenId: 'secret' }, signIn)],
+  ['a code', tfaVerify.success(undefined, tfaVerify({ code: 'secret' }))],
+  ['the token that still owes a code', refresh.fail(codeIsDue, refresh())],
+  ['the same token beside other facts', refresh.fail({ error: codeIsDue } as never, refresh())],
 ])('the log of actions hides %s', (_what, action) => {
   const shown = maskSecrets(action);
   expect(shown.type).toBe(action.type);

@@ -13,7 +13,7 @@ import { combineSlices } from '@/store/root/rootReducer';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { useFetchEngageFolderConversations } from './useFetchEngageFolderConversations';
 
-const { fetchItems, fetchItemsFail, fetchItemsSuccess, removeMany, stateLoading } = inboxConversationsActions;
+const { fetchItems, removeMany, stateLoading } = inboxConversationsActions;
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -35,7 +35,7 @@ it('goes on asking for the next page while few rows are left, and says when none
   });
   const refuse = () => {
     dispatch(stateLoading(true));
-    dispatch(fetchItemsFail(new ApiError({ status: 500 }), fetchItems('s')), stateLoading(false));
+    dispatch(fetchItems.fail(new ApiError({ status: 500 }), fetchItems('s')), stateLoading(false));
   };
   const wrapper = ({ children }: PropsWithChildren) => (
     <TranslateMessageProvider locale="en">
@@ -50,7 +50,7 @@ it('goes on asking for the next page while few rows are left, and says when none
   const { result } = renderHook(useFetchEngageFolderConversations, { wrapper });
   const items = Array.from({ length: 50 }, (_, i) => ({ id: `${i}` }));
   const page = { items, count: 99, paging: { cursor: { after: 'a' } } };
-  dispatch(fetchItemsSuccess(page, fetchItems('s')));
+  dispatch(fetchItems.success(page, fetchItems('s')));
   act(() => jest.advanceTimersByTime(60_000));
   expect(asked).toBe(0);
 

@@ -10,7 +10,7 @@ import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 
-const { fetchItems, fetchItemsFail, refresh, refreshFail, syncSuccess } = inboxConversationsActions;
+const { fetchItems, refresh, sync } = inboxConversationsActions;
 /** More than a phone shows at once. */
 const FEW_ROWS = 20;
 const foldersLoadStateSelector = navFoldersSelectors.loadState('engage');
@@ -60,16 +60,18 @@ const useFirstPageFailure = () => {
 
   useEffect(() => {
     const starts = action$
-      .pipe(isOfType([fetchItems, refresh, syncSuccess]))
+      .pipe(isOfType([fetchItems, refresh, sync.success]))
       .subscribe(() => setFailed(false));
-    const failures = action$.pipe(isOfType([fetchItemsFail, refreshFail])).subscribe(({ type, payload }) => {
-      const isEmpty = inboxConversationsSelectors.ids(store.getState()).length === 0;
-      setFailed(isEmpty);
-      // A page further down is asked for again as soon as the member gets there.
-      if (isEmpty || type === refreshFail.type) {
-        showError(toText(payload));
-      }
-    });
+    const failures = action$
+      .pipe(isOfType([fetchItems.fail, refresh.fail]))
+      .subscribe(({ type, payload }) => {
+        const isEmpty = inboxConversationsSelectors.ids(store.getState()).length === 0;
+        setFailed(isEmpty);
+        // A page further down is asked for again as soon as the member gets there.
+        if (isEmpty || type === refresh.fail.type) {
+          showError(toText(payload));
+        }
+      });
     return () => {
       starts.unsubscribe();
       failures.unsubscribe();

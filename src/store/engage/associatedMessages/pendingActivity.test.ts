@@ -4,13 +4,12 @@ import type { StoreAction } from '@/store/core/actions';
 import { associatedMessagesActions } from './actions';
 import { associatedMessagesReducer } from './slice';
 
-const { fetchItem, fetchItemSuccess, likeItem, likeItemFail, likeItemSuccess, upsertOne } =
-  associatedMessagesActions;
+const { fetchItem, likeItem, upsertOne } = associatedMessagesActions;
 const withLikes = (...LIKE: string[]): AssociatedMessage => ({ id: 'm', userActivityMap: { LIKE } });
 const message = withLikes('before');
 const like = (channelId: string): MessageActionData => ({ action: 'LIKE', channelId });
-const fails = likeItemFail({ error: new ApiError('no'), message });
-const succeeds = (...likes: string[]) => likeItemSuccess(withLikes(...likes));
+const fails = likeItem.fail({ error: new ApiError('no'), message });
+const succeeds = (...likes: string[]) => likeItem.success(withLikes(...likes));
 
 const likesAfter = (...actions: StoreAction[]) =>
   [upsertOne(message), ...actions].reduce(
@@ -25,7 +24,7 @@ it.each<[string, StoreAction[], string[]]>([
   ['shows at once', [one], ['before', 'a']],
   [
     'keeps it while a refetch tells otherwise',
-    [one, fetchItemSuccess(message, fetchItem('m'))],
+    [one, fetchItem.success(message, fetchItem('m'))],
     ['before', 'a'],
   ],
   ['takes it back when refused', [one, fails], ['before']],

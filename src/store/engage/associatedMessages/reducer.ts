@@ -48,7 +48,7 @@ export const createAssociatedMessagesReducer = (
       [updateSentiment.success, updateItem.success, executeMacroActions.success],
       (state, { payload }) => store(state, [payload]),
     )
-    .handleAction(conversationsActions.sendReplySuccess, (state, { payload }) =>
+    .handleAction(conversationsActions.sendReply.success, (state, { payload }) =>
       store(state, payload.newMessages),
     )
     .handleAction(toggleItemExpanded, (state, { payload }) =>

@@ -10,7 +10,7 @@ export const createContactConversationsReducer = (
   adapter: EntityAdapter<ContactConversationList>,
 ) =>
   createEntityReducer(initialState, adapter, contactConversationsActions)
-    .handleAction(contactConversationsActions.fetchItemSuccess, (state, { payload }) =>
+    .handleAction(contactConversationsActions.fetchItem.success, (state, { payload }) =>
       adapter.upsertOne(payload, state),
     )
     .handleAction([...spaceEndActions, ...workspaceEndActions], () => ({ ...initialState }));

@@ -29,7 +29,7 @@ export const createConversationMessagesReducer = (
       const { id } = meta.payload;
       return entityOf(state.entities, id) ? state : { ...state, failedIds: [...(state.failedIds ?? []), id] };
     })
-    .handleAction(conversationsActions.sendReplySuccess, (state, { payload }) => {
+    .handleAction(conversationsActions.sendReply.success, (state, { payload }) => {
       const { id } = payload.conversation;
       const held = entityOf(state.entities, id)?.messageIds ?? [];
       return adapter.updateOne(

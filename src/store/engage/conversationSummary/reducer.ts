@@ -10,7 +10,7 @@ export const createConversationSummaryReducer = (
   adapter: EntityAdapter<ConversationSummaryEntity>,
 ) =>
   createEntityReducer(initialState, adapter, conversationSummaryActions)
-    .handleAction(conversationSummaryActions.fetchItemSuccess, (state, { payload }) =>
+    .handleAction(conversationSummaryActions.fetchItem.success, (state, { payload }) =>
       adapter.upsertOne(payload, state),
     )
     .handleAction([...spaceEndActions, ...workspaceEndActions], () => ({ ...initialState }));

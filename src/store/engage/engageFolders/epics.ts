@@ -20,7 +20,7 @@ export const engageFoldersEpics = {
     merge(
       action$.pipe(isOfType(fetchOpenCounts)),
       action$.pipe(
-        isOfType(navFoldersActions.fetchItemsSuccess),
+        isOfType(navFoldersActions.fetchItems.success),
         filter(({ payload }) => payload.navArea === 'engage'),
         map(({ meta }) => fetchOpenCounts({ spaceId: meta.payload.spaceId })),
       ),

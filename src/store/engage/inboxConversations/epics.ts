@@ -328,7 +328,7 @@ export const inboxConversationsEpics = {
         filter((_sync, i) => (i + 1) % SYNCS_PER_CATCH_UP === 0),
       ),
       action$.pipe(
-        isOfType(conversationsActions.simplePatchSuccess),
+        isOfType(conversationsActions.simplePatch.success),
         filter(({ meta }) => FOLDER_FIELDS.some((field) => field in meta.payload.params)),
       ),
     ).pipe(

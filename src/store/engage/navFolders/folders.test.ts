@@ -75,7 +75,7 @@ it('forgets a chosen folder that is gone, and leaves unchanged folders the same 
   dispatch(
     setItems({ navArea: 'engage', items: [{ id: 'root', kind: 'ROOT', items: both }] }),
     setCurrentItemId({ navArea: 'engage', itemId: 'b' }),
-    engageFoldersActions.fetchOpenCountsSuccess({ openCounts: { a: 1, b: 1 }, unreadCounts: {} }),
+    engageFoldersActions.fetchOpenCounts.success({ openCounts: { a: 1, b: 1 }, unreadCounts: {} }),
   );
   const [first, second] = read(engageFoldersSelectors.all);
   dispatch(engageFoldersActions.setItemOpenCount({ id: 'b', openCount: 2 }));

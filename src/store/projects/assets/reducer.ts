@@ -8,10 +8,10 @@ export type AssetsState = EntityState<Asset>;
 
 export const createAssetsReducer = (initialState: AssetsState, adapter: EntityAdapter<Asset>) =>
   createEntityReducer(initialState, adapter, assetsActions)
-    .handleAction(assetsActions.fetchItemSuccess, (state, { payload }) => adapter.upsertOne(payload, state))
-    .handleAction(assetsActions.updateItemSuccess, (state, { payload }) =>
+    .handleAction(assetsActions.fetchItem.success, (state, { payload }) => adapter.upsertOne(payload, state))
+    .handleAction(assetsActions.updateItem.success, (state, { payload }) =>
       adapter.updateOne({ id: payload.id, changes: payload }, state),
     )
-    .handleAction(assetsActions.createItemSuccess, (state, { payload }) => adapter.addOne(payload, state))
-    .handleAction(assetsActions.deleteItemSuccess, (state, { payload: id }) => adapter.removeOne(id, state))
+    .handleAction(assetsActions.createItem.success, (state, { payload }) => adapter.addOne(payload, state))
+    .handleAction(assetsActions.deleteItem.success, (state, { payload: id }) => adapter.removeOne(id, state))
     .handleAction(spaceEndActions, () => initialState);

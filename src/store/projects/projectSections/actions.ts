@@ -1,5 +1,11 @@
 import type { Conversation } from '@/shared/records/conversation';
-import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
+import {
+  type ActionOf,
+  createActionFactory,
+  entityActionsBuilder,
+  type RequestCreator,
+  requestActions,
+} from '@/store/core/actions';
 import type {
   AssetsSectionEntity,
   DashboardSectionEntity,
@@ -60,3 +66,12 @@ export const projectSectionsActions = {
   ...requestActions('@projectSections/fetchStatusUpdates')<OfSection, UpdatesSectionEntity>(),
   setSectionLoading: createActionFactory('@projectSections/setSectionLoading')(),
 };
+
+type Actions = typeof projectSectionsActions;
+type Requests = {
+  [Name in keyof Actions as Actions[Name] extends RequestCreator ? Name : never]: Actions[Name];
+};
+
+export type Own<Name extends keyof Actions> = ActionOf<Actions[Name]>;
+export type OwnSuccess<Name extends keyof Requests> = ActionOf<Requests[Name]['success']>;
+export type OwnFailure<Name extends keyof Requests> = ActionOf<Requests[Name]['fail']>;

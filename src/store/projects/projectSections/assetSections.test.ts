@@ -78,7 +78,7 @@ describe('a change of an asset', () => {
       .invalidateOnAssetMove(action$, of({ section: listed }), of({ held }), of(folders), of({ p: project }))
       .subscribe((action) => sent.push(action));
     const start = assetsActions.fetchItem(asset.id);
-    send(start, assetsActions.fetchItemSuccess(asset, start));
+    send(start, assetsActions.fetchItem.success(asset, start));
     expect(sent).toEqual(
       Array(count).fill(
         projectSectionsActions.invalidateSectionAssets({ sectionId: 'section', projectId: 'p' }),

@@ -7,12 +7,11 @@ import {
 import type { ActionOf } from '@/store/core/actions';
 import type { EntityAdapter } from '@/store/core/entityAdapter';
 import type { conversationsActions } from '@/store/engage/conversations/actions';
-import type { projectSectionsActions } from './actions';
+import type { Own, OwnFailure, OwnSuccess } from './actions';
 import { isFilteredOut, type ProjectSectionsState, type SectionChanges, sectionOf } from './sectionChanges';
 import { engageInboxSectionEntity, type ProjectSectionEntity } from './sectionEntities';
 
 type State = ProjectSectionsState;
-type Own<Name extends keyof typeof projectSectionsActions> = ActionOf<(typeof projectSectionsActions)[Name]>;
 type Changed = { id: string; state?: ConversationState };
 
 /** The list of conversations in an inbox section. */
@@ -43,7 +42,7 @@ export const createInboxHandlers = (
 
     conversationsSectionFetched: (
       state: State,
-      { payload: page, meta }: Own<'fetchSectionConversationsSuccess'>,
+      { payload: page, meta }: OwnSuccess<'fetchSectionConversations'>,
     ) => {
       const section = sectionOf(state, page.id, 'engageInbox');
       if (!section) return adapter.upsertOne(page, state);
@@ -61,7 +60,7 @@ export const createInboxHandlers = (
       return adapter.upsertOne({ ...page, thread, conversationIds, count, cursor, droppedIds }, state);
     },
 
-    conversationsSectionFailed: (state: State, { meta }: Own<'fetchSectionConversationsFail'>) =>
+    conversationsSectionFailed: (state: State, { meta }: OwnFailure<'fetchSectionConversations'>) =>
       change(state, sectionOf(state, meta.payload.sectionId, 'engageInbox'), {
         loading: false,
         failed: true,
@@ -70,7 +69,7 @@ export const createInboxHandlers = (
 
     conversationPatched: (
       state: State,
-      { payload: conversation, meta }: ActionOf<typeof conversationsActions.simplePatchSuccess>,
+      { payload: conversation, meta }: ActionOf<typeof conversationsActions.simplePatch.success>,
     ) =>
       Object.hasOwn(meta.payload.params, 'engageInboxId')
         ? dropSectionConversations(state, (_section, id) => id === conversation.id)

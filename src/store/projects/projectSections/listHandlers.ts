@@ -8,12 +8,11 @@ import {
   statusUpdateIdsWithDeleted,
 } from '@/unmounted/store/statusUpdates/statusUpdateLists';
 import type { projectsActions } from '../projects/actions';
-import type { projectSectionsActions } from './actions';
+import type { Own, OwnFailure, OwnSuccess } from './actions';
 import { type ProjectSectionsState, type SectionChanges, sectionOf } from './sectionChanges';
 import { isPostSectionEntity, type ProjectSectionEntity } from './sectionEntities';
 
 type State = ProjectSectionsState;
-type Own<Name extends keyof typeof projectSectionsActions> = ActionOf<(typeof projectSectionsActions)[Name]>;
 
 /** The lists of posts, assets, report widgets and status updates. */
 export const createListHandlers = (
@@ -51,7 +50,7 @@ export const createListHandlers = (
       return adapter.upsertOne({ id, projectId, type: 'assets', ...empty, ...request }, state);
     },
 
-    assetsSectionFetched: (state: State, { payload: page, meta }: Own<'fetchSectionAssetsSuccess'>) => {
+    assetsSectionFetched: (state: State, { payload: page, meta }: OwnSuccess<'fetchSectionAssets'>) => {
       const section = sectionOf(state, page.id, 'assets');
       const fresh = { ...page, stale: section?.stale ?? false };
       if (!section || !meta.payload.request.skip) return adapter.upsertOne(fresh, state);
@@ -60,7 +59,7 @@ export const createListHandlers = (
       return adapter.upsertOne({ ...fresh, assetIds, folderIds, pathIds }, state);
     },
 
-    assetsSectionFailed: (state: State, { meta }: Own<'fetchSectionAssetsFail'>) =>
+    assetsSectionFailed: (state: State, { meta }: OwnFailure<'fetchSectionAssets'>) =>
       change(state, sectionOf(state, meta.payload.sectionId, 'assets'), { loading: false, failed: true }),
 
     assetsSectionInvalidated: (state: State, { payload }: Own<'invalidateSectionAssets'>) =>
@@ -73,7 +72,7 @@ export const createListHandlers = (
 
     statusUpdateCreated: (
       state: State,
-      { payload: { id }, meta }: ActionOf<typeof statusUpdatesActions.createStatusUpdateSuccess>,
+      { payload: { id }, meta }: ActionOf<typeof statusUpdatesActions.createStatusUpdate.success>,
     ) => {
       const section = sectionOf(state, meta.payload.sectionId, 'updates');
       const entityIds = section && statusUpdateIdsWithCreated(section.entityIds, id);
@@ -82,7 +81,7 @@ export const createListHandlers = (
 
     statusUpdateDeleted: (
       state: State,
-      { payload, meta }: ActionOf<typeof statusUpdatesActions.deleteStatusUpdateSuccess>,
+      { payload, meta }: ActionOf<typeof statusUpdatesActions.deleteStatusUpdate.success>,
     ) => {
       const section = sectionOf(state, meta.payload.sectionId, 'updates');
       if (!section) return state;
@@ -101,17 +100,17 @@ export const createListHandlers = (
 
     widgetDeleted: (
       state: State,
-      { payload: { widgetId, sectionId } }: ActionOf<typeof reportWidgetsActions.deleteItemSuccess>,
+      { payload: { widgetId, sectionId } }: ActionOf<typeof reportWidgetsActions.deleteItem.success>,
     ) => {
       const section = sectionOf(state, sectionId, 'reportDashboard');
       if (!section?.entityIds.includes(widgetId)) return state;
       return change(state, section, { entityIds: section.entityIds.filter((id) => id !== widgetId) });
     },
 
-    sectionDeleted: (state: State, { payload }: ActionOf<typeof projectsActions.deleteSectionSuccess>) =>
+    sectionDeleted: (state: State, { payload }: ActionOf<typeof projectsActions.deleteSection.success>) =>
       adapter.removeOne(payload.sectionId, state),
 
-    projectDeleted: (state: State, { payload }: ActionOf<typeof projectsActions.deleteProjectSuccess>) =>
+    projectDeleted: (state: State, { payload }: ActionOf<typeof projectsActions.deleteProject.success>) =>
       adapter.removeMany(({ projectId }) => projectId === payload.projectId, state),
   };
 };

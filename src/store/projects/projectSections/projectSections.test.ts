@@ -75,7 +75,7 @@ it('shows the posts of the section that was opened last', () => {
     { id: '2', type: 'post' },
   ]);
   expect(state().projectSections).toMatchObject({ ids: ['b'], loading: false, loaded: true });
-  dispatch(plannerPostsActions.deleteItemSuccess('1', plannerPostsActions.deleteItem('1')));
+  dispatch(plannerPostsActions.deleteItem.success('1', plannerPostsActions.deleteItem('1')));
   expect(state().projectSections.entities.b).toMatchObject({ entityIds: ['2'] });
 });
 
@@ -101,7 +101,7 @@ describe('the list of conversations', () => {
 
   const patch = (params: object) => conversationsActions.simplePatch({ id: 'c1', params });
   const patched = (params: object, state: string) =>
-    conversationsActions.simplePatchSuccess(
+    conversationsActions.simplePatch.success(
       { id: 'c1', state } as StoredConversation,
       patch(params) as never,
     );
@@ -197,7 +197,7 @@ describe('a conversation that is open', () => {
     expect(messageIds()).toEqual([]);
     const action = associatedMessagesActions.updateItem({ id: 'm1', data: {} as never });
     const changed = { id: 'm1', associatedConversations: ['c1'] } as AssociatedMessage;
-    dispatch(associatedMessagesActions.updateItemSuccess(changed, action));
+    dispatch(associatedMessagesActions.updateItem.success(changed, action));
     expect(waiting(READ)).toEqual([['inbox', 'c1']]);
   });
 

@@ -25,47 +25,47 @@ export const createProjectSectionsReducer = (
 
   return createEntityReducer(initialState, adapter, own)
     .handleAction(own.fetchSectionConversations, inbox.conversationsSectionFetching)
-    .handleAction(own.fetchSectionConversationsSuccess, inbox.conversationsSectionFetched)
-    .handleAction(own.fetchSectionConversationsFail, inbox.conversationsSectionFailed)
-    .handleAction(conversationsActions.simplePatchSuccess, inbox.conversationPatched)
-    .handleAction(conversationsActions.sendReplySuccess, inbox.conversationReplied)
+    .handleAction(own.fetchSectionConversations.success, inbox.conversationsSectionFetched)
+    .handleAction(own.fetchSectionConversations.fail, inbox.conversationsSectionFailed)
+    .handleAction(conversationsActions.simplePatch.success, inbox.conversationPatched)
+    .handleAction(conversationsActions.sendReply.success, inbox.conversationReplied)
     .handleAction(
-      [conversationsActions.bulkStateChangeSuccess, inboxConversationsActions.bulkStateChangeSuccess],
+      [conversationsActions.bulkStateChange.success, inboxConversationsActions.bulkStateChange.success],
       inbox.conversationsStateChanged,
     )
-    .handleAction(inboxConversationsActions.bulkMoveSuccess, inbox.conversationsMoved)
+    .handleAction(inboxConversationsActions.bulkMove.success, inbox.conversationsMoved)
 
     .handleAction(own.removeSectionConversation, thread.sectionConversationRemoved)
     .handleAction(own.readSectionConversation, thread.sectionConversationReading)
-    .handleAction(own.readSectionConversationSuccess, thread.sectionConversationRead)
-    .handleAction(own.readSectionConversationFail, thread.sectionConversationReadFailed)
+    .handleAction(own.readSectionConversation.success, thread.sectionConversationRead)
+    .handleAction(own.readSectionConversation.fail, thread.sectionConversationReadFailed)
     .handleAction(own.fetchSectionConversationMessages, thread.sectionThreadFetching)
-    .handleAction(own.fetchSectionConversationMessagesSuccess, thread.sectionThreadFetched)
-    .handleAction(own.fetchSectionConversationMessagesFail, thread.sectionThreadFailed)
+    .handleAction(own.fetchSectionConversationMessages.success, thread.sectionThreadFetched)
+    .handleAction(own.fetchSectionConversationMessages.fail, thread.sectionThreadFailed)
 
     .handleAction(
-      [own.fetchSectionPostsSuccess, own.fetchSectionWidgetsSuccess, own.fetchStatusUpdatesSuccess],
+      [own.fetchSectionPosts.success, own.fetchSectionWidgets.success, own.fetchStatusUpdates.success],
       lists.upsertSection,
     )
     .handleAction(own.fetchSectionAssets, lists.assetsSectionFetching)
-    .handleAction(own.fetchSectionAssetsSuccess, lists.assetsSectionFetched)
-    .handleAction(own.fetchSectionAssetsFail, lists.assetsSectionFailed)
+    .handleAction(own.fetchSectionAssets.success, lists.assetsSectionFetched)
+    .handleAction(own.fetchSectionAssets.fail, lists.assetsSectionFailed)
     .handleAction(own.invalidateSectionAssets, lists.assetsSectionInvalidated)
-    .handleAction(plannerPostsActions.deleteItemSuccess, lists.postDeleted)
+    .handleAction(plannerPostsActions.deleteItem.success, lists.postDeleted)
     .handleAction(
-      [plannerPostsActions.bulkDeleteSuccess, plannerPostsActions.groupDeleteSuccess],
+      [plannerPostsActions.bulkDelete.success, plannerPostsActions.groupDelete.success],
       lists.postsDeleted,
     )
-    .handleAction(statusUpdatesActions.createStatusUpdateSuccess, lists.statusUpdateCreated)
-    .handleAction(statusUpdatesActions.deleteStatusUpdateSuccess, lists.statusUpdateDeleted)
+    .handleAction(statusUpdatesActions.createStatusUpdate.success, lists.statusUpdateCreated)
+    .handleAction(statusUpdatesActions.deleteStatusUpdate.success, lists.statusUpdateDeleted)
     .handleAction(
-      [reportWidgetsActions.createItemSuccess, reportWidgetsActions.duplicateItemSuccess],
+      [reportWidgetsActions.createItem.success, reportWidgetsActions.duplicateItem.success],
       lists.widgetCreated,
     )
     .handleAction(reportWidgetsActions.addOne, lists.widgetAddedOne)
-    .handleAction(reportWidgetsActions.deleteItemSuccess, lists.widgetDeleted)
-    .handleAction(projectsActions.deleteSectionSuccess, lists.sectionDeleted)
-    .handleAction(projectsActions.deleteProjectSuccess, lists.projectDeleted)
+    .handleAction(reportWidgetsActions.deleteItem.success, lists.widgetDeleted)
+    .handleAction(projectsActions.deleteSection.success, lists.sectionDeleted)
+    .handleAction(projectsActions.deleteProject.success, lists.projectDeleted)
 
     .handleAction([...spaceEndActions, sessionEndActions.clearLocalStorage], () => ({ ...initialState }));
 };

@@ -283,8 +283,8 @@ export const threadEpics = {
       );
       const afterMessageAction$ = action$.pipe(
         isOfType([
-          associatedMessagesActions.updateItemSuccess,
-          associatedMessagesActions.executeMacroActionsSuccess,
+          associatedMessagesActions.updateItem.success,
+          associatedMessagesActions.executeMacroActions.success,
         ]),
         mergeMap(({ payload: { associatedConversations = [] } }) =>
           [...openThreads.values()].filter(({ conversationId }) =>

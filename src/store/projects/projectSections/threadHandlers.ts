@@ -1,10 +1,8 @@
-import type { ActionOf } from '@/store/core/actions';
-import type { projectSectionsActions } from './actions';
+import type { Own, OwnFailure, OwnSuccess } from './actions';
 import { isFilteredOut, type ProjectSectionsState, type SectionChanges, sectionOf } from './sectionChanges';
 import type { SectionThreadState } from './sectionEntities';
 
 type State = ProjectSectionsState;
-type Own<Name extends keyof typeof projectSectionsActions> = ActionOf<(typeof projectSectionsActions)[Name]>;
 type Read = NonNullable<SectionThreadState['read']>;
 
 const threadReadOf = ({ conversationId, read = 'pending' }: SectionThreadState, id: string) =>
@@ -62,7 +60,7 @@ export const createThreadHandlers = ({ change, dropSectionConversations }: Secti
 
     sectionConversationRead: (
       state: State,
-      { payload: conversation, meta }: Own<'readSectionConversationSuccess'>,
+      { payload: conversation, meta }: OwnSuccess<'readSectionConversation'>,
     ) => {
       const { sectionId } = meta.payload;
       const { id: readId, state: conversationState } = conversation;
@@ -75,7 +73,7 @@ export const createThreadHandlers = ({ change, dropSectionConversations }: Secti
 
     sectionConversationReadFailed: (
       state: State,
-      { payload: error, meta }: Own<'readSectionConversationFail'>,
+      { payload: error, meta }: OwnFailure<'readSectionConversation'>,
     ) => {
       // Then the conversation has been taken out already.
       if (error.httpStatusCode === 404) return state;
@@ -95,7 +93,7 @@ export const createThreadHandlers = ({ change, dropSectionConversations }: Secti
 
     sectionThreadFetched: (
       state: State,
-      { meta: { payload } }: Own<'fetchSectionConversationMessagesSuccess'>,
+      { meta: { payload } }: OwnSuccess<'fetchSectionConversationMessages'>,
     ) => {
       if (payload.cursorType !== 'before') return settleSectionThread(state, payload, false);
       // Newer messages that came by themselves make up for a first page that failed, but for no older one.
@@ -106,7 +104,7 @@ export const createThreadHandlers = ({ change, dropSectionConversations }: Secti
 
     sectionThreadFailed: (
       state: State,
-      { meta: { payload } }: Own<'fetchSectionConversationMessagesFail'>,
+      { meta: { payload } }: OwnFailure<'fetchSectionConversationMessages'>,
     ) => (payload.cursorType === 'before' ? state : settleSectionThread(state, payload, true)),
   };
 };

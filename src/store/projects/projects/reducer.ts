@@ -22,17 +22,17 @@ export const createProjectsReducer = (initialState: ProjectsState, adapter: Enti
   };
 
   return createEntityReducer(initialState, adapter, projectsActions)
-    .handleAction(projectsActions.fetchItemsSuccess, (state, { payload }) => adapter.setAll(payload, state))
-    .handleAction(projectsActions.createProjectSuccess, (state, { payload: { data } }) =>
+    .handleAction(projectsActions.fetchItems.success, (state, { payload }) => adapter.setAll(payload, state))
+    .handleAction(projectsActions.createProject.success, (state, { payload: { data } }) =>
       adapter.addOne(data, state),
     )
-    .handleAction(projectsActions.cloneProjectSuccess, (state, { payload: { data }, meta }) =>
+    .handleAction(projectsActions.cloneProject.success, (state, { payload: { data }, meta }) =>
       data.spaceId === meta.payload.sourceSpaceId ? adapter.addOne(data, state) : state,
     )
-    .handleAction(projectsActions.updateProjectSuccess, (state, { payload: { data } }) =>
+    .handleAction(projectsActions.updateProject.success, (state, { payload: { data } }) =>
       adapter.upsertOne(data, state),
     )
-    .handleAction(projectsActions.deleteProjectSuccess, (state, { payload: { projectId } }) =>
+    .handleAction(projectsActions.deleteProject.success, (state, { payload: { projectId } }) =>
       adapter.removeOne(projectId, state),
     )
     .handleAction(projectsActions.setCurrentSection, (state, { payload: { id, sectionId } }) => ({
@@ -40,26 +40,26 @@ export const createProjectsReducer = (initialState: ProjectsState, adapter: Enti
       currentSectionMap: { ...state.currentSectionMap, [id]: sectionId },
     }))
     .handleAction(
-      [projectsActions.addSectionSuccess, projectsActions.addSectionFromTemplateSuccess],
+      [projectsActions.addSection.success, projectsActions.addSectionFromTemplate.success],
       (state, { payload: { projectId, data } }) =>
         changeSections(state, projectId, (sections) => [...sections, data]),
     )
     .handleAction(
-      projectsActions.updateSectionSuccess,
+      projectsActions.updateSection.success,
       (state, { payload: { projectId, sectionId, data } }) =>
         changeSections(state, projectId, (sections) =>
           sections.map((section) => (section.id === sectionId ? data : section)),
         ),
     )
-    .handleAction(projectsActions.deleteSectionSuccess, (state, { payload: { projectId, sectionId } }) =>
+    .handleAction(projectsActions.deleteSection.success, (state, { payload: { projectId, sectionId } }) =>
       changeSections(state, projectId, (sections) => sections.filter(({ id }) => id !== sectionId)),
     )
-    .handleAction(projectsActions.duplicateSectionSuccess, (state, { payload: { data } }) =>
+    .handleAction(projectsActions.duplicateSection.success, (state, { payload: { data } }) =>
       data.parent?.entityType === 'project'
         ? changeSections(state, data.parent.id, (sections) => orderByWeight([...sections, data]))
         : state,
     )
-    .handleAction(projectsActions.reorderSectionSuccess, (state, { payload: { id, data } }) =>
+    .handleAction(projectsActions.reorderSection.success, (state, { payload: { id, data } }) =>
       changeSections(state, id, () => data.sections),
     )
     .handleAction(spaceEndActions, () => initialState);

@@ -8,7 +8,7 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { approvalWorkflowsActions } from './actions';
 import { approvalWorkflowsSelectors } from './slice';
 
-const { addOne, deleteItem, fetchItem, fetchItems, updateItem, updateItemSuccess } = approvalWorkflowsActions;
+const { addOne, deleteItem, fetchItem, fetchItems, updateItem } = approvalWorkflowsActions;
 const DIRECTORY = 'MessageApprovalWorkflowApiService.getOrgWorkflows';
 const ONE = 'MessageApprovalWorkflowApiService.getById';
 
@@ -106,10 +106,10 @@ it('takes the answer to the latest change only', () => {
   const { dispatch, workflows } = openLoaded(
     first,
     second,
-    updateItemSuccess(workflow('a', { name: 'one' }), first),
+    updateItem.success(workflow('a', { name: 'one' }), first),
   );
   expect(workflows().entities.a.name).toBeUndefined();
-  dispatch(updateItemSuccess(workflow('a', { name: 'two' }), second));
+  dispatch(updateItem.success(workflow('a', { name: 'two' }), second));
   expect(workflows().entities.a.name).toBe('two');
 });
 

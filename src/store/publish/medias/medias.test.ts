@@ -7,7 +7,7 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { mediasActions } from './actions';
 import { mediasReducer, mediasSelectors } from './slice';
 
-const { addMany, getById, getByIdFail, requestStarted, upsertManyForSession } = mediasActions;
+const { addMany, getById, requestStarted, upsertManyForSession } = mediasActions;
 
 const photo = (id: string, more?: Partial<MediaEntity>): MediaEntity => ({ id, mediaType: 'photo', ...more });
 const after = (...actions: StoreAction[]) =>
@@ -15,7 +15,7 @@ const after = (...actions: StoreAction[]) =>
 
 const withdraw = (mediaId: string) => {
   const start = getById({ mediaId });
-  return [requestStarted({ action: start, revision: 0 }), getByIdFail(refusal(404), start)];
+  return [requestStarted({ action: start, revision: 0 }), getById.fail(refusal(404), start)];
 };
 
 it('keeps a withdrawn medium out, whatever posts still name it', () => {
@@ -61,7 +61,7 @@ it('belongs to one organization, whatever the space', () => {
 it('takes the answer of an announced request only, with the cover as a medium of its own', () => {
   const start = mediasActions.uploadMediaByUrl({ spaceId: 's', mediaUrl: 'u' });
   const film = photo('film', { mediaType: 'video', thumbnailMedia: photo('cover') });
-  const success = mediasActions.uploadMediaByUrlSuccess(film, start);
+  const success = mediasActions.uploadMediaByUrl.success(film, start);
   expect(after(success).ids).toEqual([]);
 
   const medias = after(requestStarted({ action: start, revision: 0 }), success);

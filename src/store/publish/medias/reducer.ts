@@ -23,26 +23,26 @@ export type MediasState = EntityState<MediaEntity> & {
 };
 
 const SUCCESSES = [
-  mediasActions.updateItemSuccess,
-  mediasActions.removeThumbnailSuccess,
-  mediasActions.removeSubtitleSuccess,
-  mediasActions.uploadSubtitleSuccess,
-  mediasActions.uploadMediaByUrlSuccess,
-  mediasActions.uploadFileSuccess,
-  mediasActions.registerThumbnailMediaSuccess,
-  mediasActions.generateAltTextSuccess,
-  mediasActions.getByIdSuccess,
+  mediasActions.updateItem.success,
+  mediasActions.removeThumbnail.success,
+  mediasActions.removeSubtitle.success,
+  mediasActions.uploadSubtitle.success,
+  mediasActions.uploadMediaByUrl.success,
+  mediasActions.uploadFile.success,
+  mediasActions.registerThumbnailMedia.success,
+  mediasActions.generateAltText.success,
+  mediasActions.getById.success,
 ];
 
 const FAILURES = [
-  mediasActions.updateItemFail,
-  mediasActions.removeThumbnailFail,
-  mediasActions.removeSubtitleFail,
-  mediasActions.uploadSubtitleFail,
-  mediasActions.uploadMediaByUrlFail,
-  mediasActions.uploadFileFail,
-  mediasActions.registerThumbnailMediaFail,
-  mediasActions.generateAltTextFail,
+  mediasActions.updateItem.fail,
+  mediasActions.removeThumbnail.fail,
+  mediasActions.removeSubtitle.fail,
+  mediasActions.uploadSubtitle.fail,
+  mediasActions.uploadMediaByUrl.fail,
+  mediasActions.uploadFile.fail,
+  mediasActions.registerThumbnailMedia.fail,
+  mediasActions.generateAltText.fail,
 ];
 
 const revisionOf = ({ revision }: MediasState) => revision ?? 0;
@@ -112,7 +112,7 @@ export const createMediasReducer = (initialState: MediasState, adapter: EntityAd
     .handleAction(FAILURES, (state, { meta }) =>
       isCurrent(state, meta) ? withoutRequests(state, (action) => action === meta) : state,
     )
-    .handleAction(mediasActions.getByIdFail, (state, { payload: error, meta }) => {
+    .handleAction(mediasActions.getById.fail, (state, { payload: error, meta }) => {
       if (!isCurrent(state, meta)) return state;
       const ended = withoutRequests(state, (action) => action === meta);
       return isRefused(error) ? withdraw(ended, meta.payload.mediaId) : ended;

@@ -163,8 +163,8 @@ describe('posts of a group', () => {
   });
 
   it.each([
-    ['is deleted', postGroupsActions.deleteSuccess('g', postGroupsActions.delete('g'))],
-    ['is gone', postGroupsActions.fetchItemFail(refusal(404), postGroupsActions.fetchItem('g'))],
+    ['is deleted', postGroupsActions.delete.success('g', postGroupsActions.delete('g'))],
+    ['is gone', postGroupsActions.fetchItem.fail(refusal(404), postGroupsActions.fetchItem('g'))],
   ])('leave with it when it %s, except what went out', (_how, end) => {
     const { posts } = open(held, end);
     expect(posts().ids).toEqual(['sent', 'story', 'other']);
@@ -195,7 +195,7 @@ describe('live changes', () => {
       'its group',
       postGroupsActions.reconcile({ postGroup: { id: 'g', channelCustomizations: [] }, posts: [post('q')] }),
     ],
-    ['a read of it', plannerPostsActions.fetchItemSuccess(stored('q'), fetchItem('q'))],
+    ['a read of it', plannerPostsActions.fetchItem.success(stored('q'), fetchItem('q'))],
   ])('that came before the post itself: it is read again when %s brings it, once', (_what, arrival) => {
     const { emit, dispatch, waiting } = open(plannerPostsActions.syncInit());
     emit(channel, 'postUpdated', { id: 'q' });

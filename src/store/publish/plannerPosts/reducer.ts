@@ -16,21 +16,21 @@ export type PlannerPostsState = EntityState<StoredPublishPost> &
 
 /** Their answer is the post as it is now. */
 const POST_CHANGES = [
-  plannerPostsActions.approveItemSuccess,
-  plannerPostsActions.rejectItemSuccess,
-  plannerPostsActions.recallItemSuccess,
-  plannerPostsActions.sendNowItemSuccess,
-  plannerPostsActions.updateItemSuccess,
-  plannerPostsActions.updateItemPartialSuccess,
-  plannerPostsActions.patchItemSuccess,
-  plannerPostsActions.updateItemVisibilitySuccess,
-  plannerPostsActions.updateCustomPropertySuccess,
-  plannerPostsActions.updateLinkInBioSuccess,
-  plannerPostsActions.hideItemFromGridSuccess,
-  plannerPostsActions.repostItemSuccess,
-  plannerPostsActions.boostItemSuccess,
-  plannerPostsActions.approvePostSuggestionSuccess,
-  plannerPostsActions.deletePostSuggestionSuccess,
+  plannerPostsActions.approveItem.success,
+  plannerPostsActions.rejectItem.success,
+  plannerPostsActions.recallItem.success,
+  plannerPostsActions.sendNowItem.success,
+  plannerPostsActions.updateItem.success,
+  plannerPostsActions.updateItemPartial.success,
+  plannerPostsActions.patchItem.success,
+  plannerPostsActions.updateItemVisibility.success,
+  plannerPostsActions.updateCustomProperty.success,
+  plannerPostsActions.updateLinkInBio.success,
+  plannerPostsActions.hideItemFromGrid.success,
+  plannerPostsActions.repostItem.success,
+  plannerPostsActions.boostItem.success,
+  plannerPostsActions.approvePostSuggestion.success,
+  plannerPostsActions.deletePostSuggestion.success,
 ];
 
 /**
@@ -75,11 +75,11 @@ export const createPlannerPostsReducer = (
     .handleAction(plannerPostsActions.upsertMany, (state, { payload: posts }) =>
       adapter.upsertMany(newestOf(state, posts), state),
     )
-    .handleAction(plannerPostsActions.deleteItemSuccess, (state, { payload: id }) =>
+    .handleAction(plannerPostsActions.deleteItem.success, (state, { payload: id }) =>
       adapter.removeOne(id, state),
     )
     .handleAction(
-      [plannerPostsActions.bulkDeleteSuccess, plannerPostsActions.groupDeleteSuccess],
+      [plannerPostsActions.bulkDelete.success, plannerPostsActions.groupDelete.success],
       (state, { payload: ids }) => adapter.removeMany(ids, state),
     )
     .handleAction(POST_CHANGES, (state, { payload: post }) =>
@@ -87,26 +87,26 @@ export const createPlannerPostsReducer = (
     )
     .handleAction(
       [
-        plannerPostsActions.bulkTagSuccess,
-        plannerPostsActions.bulkApproveSuccess,
-        plannerPostsActions.bulkUpdateCustomFieldsSuccess,
+        plannerPostsActions.bulkTag.success,
+        plannerPostsActions.bulkApprove.success,
+        plannerPostsActions.bulkUpdateCustomFields.success,
       ],
       (state, { payload: posts }) => adapter.updateMany(newestOf(state, posts).map(asUpdate), state),
     )
-    .handleAction(plannerPostsActions.fetchItemsByGroupIdSuccess, (state, { payload: posts }) =>
+    .handleAction(plannerPostsActions.fetchItemsByGroupId.success, (state, { payload: posts }) =>
       adapter.addMany(posts, state),
     )
-    .handleAction(plannerPostsActions.addPostSuggestionSuccess, (state, { payload }) =>
+    .handleAction(plannerPostsActions.addPostSuggestion.success, (state, { payload }) =>
       changeSuggestions(state, payload.postId, (suggestions) => [...suggestions, payload.suggestion]),
     )
-    .handleAction(plannerPostsActions.rejectPostSuggestionSuccess, (state, { payload }) =>
+    .handleAction(plannerPostsActions.rejectPostSuggestion.success, (state, { payload }) =>
       changeSuggestions(state, payload.postId, (suggestions) =>
         suggestions.filter(({ id }) => id !== payload.suggestionId),
       ),
     )
     .handleAction(plannerPostsActions.clearSelectedItem, (state) => ({ ...state, currentItemId: undefined }))
     .handleAction(
-      [postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile],
+      [postGroupsActions.fetchItem.success, postGroupsActions.reconcile],
       (state, { payload: { postGroup, posts } }) => {
         const { entities } = plannerPostsUtils.extractMediasActionForPosts(posts);
         const listed = new Set(posts.map(({ id }) => id));
@@ -115,10 +115,10 @@ export const createPlannerPostsReducer = (
         return adapter.upsertMany(newestOf(state, entities), adapter.removeMany(isGone, state));
       },
     )
-    .handleAction(postGroupsActions.fetchItemFail, (state, { payload: error, meta }) =>
+    .handleAction(postGroupsActions.fetchItem.fail, (state, { payload: error, meta }) =>
       apiErrorStatus(error) === 404 ? leaveGroup(state, meta.payload) : state,
     )
-    .handleAction(postGroupsActions.deleteSuccess, (state, { payload: id }) => leaveGroup(state, id))
+    .handleAction(postGroupsActions.delete.success, (state, { payload: id }) => leaveGroup(state, id))
     .handleAction(spaceEntityActions.setCurrentItemId, (state) => ({
       ...state,
       currentItemId: undefined,

@@ -75,13 +75,13 @@ const isAccepted = (request: ReturnType<typeof toPageRequest>): request is PageR
 /** Emits when a decision on posts of the space makes a page of approvals that is under way out of date. */
 const whenApprovalsChange = (action$: Action$, currentSpaceId: string) =>
   merge(
-    action$.pipe(isOfType(plannerPostsActions.bulkApproveSuccess)),
+    action$.pipe(isOfType(plannerPostsActions.bulkApprove.success)),
     action$.pipe(
       isOfType(POST_DECISIONS),
       filter(({ payload: { spaceId } }) => spaceId === currentSpaceId),
     ),
     action$.pipe(
-      isOfType([postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile]),
+      isOfType([postGroupsActions.fetchItem.success, postGroupsActions.reconcile]),
       filter(({ payload: { postGroup } }) => postGroup.spaceId === currentSpaceId),
     ),
   );

@@ -118,8 +118,8 @@ describe('a list of posts', () => {
   });
 
   it.each([
-    ['an approval here', plannerPostsActions.approveItemSuccess, 's', 0],
-    ['an approval in another space', plannerPostsActions.approveItemSuccess, 's2', 1],
+    ['an approval here', plannerPostsActions.approveItem.success, 's', 0],
+    ['an approval in another space', plannerPostsActions.approveItem.success, 's2', 1],
   ])('of approvals: %s', (_why, success, spaceId, pages) => {
     const { asked, dispatch, view } = open('approval', fetchPostsByView({}));
     dispatch(success({ id: 'p', type: 'post', spaceId }, plannerPostsActions.approveItem('p')));
@@ -155,8 +155,8 @@ describe('posts leave the lists', () => {
   const deleting = plannerPostsActions.bulkDelete(['a']);
 
   it.each([
-    ['deleted here', plannerPostsActions.deleteItemSuccess('a', plannerPostsActions.deleteItem('a'))],
-    ['deleted together', plannerPostsActions.bulkDeleteSuccess(['a'], deleting)],
+    ['deleted here', plannerPostsActions.deleteItem.success('a', plannerPostsActions.deleteItem('a'))],
+    ['deleted together', plannerPostsActions.bulkDelete.success(['a'], deleting)],
     ['deleted elsewhere', plannerViewsActions.removePostFromViews({ postId: 'a' })],
   ])('when %s', (_how, end) => {
     const { view, state, dispatch } = open('all', held('all', 'a', 'b'), held('draft', 'a', 'b', 'a'), end);
@@ -167,7 +167,7 @@ describe('posts leave the lists', () => {
   });
 
   const approved = (more: object) =>
-    plannerPostsActions.fetchItemSuccess(
+    plannerPostsActions.fetchItem.success(
       { id: 'a', type: 'post', ...more },
       plannerPostsActions.fetchItem('a'),
     );
@@ -186,7 +186,7 @@ describe('posts leave the lists', () => {
     ],
     [
       'one that was taken back leaves',
-      plannerPostsActions.recallItemSuccess(
+      plannerPostsActions.recallItem.success(
         { id: 'a', type: 'post', state: 'RECALLED_FROM_APPROVAL' },
         plannerPostsActions.recallItem('a'),
       ),

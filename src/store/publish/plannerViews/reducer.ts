@@ -51,11 +51,11 @@ const APPROVAL: PlannerMyView = 'approval';
 
 /** After each of them a post may no longer wait for an approval. */
 export const POST_DECISIONS = [
-  plannerPostsActions.approveItemSuccess,
-  plannerPostsActions.rejectItemSuccess,
-  plannerPostsActions.recallItemSuccess,
-  plannerPostsActions.sendNowItemSuccess,
-  plannerPostsActions.fetchItemSuccess,
+  plannerPostsActions.approveItem.success,
+  plannerPostsActions.rejectItem.success,
+  plannerPostsActions.recallItem.success,
+  plannerPostsActions.sendNowItem.success,
+  plannerPostsActions.fetchItem.success,
 ];
 
 export const createPlannerViewsReducer = (
@@ -149,28 +149,28 @@ export const createPlannerViewsReducer = (
       .handleAction(removePostFromViews, (state, { payload: { postId } }) =>
         withoutPosts(state, PLANNER_MY_VIEWS, [postId]),
       )
-      .handleAction(plannerPostsActions.deleteItemSuccess, (state, { payload: id }) =>
+      .handleAction(plannerPostsActions.deleteItem.success, (state, { payload: id }) =>
         withoutPosts(state, PLANNER_MY_VIEWS, [id]),
       )
       // Gone, or no longer this member's to see.
-      .handleAction(plannerPostsActions.fetchItemFail, (state, { payload: error, meta }) =>
+      .handleAction(plannerPostsActions.fetchItem.fail, (state, { payload: error, meta }) =>
         isUnavailableApiError(error) ? withoutPosts(state, PLANNER_MY_VIEWS, [meta.payload]) : state,
       )
       .handleAction(
-        [plannerPostsActions.bulkDeleteSuccess, plannerPostsActions.groupDeleteSuccess],
+        [plannerPostsActions.bulkDelete.success, plannerPostsActions.groupDelete.success],
         (state, { payload: ids }) => withoutPosts(state, PLANNER_MY_VIEWS, ids),
       )
-      .handleAction(postGroupsActions.deletePostsSuccess, (state, { payload: { postIds } }) =>
+      .handleAction(postGroupsActions.deletePosts.success, (state, { payload: { postIds } }) =>
         withoutPosts(state, PLANNER_MY_VIEWS, postIds),
       )
       .handleAction(POST_DECISIONS, (state, { payload: post }) =>
         pruneApprovals(state, [post], mayApproveAlone),
       )
-      .handleAction(plannerPostsActions.bulkApproveSuccess, (state, { payload: posts }) =>
+      .handleAction(plannerPostsActions.bulkApprove.success, (state, { payload: posts }) =>
         pruneApprovals(state, posts, mayApproveAlone),
       )
       .handleAction(
-        [postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile],
+        [postGroupsActions.fetchItem.success, postGroupsActions.reconcile],
         (state, { payload: { postGroup, posts } }) => {
           const { canApprove } = resolvePostGroupCapabilities(postGroup);
           return pruneApprovals(state, posts, () => canApprove);

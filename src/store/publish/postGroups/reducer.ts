@@ -63,29 +63,29 @@ export const createPostGroupsReducer = (
       withLoadState(state, id, { status: 'loading' }),
     )
     .handleAction(
-      [postGroupsActions.fetchItemSuccess, postGroupsActions.reconcile],
+      [postGroupsActions.fetchItem.success, postGroupsActions.reconcile],
       (state, { payload: snapshot }) => applySnapshot(state, snapshot),
     )
-    .handleAction(postGroupsActions.fetchItemFail, (state, { payload: error, meta: { payload: id } }) => {
+    .handleAction(postGroupsActions.fetchItem.fail, (state, { payload: error, meta: { payload: id } }) => {
       const loadState = classifyPostGroupLoadFailure(error);
       const next = loadState.status === 'not-found' ? adapter.removeOne(id, state) : state;
       return withLoadState(next, id, loadState);
     })
     .handleAction(
       [
-        postGroupsActions.createSuccess,
-        postGroupsActions.updateSuccess,
-        postGroupsActions.patchSuccess,
-        postGroupsActions.patchChannelCustomizationSuccess,
-        postGroupsActions.approveSuccess,
-        postGroupsActions.rejectSuccess,
-        postGroupsActions.recallSuccess,
+        postGroupsActions.create.success,
+        postGroupsActions.update.success,
+        postGroupsActions.patch.success,
+        postGroupsActions.patchChannelCustomization.success,
+        postGroupsActions.approve.success,
+        postGroupsActions.reject.success,
+        postGroupsActions.recall.success,
       ],
       (state, { payload: postGroup }) => adapter.upsertOne(postGroup, state),
     )
-    .handleAction(postGroupsActions.deleteSuccess, (state, { payload: id }) => adapter.removeOne(id, state))
+    .handleAction(postGroupsActions.delete.success, (state, { payload: id }) => adapter.removeOne(id, state))
     .handleAction(
-      [postGroupsActions.deletePostsSuccess, postGroupsActions.evictPostsSuccess],
+      [postGroupsActions.deletePosts.success, postGroupsActions.evictPosts.success],
       (state, { payload: { postGroupId, postIds } }) => removePostRefs(state, postGroupId, postIds),
     )
     .handleAction(spaceEntityActions.setCurrentItemId, (state) => ({ ...state, currentItemId: undefined }));

@@ -8,8 +8,7 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { rejectionReasonsActions } from './actions';
 import { rejectionReasonsSelectors } from './slice';
 
-const { createItem, createItemSuccess, deleteItem, fetchActiveSpaceItems, fetchSpaceItems } =
-  rejectionReasonsActions;
+const { createItem, deleteItem, fetchActiveSpaceItems, fetchSpaceItems } = rejectionReasonsActions;
 const READ = 'RejectionReasonApiService.getOrgReasons';
 
 const reason = (id: string, spaceId = 's') => ({ id, spaceId, text: id });
@@ -60,7 +59,7 @@ it.each([
 
 it('a new reason makes the first read start again, and ends a later one', () => {
   const creation = createItem({ spaceId: 's', item: { text: 'new' } });
-  const created = createItemSuccess(reason('new'), creation);
+  const created = createItem.success(reason('new'), creation);
   const first = open(fetchActiveSpaceItems(), creation, created);
   expect([first.offered(), first.sentCount(READ), first.waiting(READ).length]).toEqual([['new'], 2, 1]);
   const later = openLoaded(refetch, creation, created);

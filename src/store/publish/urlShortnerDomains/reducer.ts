@@ -11,7 +11,7 @@ export const createUrlShortnerDomainsReducer = (
   adapter: EntityAdapter<UrlShortnerDomain>,
 ) =>
   createEntityReducer(initialState, adapter, urlShortnerDomainsActions)
-    .handleAction(urlShortnerDomainsActions.fetchItemsSuccess, (state, { payload }) =>
+    .handleAction(urlShortnerDomainsActions.fetchItems.success, (state, { payload }) =>
       adapter.setAll(payload, state),
     )
     .handleAction(spaceEndActions, () => initialState);

@@ -122,7 +122,7 @@ it('never shows what was asked for in another organization', () => {
 it('adds to a feed that is whole, and replaces one that another space left behind', () => {
   const { dispatch, answer, read, shown } = createWorkspace();
   const readInBulk = (id: string) =>
-    entityStoriesActions.getBulkEntityStoriesSuccess({ post: [story(id, '08:00')] });
+    entityStoriesActions.getBulkEntityStories.success({ post: [story(id, '08:00')] });
   dispatch(fetchItem('post'));
   answer(READ, [story('known', '08:00')]);
   dispatch(readInBulk('more'));

@@ -102,7 +102,7 @@ it('invites a guest once, however often it is asked to', () => {
   dispatch(first, second);
   answer('SpaceMemberApiService.addGuestMember', member('guest', { isGuest: true }));
   expect(sentCount('SpaceMemberApiService.addGuestMember')).toBe(1);
-  const results = actions.filter(({ type }) => type === membersActions.createGuestMemberSuccess.type);
+  const results = actions.filter(({ type }) => type === membersActions.createGuestMember.success.type);
   expect(results.map(({ meta }) => meta)).toEqual([first, second]);
   expect(results[1].meta).toBe(second);
   expect(waiting(DIRECTORY)).toEqual([['o']]);

@@ -88,7 +88,7 @@ export const createProfilesReducer = (initialState: ProfilesState, adapter: Enti
           : state.itemErrors,
       };
     })
-    .handleAction(profilesActions.fetchItemsSuccess, (state, { payload, meta }) => {
+    .handleAction(profilesActions.fetchItems.success, (state, { payload, meta }) => {
       if (!isCurrentResult(state, LIST_REQUEST, meta)) return state;
       const singleReads = Object.keys(state.requests ?? {}).filter((key) => key.startsWith(ITEM_REQUEST));
       const profiles = payload.data.map((profile) => retainMetadata(state, profile));
@@ -99,17 +99,17 @@ export const createProfilesReducer = (initialState: ProfilesState, adapter: Enti
         itemErrors: {},
       };
     })
-    .handleAction(profilesActions.fetchItemsFail, (state, { payload, meta }) => {
+    .handleAction(profilesActions.fetchItems.fail, (state, { payload, meta }) => {
       if (!isCurrentResult(state, LIST_REQUEST, meta)) return state;
       return isDeniedApiError(payload)
         ? reset(state, state.organizationId)
         : { ...completeRequests(state, [LIST_REQUEST]), loading: false };
     })
-    .handleAction(profilesActions.fetchItemSuccess, (state, { payload, meta }) => {
+    .handleAction(profilesActions.fetchItem.success, (state, { payload, meta }) => {
       const key = item(meta.payload);
       return isCurrentResult(state, key, meta) ? storeAnswer(state, payload, meta.payload, key) : state;
     })
-    .handleAction(profilesActions.fetchItemFail, (state, { payload, meta }) => {
+    .handleAction(profilesActions.fetchItem.fail, (state, { payload, meta }) => {
       const id = meta.payload;
       if (!isCurrentResult(state, item(id), meta)) return state;
       return {
@@ -117,25 +117,25 @@ export const createProfilesReducer = (initialState: ProfilesState, adapter: Enti
         itemErrors: { ...state.itemErrors, [id]: payload },
       };
     })
-    .handleAction(profilesActions.updateItemSuccess, (state, { payload, meta }) => {
+    .handleAction(profilesActions.updateItem.success, (state, { payload, meta }) => {
       const key = update(meta.payload.id);
       return isCurrentResult(state, key, meta) ? storeAnswer(state, payload, meta.payload.id, key) : state;
     })
-    .handleAction(profilesActions.updateItemFail, (state, { meta }) => {
+    .handleAction(profilesActions.updateItem.fail, (state, { meta }) => {
       const key = update(meta.payload.id);
       return isCurrentResult(state, key, meta) ? completeRequests(state, [key]) : state;
     })
-    .handleAction(profilesActions.removeProfileSuccess, (state, { payload, meta }) =>
+    .handleAction(profilesActions.removeProfile.success, (state, { payload, meta }) =>
       isCurrentResult(state, remove(meta.payload), meta) && payload.id === meta.payload
         ? evict(state, payload.id)
         : state,
     )
-    .handleAction(profilesActions.removeProfileFail, (state, { meta }) => {
+    .handleAction(profilesActions.removeProfile.fail, (state, { meta }) => {
       const key = remove(meta.payload);
       return isCurrentResult(state, key, meta) ? completeRequests(state, [key]) : state;
     })
     .handleAction(
-      [profilesActions.addProfilesSuccess, profilesActions.addProfilesFail],
+      [profilesActions.addProfiles.success, profilesActions.addProfiles.fail],
       (state, { meta }) => {
         const key = add(meta.payload.spaceId);
         return isCurrentResult(state, key, meta) ? completeRequests(state, [key]) : state;

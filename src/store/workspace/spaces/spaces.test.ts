@@ -121,9 +121,9 @@ it('takes a refused order back, unless a newer one was wished for', () => {
   const [first, second] = [reorder(['c', 'x', 'a']), reorder(['b'])];
   dispatch(first, reorder(['a', 'b'], 'macros'));
   expect(read(spacesSelectors.ids)).toEqual(['b', 'c', 'a']);
-  dispatch(second, spacesActions.reorderEntitiesFail(refusal, first));
+  dispatch(second, spacesActions.reorderEntities.fail(refusal, first));
   expect(read(spacesSelectors.ids)).toEqual(['c', 'a', 'b']);
-  dispatch(spacesActions.reorderEntitiesFail(refusal, second));
+  dispatch(spacesActions.reorderEntities.fail(refusal, second));
   expect(read(spacesSelectors.ids)).toEqual(['b', 'c', 'a']);
 });
 

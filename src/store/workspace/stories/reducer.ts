@@ -9,7 +9,7 @@ export type StoriesState = EntityState<StoredStory> & SpacelessState;
 export const createStoriesReducer = (initialState: StoriesState, adapter: EntityAdapter<StoredStory>) =>
   dropWithOrganization(
     createEntityReducer(initialState, adapter, storiesActions).handleAction(
-      storiesActions.fetchItemsSuccess,
+      storiesActions.fetchItems.success,
       (state, { payload }) => adapter.setAll(payload.items, state),
     ),
     initialState,

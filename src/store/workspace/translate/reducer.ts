@@ -7,5 +7,5 @@ export type TranslateState = EntityState<Translation>;
 
 export const createTranslateReducer = (initialState: TranslateState, adapter: EntityAdapter<Translation>) =>
   createEntityReducer(initialState, adapter, translateActions)
-    .handleAction(translateActions.translateSuccess, (state, { payload }) => adapter.addOne(payload, state))
+    .handleAction(translateActions.translate.success, (state, { payload }) => adapter.addOne(payload, state))
     .handleAction(appSettingsActions.updateLanguage, () => initialState);

@@ -107,11 +107,11 @@ it('a new status reaches the member directory, unless the organization has chang
 });
 
 it.each([
-  ['a refresh that fails keeps the member', userActions.refreshFail(error), { user: mio, loaded: true }],
+  ['a refresh that fails keeps the member', userActions.refresh.fail(error), { user: mio, loaded: true }],
   ['a load starts from nobody', userActions.load(), { user: undefined, loaded: false }],
   [
     'changed settings are written over the record',
-    userActions.updateSettingsSuccess({ language: 'ja' }),
+    userActions.updateSettings.success({ language: 'ja' }),
     { user: { ...mio, language: 'ja' } },
   ],
 ])('%s', (_what, action, expected) => {
