@@ -1,4 +1,5 @@
 import type { PublishPostOf } from '@/shared/records/publishPost';
+import { countCalendarDays } from '../calendarDays';
 import { type ConfigType, DATE_FORMAT, dayjs } from '../dayjs';
 import { getGroupPostsByDate, getPostScheduleDate } from './postSchedule';
 
@@ -39,10 +40,10 @@ export const getPlannerListPosts = <Post extends PublishPostOf<unknown>>(
 ): PlannerListRow<Post>[] => {
   if (!firstDay || !lastDay) return [];
   const first = dayjs(firstDay);
-  // Counted by the calendar: an earlier hour of the last day must not drop that day.
-  const count = dayjs(lastDay).startOf('day').diff(first.startOf('day'), 'day') + 1;
   const postsByDay = getGroupPostsByDate(posts);
-  return Array.from({ length: Math.max(0, count) }, (_, index) => first.add(index, 'day')).flatMap((day) => {
+  return Array.from({ length: countCalendarDays(first, lastDay) }, (_, index) =>
+    first.add(index, 'day'),
+  ).flatMap((day) => {
     const dateHeader = day.toISOString();
     const ofDay = postsByDay[day.format(DATE_FORMAT)];
     return [

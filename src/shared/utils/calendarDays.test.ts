@@ -1,0 +1,20 @@
+/** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
+import { listCalendarDays } from './calendarDays';
+import { getPlannerListPosts } from './posts/plannerListPosts';
+
+declare const setMachineZone: (zone: string) => void;
+
+// Clocks go forward at midnight there: the day begins at one o'clock.
+it.each([
+  ['Asia/Beirut', '2026-03-29'],
+  ['Africa/Cairo', '2026-04-24'],
+  ['America/Santiago', '2026-09-06'],
+  ['Europe/Berlin', '2026-03-29'],
+])('%s: a list that begins on %s has all of its days', (zone, first) => {
+  setMachineZone(zone);
+  const last = new Date(Date.parse(first) + 2 * 86_400_000).toISOString().slice(0, 10);
+  const days = listCalendarDays(first, last);
+  expect([days.length, days[0], days[2]]).toEqual([3, first, last]);
+  const rows = getPlannerListPosts(first, last, []);
+  expect(rows.filter(({ isHeader }) => isHeader)).toHaveLength(3);
+});
