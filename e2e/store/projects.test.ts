@@ -10,6 +10,7 @@ import { projectsSelectors } from '@/store/projects/projects/slice';
 import { approvalWorkflowsSelectors } from '@/store/publish/approvalWorkflows/slice';
 import { categoriesActions } from '@/store/publish/categories/actions';
 import { categoriesSelectors } from '@/store/publish/categories/slice';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { rejectionReasonsActions } from '@/store/publish/rejectionReasons/actions';
 import { rejectionReasonsSelectors } from '@/store/publish/rejectionReasons/slice';
@@ -106,6 +107,34 @@ it('shows the posts and conversations of a project, and follows the one that is 
   await change({ state: 'CLOSE' });
   expect(section().conversationIds).not.toContain(conversationId);
   expect(live.control.mistakes).toEqual([]);
+});
+
+it('shows in the calendar of a project what was sent while the connection was lost', async () => {
+  const { client, read, send } = await enter();
+  const list = ofSection('list');
+  await send(
+    projectsActions.fetchActiveSpaceItems(),
+    projectsActions.setCurrentItemId(PROJECT),
+    projectsActions.setCurrentSection({ id: PROJECT, sectionId: list.sectionId }),
+    plannerPostsActions.syncInit(),
+    projectSectionsActions.fetchSectionPosts({
+      ...list,
+      spaceId: 'space_world',
+      type: 'list',
+      startDate: '2026-12-20',
+      endDate: '2027-01-20',
+      timezone: 'UTC',
+    }),
+  );
+  const posts = () =>
+    read(plannerPostsSelectors.itemsByIds(read(projectSectionsSelectors.postIdsBySectionId(list.sectionId))));
+  const { id } = posts().find(({ state }) => state === 'SCHEDULED')!;
+  client.disconnect();
+  await live.control.act(EMMA, `POST /v1/publish_posts/${id}/send_now`);
+  await live.pass(10_000);
+  client.connect();
+  await live.pass(1_000);
+  expect(posts().find((post) => post.id === id)?.state).toBe('SENT');
 });
 
 it('offers what a composed post needs of the space', async () => {

@@ -1,36 +1,26 @@
-import { NEVER, type Observable, switchMap } from 'rxjs';
+import type { Observable } from 'rxjs';
 import type { ProjectApiService, ProjectStatusUpdateApiService } from '@/api/projectServices';
 import type { ReportWidgetApiService } from '@/api/reportServices';
-import { DATE_FORMAT, dayjs } from '@/shared/utils/dayjs';
 import { metaToPaging } from '@/shared/utils/paging';
 import { isSectionListingEnd } from '@/shared/utils/sectionListings';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, whenSpaceEnds, whileLoading } from '@/store/core/requests';
+import { read, whenSpaceEnds } from '@/store/core/requests';
 import { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
-import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
-import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
 import { reportWidgetsActions } from '@/unmounted/store/reportWidgets/actions';
 import { statusUpdatesActions } from '@/unmounted/store/statusUpdates/actions';
 import { statusUpdatesSectionFetch } from '@/unmounted/store/statusUpdates/statusUpdatesSectionFetch';
 import { projectSectionsActions } from './actions';
 import { assetSectionEpics } from './assetSectionEpics';
 import { engageInboxSectionEntity } from './sectionEntities';
+import { sectionPostsEpics } from './sectionPostsEpics';
 import { threadEpics } from './threadEpics';
 
-const {
-  fetchSectionConversations,
-  fetchSectionPosts,
-  fetchSectionWidgets,
-  fetchStatusUpdates,
-  stateLoaded,
-  stateLoading,
-} = projectSectionsActions;
+const { fetchSectionConversations, fetchSectionWidgets, fetchStatusUpdates, stateLoaded, stateLoading } =
+  projectSectionsActions;
 
 type SectionLoaded = (sectionId: string) => Observable<boolean>;
 
 const idsOf = (records: readonly { id: string }[]) => records.map(({ id }) => id);
-
-const toDay = (date: string) => dayjs(date).format(DATE_FORMAT);
 
 export const projectSectionsEpics = {
   invalidateOnAssetMove: assetSectionEpics.invalidateOnAssetMove,
@@ -71,42 +61,7 @@ export const projectSectionsEpics = {
   syncSectionThreadMessages: threadEpics.syncSectionThreadMessages,
   refreshSectionConversation: threadEpics.refreshSectionConversation,
 
-  /** The latest request wins, whatever its section: only one is shown. */
-  fetchSectionPosts: (
-    action$: Action$,
-    projectApi: ProjectApiService,
-    mediasEnd$: Observable<unknown> = NEVER,
-  ) => {
-    const readPosts = read(
-      fetchSectionPosts,
-      ({ payload: { sectionId, startDate, endDate, timezone } }) =>
-        projectApi.getSectionPosts(sectionId, {
-          startDate: toDay(startDate),
-          endDate: toDay(endDate),
-          timezone,
-        }),
-      {
-        results: (posts, succeed, { payload: { sectionId, projectId, type } }) => {
-          const { mediasAction, entities } = plannerPostsUtils.extractMediasActionForPosts(posts);
-          return [
-            mediasAction ?? undefined,
-            plannerPostsActions.upsertMany(entities),
-            succeed({ id: sectionId, projectId, type, entityIds: idsOf(posts) }),
-            stateLoaded(true),
-          ];
-        },
-      },
-    );
-    return action$.pipe(
-      isOfType(fetchSectionPosts),
-      switchMap((action) =>
-        whileLoading(stateLoading, readPosts(action), {
-          cutShort$: mediasEnd$,
-          until: whenSpaceEnds(action$),
-        }),
-      ),
-    );
-  },
+  fetchSectionPosts: sectionPostsEpics.fetchSectionPosts,
 
   fetchSectionWidgets: (action$: Action$, widgetApi: ReportWidgetApiService, sectionLoaded: SectionLoaded) =>
     action$.pipe(

@@ -5,10 +5,12 @@ import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { whenMediasEnd } from '@/store/publish/medias/slice';
+import { projectsSelectors } from '../projects/slice';
 import { projectSectionsEpics } from './epics';
 import { createProjectSectionsReducer } from './reducer';
 import type { ProjectSectionsState } from './sectionChanges';
 import type { ProjectSectionEntity } from './sectionEntities';
+import { sectionPostsEpics } from './sectionPostsEpics';
 import { ProjectSectionsSelectors } from './selectors';
 
 declare module '@/store/core/rootState' {
@@ -36,6 +38,13 @@ const api = service(ProjectApiService);
 
 export const projectSectionsEpicBindings = {
   fetchSectionPosts: bindEpic(projectSectionsEpics.fetchSectionPosts, api, whenMediasEnd),
+  catchUp: bindEpic(
+    sectionPostsEpics.catchUp,
+    currentSpaceId$,
+    watch(projectsSelectors.currentSectionId),
+    api,
+    realtime,
+  ),
   fetchSectionConversations: bindEpic(projectSectionsEpics.fetchSectionConversations, api),
   readSectionConversation: bindEpic(projectSectionsEpics.readSectionConversation, api),
   fetchSectionConversationMessages: bindEpic(

@@ -133,6 +133,15 @@ it('keeps the newer version of a post, whichever answer comes last', () => {
   expect(posts()).toMatchObject({ entities: { p: approved }, reads: { p: { loading: false } } });
 });
 
+it('keeps away what the member deleted, whatever was on its way', () => {
+  const { answer, dispatch, posts } = open(upsertMany([stored('p')]), fetchItem('p'));
+  dispatch(plannerPostsActions.deleteItem('p'));
+  answer('PublishPostApiService.deleteItem', {});
+  answer(FETCH, post('p'));
+  dispatch(upsertMany([stored('p'), stored('q')]));
+  expect(posts().ids).toEqual(['q']);
+});
+
 it('asks for the groups of posts that were approved together', () => {
   const { answer, actions } = open(plannerPostsActions.bulkApprove(['p']));
   answer('PublishPostApiService.bulkApprove', {

@@ -7,36 +7,21 @@ import { dropWithOrganization, handleIdReads, type SpacelessState } from '@/stor
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
 import { plannerPostsUtils } from './plannerPostsUtils';
+import { POST_CHANGES } from './postChanges';
 
 export type PlannerPostsState = EntityState<StoredPublishPost> &
   SpacelessState & {
     /** Posts that were not read again since the member last chose a space. */
     staleIds?: Record<string, true>;
+    /** Deleted by the member: an answer that was on its way still tells of them. */
+    deletedIds?: Record<string, true>;
   };
-
-/** Their answer is the post as it is now. */
-const POST_CHANGES = [
-  plannerPostsActions.approveItem.success,
-  plannerPostsActions.rejectItem.success,
-  plannerPostsActions.recallItem.success,
-  plannerPostsActions.sendNowItem.success,
-  plannerPostsActions.updateItem.success,
-  plannerPostsActions.updateItemPartial.success,
-  plannerPostsActions.patchItem.success,
-  plannerPostsActions.updateItemVisibility.success,
-  plannerPostsActions.updateCustomProperty.success,
-  plannerPostsActions.updateLinkInBio.success,
-  plannerPostsActions.hideItemFromGrid.success,
-  plannerPostsActions.repostItem.success,
-  plannerPostsActions.boostItem.success,
-  plannerPostsActions.approvePostSuggestion.success,
-  plannerPostsActions.deletePostSuggestion.success,
-];
 
 /**
  * Answers can overtake each other: a page that was asked for before an approval still shows the post as it was.
  */
-const isOutdated = ({ entities }: PlannerPostsState, { id, updatedAt }: StoredPublishPost) => {
+const isOutdated = ({ deletedIds, entities }: PlannerPostsState, { id, updatedAt }: StoredPublishPost) => {
+  if (deletedIds && Object.hasOwn(deletedIds, id)) return true;
   const held = entityOf(entities, id)?.updatedAt;
   if (!held || !updatedAt || held === updatedAt) return false;
   return Date.parse(updatedAt) < Date.parse(held);
@@ -60,6 +45,13 @@ export const createPlannerPostsReducer = (
     return adapter.updateOne({ id: postId, changes: { suggestions } }, state);
   };
 
+  const dropDeleted = (state: PlannerPostsState, ids: readonly string[]) => {
+    const held = ids.filter((id) => entityOf(state.entities, id));
+    if (held.length === 0) return state;
+    const deletedIds = { ...state.deletedIds, ...Object.fromEntries(held.map((id) => [id, true as const])) };
+    return adapter.removeMany(held, { ...state, deletedIds });
+  };
+
   /** What went out stays as posts of their own; the others go with their group. */
   const leaveGroup = (state: PlannerPostsState, postGroupId: string) => {
     const posts = entitiesOf(state.entities, state.ids);
@@ -76,11 +68,11 @@ export const createPlannerPostsReducer = (
       adapter.upsertMany(newestOf(state, posts), state),
     )
     .handleAction(plannerPostsActions.deleteItem.success, (state, { payload: id }) =>
-      adapter.removeOne(id, state),
+      dropDeleted(state, [id]),
     )
     .handleAction(
       [plannerPostsActions.bulkDelete.success, plannerPostsActions.groupDelete.success],
-      (state, { payload: ids }) => adapter.removeMany(ids, state),
+      (state, { payload: ids }) => dropDeleted(state, ids),
     )
     .handleAction(POST_CHANGES, (state, { payload: post }) =>
       adapter.updateMany(newestOf(state, [post]).map(asUpdate), state),
@@ -94,7 +86,7 @@ export const createPlannerPostsReducer = (
       (state, { payload: posts }) => adapter.updateMany(newestOf(state, posts).map(asUpdate), state),
     )
     .handleAction(plannerPostsActions.fetchItemsByGroupId.success, (state, { payload: posts }) =>
-      adapter.addMany(posts, state),
+      adapter.addMany(newestOf(state, posts), state),
     )
     .handleAction(plannerPostsActions.addPostSuggestion.success, (state, { payload }) =>
       changeSuggestions(state, payload.postId, (suggestions) => [...suggestions, payload.suggestion]),

@@ -46,6 +46,8 @@ export const plannerViewsActions = {
   setViewLoading: createActionFactory('@plannerViews/setViewLoading')<{ viewId: string; loading: boolean }>(),
   setViewError: createActionFactory('@plannerViews/setViewError')<{ viewId: string; error: boolean }>(),
   setAllPostsPaging: createActionFactory('@plannerViews/setAllPostsPaging')<{ nextCursor: string | null }>(),
+  /** Brings the posts that are shown up to date, in a list, a calendar or a section of a project. They stay in place. */
+  readAgain: createActionFactory('@plannerViews/readAgain')(),
   removePostFromViews: createActionFactory('@plannerViews/removePostFromViews')<{ postId: string }>(),
 };
 

@@ -1,5 +1,7 @@
 import {
+  concat,
   defer,
+  EMPTY,
   exhaustMap,
   filter,
   map,
@@ -9,7 +11,9 @@ import {
   type Observable,
   of,
   switchMap,
+  take,
   takeUntil,
+  tap,
   withLatestFrom,
 } from 'rxjs';
 import type { AllPostsPage, PlannerViewApiService } from '@/api/publishServices';
@@ -17,15 +21,16 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { isId } from '@/shared/utils/isId';
 import { PLANNER_MY_VIEW_ITEMS } from '@/shared/utils/posts/plannerViews';
 import { timerOp } from '@/shared/utils/timerOp';
-import { type ActionOf, isActionOf } from '@/store/core/actions';
+import { type ActionOf, isActionOf, type StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { read, whenSpaceEnds, whileLoading, withCurrentId } from '@/store/core/requests';
 import { plannerPostsActions } from '../plannerPosts/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerViewsActions } from './actions';
+import { withDepartures } from './departures';
 import { HANDLED_STATUSES, toAllPostsPage, toPage, toQuery } from './pages';
-import { type PlannerViewsState, POST_DECISIONS } from './reducer';
+import type { PlannerViewsState } from './reducer';
 
 const {
   fetchActiveSpaceItems,
@@ -46,6 +51,19 @@ type State$ = Observable<PlannerViewsState>;
 
 /** Sort orders are tried out: only the one that stays is asked for. */
 const SORT_CHANGE_PAUSE = 50;
+/** After a page was given up. */
+const NEXT_ATTEMPT_PAUSE = 100;
+/** How often a page is asked for again because posts before it have left meanwhile. */
+const MOST_SHIFTS = 3;
+
+/** After each of them a post may no longer wait for an approval. */
+const POST_DECISIONS = [
+  plannerPostsActions.approveItem.success,
+  plannerPostsActions.rejectItem.success,
+  plannerPostsActions.recallItem.success,
+  plannerPostsActions.sendNowItem.success,
+  plannerPostsActions.fetchItem.success,
+];
 
 type PageTrigger = ActionOf<typeof fetchPostsByView | typeof updateSortOption | typeof updateViewFilter>;
 
@@ -88,32 +106,45 @@ const whenApprovalsChange = (action$: Action$, currentSpaceId: string) =>
 
 const fetchPage = (
   request: PageRequest,
-  action$: Action$,
   state$: State$,
   plannerApi: PlannerViewApiService,
+  departed: ReadonlySet<string>,
 ) => {
-  const { trigger, spaceId, viewId, state, isReplacing, isSortOrFilter } = request;
+  const { trigger, spaceId, viewId, isReplacing, isSortOrFilter } = request;
   const heldCount = (now: PlannerViewsState) => entityOf(now.entities, viewId)?.postIds.length ?? 0;
 
-  const ask = (skip: number): Observable<{ posts: PublishPost[]; append: boolean }> =>
+  const ask = (skip: number, shifts = 0): Observable<{ posts: PublishPost[]; append: boolean }> =>
     plannerApi.getPostsByView(spaceId, viewId, toQuery(request, skip), HANDLED_STATUSES).pipe(
       withLatestFrom(state$),
-      switchMap(([posts, now]) =>
-        // Emptied meanwhile, by a pull to refresh: what comes after the first page would stand alone.
-        skip > 0 && heldCount(now) === 0 ? ask(0) : of({ posts, append: skip > 0 }),
-      ),
+      switchMap(([posts, now]) => {
+        const held = heldCount(now);
+        // Posts have left meanwhile, all of them in a pull to refresh: the page may begin too far down.
+        const isShifted = held < skip && (held === 0 || shifts < MOST_SHIFTS);
+        return isShifted ? ask(held, shifts + 1) : of({ posts, append: skip > 0 });
+      }),
     );
 
-  const page$ = read(fetchPostsByView, () => ask(isReplacing ? 0 : heldCount(state)), {
-    results: ({ posts, append }: { posts: PublishPost[]; append: boolean }) =>
-      toPage(viewId, posts, { append, loaded: posts.length === 0 }),
-  })(trigger as ActionOf<typeof fetchPostsByView>).pipe(
+  const page$ = read(
+    fetchPostsByView,
+    () =>
+      state$.pipe(
+        take(1),
+        switchMap((now) => ask(isReplacing ? 0 : heldCount(now))),
+      ),
+    {
+      results: ({ posts, append }: { posts: PublishPost[]; append: boolean }) =>
+        toPage(
+          viewId,
+          posts.filter(({ id }) => !departed.has(id)),
+          { append, loaded: posts.length === 0 },
+        ),
+    },
+  )(trigger as ActionOf<typeof fetchPostsByView>).pipe(
     mergeMap((action) =>
       isActionOf(fetchPostsByView.fail, action) ? [setViewError({ viewId, error: true }), action] : [action],
     ),
   );
-  const outdated$ = viewId === 'approval' ? whenApprovalsChange(action$, spaceId) : NEVER;
-  return (isSortOrFilter ? timerOp(SORT_CHANGE_PAUSE, page$) : page$).pipe(takeUntil(outdated$));
+  return isSortOrFilter ? timerOp(SORT_CHANGE_PAUSE, page$) : page$;
 };
 
 /** `mediasEnd$` tells that the media of the organization were dropped, and its posts with them. */
@@ -182,20 +213,45 @@ export const plannerViewsEpics = {
     state$: State$,
     plannerApi: PlannerViewApiService,
     mediasEnd$: Observable<unknown> = NEVER,
-  ) =>
-    action$.pipe(
+  ) => {
+    const givenUp = new Set<string>();
+
+    const load = (request: PageRequest): Observable<StoreAction> => {
+      const { spaceId, viewId } = request;
+      // A decision makes a page of approvals that is under way out of date. The next attempt brings one, whatever is
+      // decided meanwhile: in a busy space none would ever arrive.
+      const mayBeGivenUp = !givenUp.delete(viewId) && viewId === 'approval';
+      const outdated$ = mayBeGivenUp
+        ? whenApprovalsChange(action$, spaceId).pipe(tap(() => givenUp.add(viewId)))
+        : NEVER;
+      const page$ = withDepartures(action$, state$, viewId, (departed) =>
+        fetchPage(request, state$, plannerApi, departed),
+      );
+      return concat(
+        whileLoading((loading) => setViewLoading({ viewId, loading }), page$.pipe(takeUntil(outdated$)), {
+          cutShort$: mediasEnd$,
+          until: whenSpaceEnds(action$),
+        }),
+        defer(() =>
+          givenUp.has(viewId)
+            ? timerOp(
+                NEXT_ATTEMPT_PAUSE,
+                defer(() => load(request)),
+              )
+            : EMPTY,
+        ),
+      ).pipe(takeUntil(whenSpaceEnds(action$)));
+    };
+
+    return action$.pipe(
       isOfType([fetchPostsByView, updateSortOption, updateViewFilter]),
       withLatestFrom(spaceId$, state$),
       map(toPageRequest),
       filter(isAccepted),
       switchMapByKey(
         ({ viewId }) => viewId,
-        (request) =>
-          whileLoading(
-            (loading) => setViewLoading({ viewId: request.viewId, loading }),
-            defer(() => fetchPage(request, action$, state$, plannerApi)),
-            { cutShort$: mediasEnd$, until: whenSpaceEnds(action$) },
-          ),
+        (request) => defer(() => load(request)),
       ),
-    ),
+    );
+  },
 };

@@ -127,6 +127,40 @@ describe('a list of posts', () => {
     expect(view().loading).toBe(pages > 0);
   });
 
+  it('of approvals comes at the next attempt, whatever is decided meanwhile', () => {
+    const approve = (id: string) =>
+      plannerPostsActions.approveItem.success(
+        { id, type: 'post', spaceId: 's', state: 'SCHEDULED' },
+        plannerPostsActions.approveItem(id),
+      );
+    const { answer, asked, dispatch, view } = open('approval', fetchPostsByView({}), approve('x'));
+    expect(asked()).toEqual([]);
+    jest.advanceTimersByTime(100);
+    dispatch(approve('p1'));
+    answer(PAGE, posts(3));
+    expect(view()).toMatchObject({ postIds: ['p0', 'p2'], loading: false });
+  });
+
+  it('begins where the list ends, also when posts have left it', () => {
+    const { answer, asked, dispatch, view } = open('failed', fetchPostsByView({}));
+    answer(PAGE, posts(50));
+    const send = (id: string) =>
+      dispatch(
+        plannerPostsActions.sendNowItem.success(
+          { id, type: 'post', state: 'QUEUED' },
+          plannerPostsActions.sendNowItem(id),
+        ),
+      );
+    ['p0', 'p1', 'p2', 'p3', 'p4'].forEach(send);
+    dispatch(fetchPostsByView({}));
+    expect(asked()).toMatchObject([{ skip: 45 }]);
+    send('p5');
+    answer(PAGE, posts(50, 51));
+    expect(asked()).toMatchObject([{ skip: 44 }]);
+    answer(PAGE, posts(50, 50));
+    expect(view().postIds).toEqual(posts(94, 6).map(({ id }) => id));
+  });
+
   it('stops loading when the media of the organization are dropped', () => {
     const params = { startDate: '2026-03-01', endDate: '2026-03-31', timezone: 'UTC' };
     const { dispatch, state, view, asked } = open(

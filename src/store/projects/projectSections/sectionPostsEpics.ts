@@ -1,0 +1,97 @@
+import {
+  catchError,
+  EMPTY,
+  filter,
+  mergeMap,
+  NEVER,
+  type Observable,
+  retry,
+  switchMap,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
+import type { ProjectApiService } from '@/api/projectServices';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { DATE_FORMAT, dayjs } from '@/shared/utils/dayjs';
+import type { ActionOf, StoreAction } from '@/store/core/actions';
+import { type Action$, isOfType } from '@/store/core/operators';
+import type { PusherService } from '@/store/core/realtime/PusherService';
+import { read, whenSpaceEnds, whileLoading } from '@/store/core/requests';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
+import { whenBehind } from '@/store/publish/plannerViews/whenBehind';
+import { projectSectionsActions } from './actions';
+
+const { fetchSectionPosts, stateLoaded, stateLoading } = projectSectionsActions;
+
+type Request = ActionOf<typeof fetchSectionPosts>;
+
+const toDay = (date: string) => dayjs(date).format(DATE_FORMAT);
+
+const ask = (projectApi: ProjectApiService, { payload }: Request) => {
+  const { sectionId, startDate, endDate, timezone } = payload;
+  const days = { startDate: toDay(startDate), endDate: toDay(endDate), timezone };
+  return projectApi.getSectionPosts(sectionId, days);
+};
+
+const toResults = (
+  posts: PublishPost[],
+  succeed: (section: ActionOf<typeof fetchSectionPosts.success>['payload']) => StoreAction,
+  { payload: { sectionId, projectId, type } }: Request,
+) => {
+  const { mediasAction, entities } = plannerPostsUtils.extractMediasActionForPosts(posts);
+  return [
+    mediasAction ?? undefined,
+    plannerPostsActions.upsertMany(entities),
+    succeed({ id: sectionId, projectId, type, entityIds: posts.map(({ id }) => id) }),
+    stateLoaded(true),
+  ];
+};
+
+/** The posts in a project's calendar. */
+export const sectionPostsEpics = {
+  /** The latest request wins, whatever its section: only one is shown. */
+  fetchSectionPosts: (
+    action$: Action$,
+    projectApi: ProjectApiService,
+    mediasEnd$: Observable<unknown> = NEVER,
+  ) => {
+    const readPosts = read(fetchSectionPosts, (request) => ask(projectApi, request), { results: toResults });
+    return action$.pipe(
+      isOfType(fetchSectionPosts),
+      switchMap((request) =>
+        whileLoading(stateLoading, readPosts(request), {
+          cutShort$: mediasEnd$,
+          until: whenSpaceEnds(action$),
+        }),
+      ),
+    );
+  },
+
+  /** Reads the shown section again as it was last asked for. Its posts stay in place until then. */
+  catchUp: (
+    action$: Action$,
+    spaceId$: Observable<string | undefined>,
+    shownSectionId$: Observable<string | undefined>,
+    projectApi: ProjectApiService,
+    pusher: PusherService | undefined,
+  ): Observable<StoreAction> =>
+    whenBehind(action$, spaceId$, pusher).pipe(
+      withLatestFrom(action$.pipe(isOfType(fetchSectionPosts)), shownSectionId$),
+      filter(([, { payload }, sectionId]) => payload.sectionId === sectionId),
+      switchMap(([, request]) =>
+        ask(projectApi, request).pipe(
+          retry({ count: 5, delay: CommonConstants.API_SYNC_DELAY }),
+          mergeMap((posts) =>
+            toResults(posts, (section) => fetchSectionPosts.success(section, request), request),
+          ),
+          filter((action) => action !== undefined),
+          // Whoever asks for a section meanwhile gets it as it is now.
+          takeUntil(action$.pipe(isOfType(fetchSectionPosts))),
+          takeUntil(whenSpaceEnds(action$)),
+          catchError(() => EMPTY),
+        ),
+      ),
+    ),
+};
