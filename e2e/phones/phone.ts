@@ -158,6 +158,7 @@ export const startPhone = async (options: Options) => {
 
   const known: Record<string, Props> = {
     ...createDevice(isIos, surroundings),
+    NativePerformanceCxx: { now: timers.now },
     ...createStorage(disk, soon),
     ...createPush(disk, isIos, notification),
     ...alerts.modules,

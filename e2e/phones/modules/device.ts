@@ -82,7 +82,6 @@ export const createDevice = (isIos: boolean, now: Surroundings) => {
       }),
     },
     NativeReactNativeFeatureFlagsCxx: readFlags(),
-    NativePerformanceCxx: { now: () => performance.now() },
     Appearance: { getColorScheme: () => (now.isDark ? 'dark' : 'light'), setColorScheme: () => {} },
     AppState: {
       getConstants: () => ({ initialAppState: 'active' }),

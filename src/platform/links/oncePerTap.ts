@@ -1,10 +1,12 @@
+import { steadyTime } from '../steadyTime';
+
 const DOUBLE_TAP_MS = 800;
 
 /** A double tap on a link opens its page once. */
 export const oncePerTap = <Answer>(open: (url: string) => Answer) => {
   let last: { url: string; time: number; answer: Answer } | undefined;
   return (url: string): Answer => {
-    const time = Date.now();
+    const time = steadyTime();
     if (last?.url !== url || time - last.time > DOUBLE_TAP_MS) last = { url, time, answer: open(url) };
     return last.answer;
   };

@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { steadyTime } from '@/platform/steadyTime';
 import type { StoreAction } from '@/store/core/actions';
 import { useAppDispatch } from '@/store/core/hooks';
 
@@ -15,7 +16,8 @@ interface FocusSync {
 const ranUntil = new WeakMap<FocusSync, number>();
 const HANDOVER = 100;
 
-const isHandedOver = (sync: FocusSync) => Date.now() - (ranUntil.get(sync) ?? 0) < HANDOVER;
+const isHandedOver = (sync: FocusSync) =>
+  steadyTime() - (ranUntil.get(sync) ?? Number.NEGATIVE_INFINITY) < HANDOVER;
 
 /** Runs a sync while the calling screen is in front. It takes the same object until another sync is wanted. */
 export const useFocusSync = (sync: FocusSync | undefined) => {
@@ -31,7 +33,7 @@ export const useFocusSync = (sync: FocusSync | undefined) => {
       const timer = setTimeout(start, isHandedOver(sync) ? 0 : SYNC_DELAY);
       return () => {
         clearTimeout(timer);
-        if (ranUntil.get(sync) === Number.POSITIVE_INFINITY) ranUntil.set(sync, Date.now());
+        if (ranUntil.get(sync) === Number.POSITIVE_INFINITY) ranUntil.set(sync, steadyTime());
         sync.end.forEach(dispatch);
       };
     }, [dispatch, sync]),

@@ -1,18 +1,20 @@
+import { steadyTime } from '@/platform/steadyTime';
+
 export const DOUBLE_TAP = 300;
 
-let tappedAt = 0;
+let tappedAt = Number.NEGATIVE_INFINITY;
 
 /**
  * To be called by a control that leaves as soon as it is pressed: the second half of a double tap then reaches what moves
  * into its place, and must do nothing there.
  */
 export const expectSecondTap = () => {
-  tappedAt = Date.now();
+  tappedAt = steadyTime();
 };
 
 /** After another gesture, the next tap is meant. */
 export const expectNoSecondTap = () => {
-  tappedAt = 0;
+  tappedAt = Number.NEGATIVE_INFINITY;
 };
 
-export const isSecondTap = () => Date.now() - tappedAt < DOUBLE_TAP;
+export const isSecondTap = () => steadyTime() - tappedAt < DOUBLE_TAP;

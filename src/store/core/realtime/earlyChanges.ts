@@ -1,3 +1,5 @@
+import { steadyTime } from '@/platform/steadyTime';
+
 /** How long a page may be on its way. */
 const LONGEST_PAGE_MS = 30_000;
 
@@ -8,12 +10,12 @@ const LONGEST_PAGE_MS = 30_000;
 export const createEarlyChanges = () => {
   const changedAt = new Map<string, number>();
   const forgetOld = () => {
-    for (const [id, at] of changedAt) if (Date.now() - at > LONGEST_PAGE_MS) changedAt.delete(id);
+    for (const [id, at] of changedAt) if (steadyTime() - at > LONGEST_PAGE_MS) changedAt.delete(id);
   };
   return {
     note: (id: string) => {
       forgetOld();
-      changedAt.set(id, Date.now());
+      changedAt.set(id, steadyTime());
     },
     /** Those of the ids that were noted, once. */
     take: (ids: readonly string[]) => {

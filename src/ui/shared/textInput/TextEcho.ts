@@ -1,3 +1,5 @@
+import { steadyTime } from '@/platform/steadyTime';
+
 /** Rendering lags behind typing by some frames at most. */
 const ECHO_TIME = 1000;
 
@@ -10,7 +12,7 @@ export class TextEcho {
 
   constructor(public text: string) {}
 
-  report(text: string, now = Date.now()) {
+  report(text: string, now = steadyTime()) {
     this.text = text;
     this.unanswered.push({ text, at: now });
   }
@@ -21,7 +23,7 @@ export class TextEcho {
     this.unanswered = [];
   }
 
-  isNew(text: string, now = Date.now()) {
+  isNew(text: string, now = steadyTime()) {
     this.unanswered = this.unanswered.filter(({ at }) => now - at <= ECHO_TIME);
     const index = this.unanswered.findIndex((reported) => reported.text === text);
     if (index >= 0) {

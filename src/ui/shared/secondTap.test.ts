@@ -1,0 +1,11 @@
+import { DOUBLE_TAP, expectSecondTap, isSecondTap } from './secondTap';
+
+it('a tap counts as the second one for a moment, also when the device’s clock is put back meanwhile', () => {
+  jest.useFakeTimers();
+  expectSecondTap();
+  jest.setSystemTime(Date.now() - 3_600_000);
+  expect(isSecondTap()).toBe(true);
+  jest.advanceTimersByTime(DOUBLE_TAP);
+  expect(isSecondTap()).toBe(false);
+  jest.useRealTimers();
+});
