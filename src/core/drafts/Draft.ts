@@ -33,7 +33,8 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
 
   /** Empties the draft, unless the member has changed it since. */
   sent(value: Value) {
-    if (isSameText(this.value, value)) this.write(this.emptied);
+    // A record of its own each time: forms start anew with it, and forget the macro that was sent, also without a text.
+    if (isSameText(this.value, value)) this.write({ ...this.emptied });
   }
 
   /** Sends the text of this draft. One that is not its own, such as a quick answer from elsewhere, leaves it alone. */

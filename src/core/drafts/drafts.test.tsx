@@ -108,6 +108,17 @@ it('a form that opens during the sending and fills in what is missing does not k
   expect(result.current.value).toMatchObject({ text: '', actions: [] });
 });
 
+it('a form starts anew after each note, also after one that had only actions and no text', () => {
+  const page = openPage();
+  const versions = ['Call back', '', ''].map((text) => {
+    act(() => page.result.current.write(note(text)));
+    act(() => send(text).next('stored'));
+    act(() => answers.pop()?.complete());
+    return page.result.current.version;
+  });
+  expect(new Set(versions).size).toBe(3);
+});
+
 it('a text that is sent from elsewhere leaves the draft of its record alone', () => {
   const page = openPage();
   act(() => page.result.current.write(note('Call back')));

@@ -7,7 +7,8 @@ interface Props {
   mentionedTwitterUsers: NonNullable<ReplyBox['mentionedTwitterUsers']>;
   /** The ids of those who are left out. */
   value?: readonly string[];
-  onChange: (value: string[]) => void;
+  /** The next tick can come before this one is drawn: each starts from what the list has become. */
+  onChange: (change: (value: readonly string[]) => string[]) => void;
   disabled?: boolean;
 }
 
@@ -31,7 +32,7 @@ export const ExcludeUsersSelect = deepMemo(
           isFixed: !user.canExclude,
         }))}
         onToggle={({ id, isChecked }) =>
-          onChange(isChecked ? [...value, id] : value.filter((excluded) => excluded !== id))
+          onChange((now) => (isChecked ? [...now, id] : now.filter((excluded) => excluded !== id)))
         }
         disabled={disabled}
       />

@@ -7,7 +7,8 @@ interface Props {
   prependContacts: NonNullable<ReplyBox['prependContacts']>;
   /** Ids, in the order in which they were chosen. */
   value?: readonly string[];
-  onChange: (value: string[]) => void;
+  /** The next tick can come before this one is drawn: each starts from what the list has become. */
+  onChange: (change: (value: readonly string[]) => string[]) => void;
   disabled?: boolean;
 }
 
@@ -24,7 +25,7 @@ export const PrependContactsSelect = deepMemo(
         )}
         recipients={prependContacts.map(({ id, name }) => ({ id, name, isChecked: value.includes(id) }))}
         onToggle={({ id, isChecked }) =>
-          onChange(isChecked ? value.filter((chosen) => chosen !== id) : [...value, id])
+          onChange((now) => (isChecked ? now.filter((chosen) => chosen !== id) : [...now, id]))
         }
         disabled={disabled}
       />

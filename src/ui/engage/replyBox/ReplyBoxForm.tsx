@@ -129,7 +129,7 @@ const ReplyInputs = ({
         <PrependContactsSelect
           prependContacts={replyBox.prependContacts}
           value={prependContacts}
-          onChange={(value) => change({ prependContacts: value })}
+          onChange={(update) => change((now) => ({ prependContacts: update(now.prependContacts) }))}
           disabled={loading}
         />
       )}
@@ -137,7 +137,7 @@ const ReplyInputs = ({
         <ExcludeUsersSelect
           mentionedTwitterUsers={mentionedTwitterUsers}
           value={excludeReplyUserIds}
-          onChange={(value) => change({ excludeReplyUserIds: value })}
+          onChange={(update) => change((now) => ({ excludeReplyUserIds: update(now.excludeReplyUserIds) }))}
           disabled={loading}
         />
       )}

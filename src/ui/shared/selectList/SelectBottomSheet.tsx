@@ -1,6 +1,7 @@
 import { type Key, type ReactNode, useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { steadyTime } from '@/platform/steadyTime';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
 import { deepMemo } from '../deepMemo';
 import { EmptyState, type EmptyStateProps } from '../feedback/EmptyState';
@@ -68,7 +69,7 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
     (next: readonly Item[]) => setFound((shown) => (isSameList(shown, next) ? shown : next)),
     [],
   );
-  const chosenAt = useRef(0);
+  const chosenAt = useRef(Number.NEGATIVE_INFINITY);
   const toKey = (item: Item) => (itemKeyExtractor ? itemKeyExtractor(item) : item) as Key;
 
   const renderRow = ({ item, isChecked, onPress }: SelectRowInfo<Item>) => {
@@ -91,8 +92,8 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
       right: drawAdornment(props.itemRight, item),
       onPress: () => {
         // The row is still there while the sheet closes: a double tap would insert a macro twice.
-        if (Date.now() - chosenAt.current < DOUBLE_TAP) return;
-        chosenAt.current = Date.now();
+        if (steadyTime() - chosenAt.current < DOUBLE_TAP) return;
+        chosenAt.current = steadyTime();
         onPress?.();
         props.onItemPress?.(item);
         dismiss();

@@ -1,4 +1,5 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { SelectFlatList } from './SelectFlatList';
@@ -28,4 +29,33 @@ it('a search comes back with its rows after the list was off', () => {
   expect(screen.getByPlaceholderText('Search...').props.defaultValue).toBe('ann');
   expect(screen.queryByText('Bob')).toBeNull();
   expect(screen.queryByText('Select all')).toBeNull();
+});
+
+const People = ({ onChange }: { onChange: (names: string[]) => void }) => {
+  const [value, setValue] = useState<string[]>([]);
+  return (
+    <TranslateMessageProvider locale="en">
+      <PaperProviderWrapper dark={false}>
+        <SelectFlatList
+          multiple
+          data={['Ann', 'Bob', 'Cem']}
+          renderItem={({ item, onPress }) => ({ title: item, onPress })}
+          value={value}
+          onChange={(names: string[]) => {
+            onChange(names);
+            setValue(names);
+          }}
+        />
+      </PaperProviderWrapper>
+    </TranslateMessageProvider>
+  );
+};
+
+it('keeps every tick of a quick member, whose phone is slower than their finger', () => {
+  const onChange = jest.fn();
+  render(<People onChange={onChange} />);
+  act(() => {
+    for (const name of ['Ann', 'Bob', 'Cem', 'Ann']) fireEvent.press(screen.getByText(name));
+  });
+  expect(onChange).toHaveBeenLastCalledWith(['Bob', 'Cem']);
 });

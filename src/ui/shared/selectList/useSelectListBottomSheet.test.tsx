@@ -44,6 +44,15 @@ describe('a selection that waits for "done"', () => {
     expect(result.current.value).toEqual(['a', 'b']);
   });
 
+  it('has the last tick in it, however soon "done" follows', () => {
+    const { result, onChange } = render(true);
+    act(() => {
+      result.current.onChange(['a', 'b']);
+      result.current.onDone();
+    });
+    expect(onChange).toHaveBeenCalledWith(['a', 'b']);
+  });
+
   it('goes out at once without delay', () => {
     const { result, onChange } = render(false);
     act(() => result.current.onChange(['b']));

@@ -15,6 +15,12 @@ interface Options<Value> {
 export const useSelectListBottomSheet = <Value>({ value, delayedOnChange, onChange }: Options<Value>) => {
   const { ref, present, dismiss } = useBottomSheet();
   const [buffer, setBuffer] = useState(value);
+  // "Done" can follow a tick before that is drawn.
+  const newest = useRef(value);
+  const keep = useCallback((next: Value) => {
+    newest.current = next;
+    setBuffer(next);
+  }, []);
   const committed = useRef(value);
   // What the member began to change.
   const start = useRef(value);
@@ -24,37 +30,36 @@ export const useSelectListBottomSheet = <Value>({ value, delayedOnChange, onChan
     const from = start.current;
     committed.current = value;
     start.current = value;
-    setBuffer((held) => mergeSelections(value, held, from));
-  }, [value]);
+    keep(mergeSelections(value, newest.current, from));
+  }, [keep, value]);
   const isDone = useRef(false);
 
   const onDone = useCallback(() => {
     // The sheet reports this close as well, and must not take the new selection back.
     isDone.current = true;
-    start.current = buffer;
-    onChange?.(buffer);
+    start.current = newest.current;
+    onChange?.(newest.current);
     dismiss();
-  }, [onChange, buffer, dismiss]);
+  }, [onChange, dismiss]);
 
   const onDismiss = useCallback(
     (isReset: boolean = true) => {
       dismiss();
       if (isReset && !isDone.current) {
         start.current = value;
-        setBuffer(value);
+        keep(value);
       }
       isDone.current = false;
     },
-    [dismiss, value],
+    [dismiss, keep, value],
   );
 
-  const changeBuffer = useCallback((next: Value) => setBuffer(next), []);
   const commit = useCallback((next: Value) => onChange?.(next), [onChange]);
   return {
     ref,
     present,
     value: buffer,
-    onChange: delayedOnChange ? changeBuffer : commit,
+    onChange: delayedOnChange ? keep : commit,
     onDone,
     onDismiss,
   };

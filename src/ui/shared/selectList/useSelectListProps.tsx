@@ -6,10 +6,12 @@ import {
   useCallback,
   useMemo,
   useRef,
+  useState,
 } from 'react';
 import { ListItemSeparatorComponent } from '../list/ListItemSeparatorComponent';
 import { SelectListItem, type SelectListItemProps } from './SelectListItem';
 import { canPress, isSelected, pressItem } from './selection';
+import { Ticks } from './Ticks';
 
 /** What the toolkit's list tells about a row, and what the select list adds. */
 export interface SelectRowInfo<Item> {
@@ -51,17 +53,24 @@ export const useSelectListProps = <Item, Props extends SelectListProps<Item>>(pr
   const { value, disabled, multiple, renderItem, itemChecked, itemGap = 4, ItemSeparatorComponent } = props;
   const latest = useRef(props);
   latest.current = props;
+  const [ticks] = useState(() => new Ticks(value));
+  ticks.see(value);
   // A row keeps its handler while other rows change, so that only changed rows are drawn again.
   const presses = useRef(new Map<unknown, () => void>()).current;
   const getPress = useCallback(
     (itemValue: unknown) => {
       const known = presses.get(itemValue);
       if (known) return known;
-      const press = () => latest.current.onChange?.(pressItem(itemValue, latest.current));
+      const press = () => {
+        const { multiple, onChange } = latest.current;
+        const next = pressItem(itemValue, multiple ? { multiple, value: ticks.newest } : latest.current);
+        ticks.tick(next);
+        onChange?.(next);
+      };
       presses.set(itemValue, press);
       return press;
     },
-    [presses],
+    [presses, ticks],
   );
 
   const renderRow = useCallback(
