@@ -149,6 +149,24 @@ test('the newest change of the assistant is the one that is taken over', async (
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
+test('a note stays where it is when the customer can be answered again', async ({ app, page, service }) => {
+  const { control } = service;
+  const id = 'conversation_en_13';
+  const note = page.getByPlaceholder('Start typing @');
+  control.fault({ request: 'POST /v1/conversations/*/reply_box', status: 500, times: 1 });
+  await app.openAs(ACCOUNT.mail, at(id));
+  await note.fill('Ask the ware');
+  control.fault({ request: 'POST /v1/conversations/*/reply_box', wait: true, isCarriedOut: true, times: 1 });
+  await app.tap('Try again');
+  await note.focus();
+  await page.keyboard.press('End');
+  await page.keyboard.type('house ');
+  control.release();
+  await expect(page.getByRole('button', { name: 'Public reply' })).toBeVisible();
+  await page.keyboard.type('first');
+  await expect(note).toHaveValue('Ask the warehouse first');
+});
+
 test('the time for answers ends while a member types; the text stays', async ({ app, page }) => {
   await app.openAs(ACCOUNT.mail, at('conversation_long'));
   await app.type(FIELD, 'One moment');

@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
-import { useCallback, useMemo } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
@@ -129,6 +129,10 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const messageUpdates = useMessageUpdates({ canUseMacro });
   const answers = useConversationAnswers(conversation, { section, canUseMacro, fetchNewest });
 
+  // Once it is there, the member may be writing in it while the rest is asked for again.
+  const wasBoxShown = useRef(false);
+  wasBoxShown.current = notesAllowed && (wasBoxShown.current || replyBoxStatus !== 'loading');
+
   // What the section does not allow must not come back with a record that was read elsewhere.
   const answered = useMemo(
     () => (replyAllowed ? conversation : { ...conversation, replyBox: undefined }),
@@ -199,7 +203,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
               onRetry={onReplyBoxRetry}
             />
           )}
-          {notesAllowed && replyBoxStatus !== 'loading' ? (
+          {wasBoxShown.current ? (
             <MessageReplyBox
               conversation={answered}
               macros={macros}

@@ -1,10 +1,12 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { drafts } from '@/core/drafts/drafts';
 import { useDraft, useIsDraftReady } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Channel } from '@/shared/constants/EntityConstants';
-import type { Conversation, ConversationReply } from '@/shared/records/conversation';
+import type { Conversation, ConversationReply, ReplyBox } from '@/shared/records/conversation';
+import type { NoteDraft, ReplyDraft } from '@/shared/records/draft';
 import type { Macro } from '@/shared/records/macro';
 import type { Member } from '@/shared/records/member';
 import type { UserGroup } from '@/shared/records/userGroup';
@@ -13,7 +15,9 @@ import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { NoteDraftEditor } from '@/ui/shared/notesEditor/NoteDraftEditor';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+import { expectSecondTap } from '@/ui/shared/secondTap';
 import { Text } from '@/ui/shared/Text';
+import { isInputFocused } from '@/ui/shared/textInput/focusedInput';
 import { migrateStoredReplyDraft } from './migrateStoredReplyDraft';
 import { ReplyBoxForm } from './ReplyBoxForm';
 
@@ -36,15 +40,27 @@ interface MessageReplyBoxProps {
 
 const NOBODY: never[] = [];
 
-/** Notes until the customer can be answered; in between the member's choice stands. */
-const useIsReplying = (canPublicReply: boolean) => {
+const isEmpty = ({ text, medias, actions }: ReplyDraft = {}) => !text && !medias?.length && !actions?.length;
+
+/**
+ * With which reply box the customer is answered; none while a note is written. That follows the right to answer, and in
+ * between the member's choice. While they write it stays as it is: the other text must not come under their finger.
+ */
+const useShownReplyBox = (replyBox: ReplyBox | undefined, isWriting: (isReplying: boolean) => boolean) => {
+  const canPublicReply = !!replyBox?.canPublicReply;
   const [isReplying, setIsReplying] = useState(canPublicReply);
   const [followed, setFollowed] = useState(canPublicReply);
+  const latest = useRef(replyBox);
+  latest.current = replyBox ?? latest.current;
   if (followed !== canPublicReply) {
     setFollowed(canPublicReply);
-    setIsReplying(canPublicReply);
+    if (!isWriting(isReplying)) {
+      setIsReplying(canPublicReply);
+      // A finger that is already on its way to the button means the text that was there.
+      expectSecondTap();
+    }
   }
-  return [isReplying, setIsReplying] as const;
+  return { canPublicReply, setIsReplying, shownReplyBox: isReplying ? latest.current : undefined };
 };
 
 /** The reply box as it is drawn each time. */
@@ -64,19 +80,26 @@ export const Inner = ({
   const { formatMessage } = useIntl();
   const reply = useDraft(id, 'reply');
   const isNoteReady = useIsDraftReady(id, 'note');
-  const canPublicReply = !!replyBox?.canPublicReply;
-  const [isReplying, setIsReplying] = useIsReplying(canPublicReply);
+  /** The note whose macro runs with it. What the device keeps of a note does not tell. */
+  const noteWithActions = useRef<NoteDraft>(undefined);
+  const isWriting = (isReplying: boolean) => {
+    const { value: note } = drafts.of(id, 'note');
+    if (isInputFocused()) return true;
+    if (isReplying) return !isEmpty(reply.value);
+    return !isEmpty(note) || (!!note && note === noteWithActions.current);
+  };
+  const { canPublicReply, setIsReplying, shownReplyBox } = useShownReplyBox(replyBox, isWriting);
 
   if (!reply.isReady || !isNoteReady) return null;
 
-  if (isReplying && replyBox) {
+  if (shownReplyBox) {
     const draft = migrateStoredReplyDraft(reply.value);
     return (
       <ReplyBoxForm
         key={reply.version}
         conversationId={id}
         spaceId={spaceId}
-        replyBox={replyBox}
+        replyBox={shownReplyBox}
         socialNetwork={network as Channel}
         macros={macros}
         participants={participants}
@@ -112,7 +135,8 @@ export const Inner = ({
         participant={participants[0]}
         isMacroActions
         loading={addNoteLoading}
-        onChange={({ story }) => {
+        onChange={({ story, macroActions }) => {
+          noteWithActions.current = macroActions?.length ? drafts.of(id, 'note').value : undefined;
           if (story.text.length > 1) onTypingReply?.(CollisionType.Note);
         }}
         onSubmit={onNoteAdd}

@@ -5,6 +5,7 @@ import type { WritableTextInputHandle } from '@/platform/textInput/WritableTextI
 import { arePropsDeepEqual } from '../deepMemo';
 import { useSheetKeyboard } from '../sheet/useSheetKeyboard';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../theme/textScale';
+import { noteFocus } from './focusedInput';
 import { TextEcho } from './TextEcho';
 
 export interface TextInputHandle extends Omit<WritableTextInputHandle, 'writeText'> {
@@ -45,7 +46,13 @@ export const PlainTextInput = ({
   const shownStyle = useRef(style);
   // A native input that is given an equal but new style sets its text again.
   if (!arePropsDeepEqual(shownStyle.current, style)) shownStyle.current = style;
-  const keyboard = useSheetKeyboard({ onFocus, onBlur });
+  const keyboard = useSheetKeyboard({
+    onFocus: (event) => {
+      noteFocus(input.current);
+      onFocus?.(event);
+    },
+    onBlur,
+  });
 
   const setText = (text: string, caret?: number) => {
     echo.write(text);
