@@ -72,7 +72,7 @@ export const isDarkPost = ({ content }: WithContent) => content?.facebookOptions
 
 /** What a boost may cost in all, in major units (dollars). */
 export const getLifetimeBudget = (
-  boosting: { currency?: string; lifetimeBudget?: number } | null | undefined,
+  boosting: { currency?: string | null; lifetimeBudget?: number } | null | undefined,
 ): number => {
   const digits = boosting?.currency ? currencyFractionDigits(boosting.currency) : undefined;
   return digits === undefined ? 0 : (boosting?.lifetimeBudget ?? 0) / 10 ** digits;

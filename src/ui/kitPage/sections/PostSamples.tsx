@@ -1,6 +1,6 @@
 import { PostItem } from '@/ui/publish/post/PostItem';
 import { Sample, Samples } from '../Samples';
-import { CONTENTS, NETWORKS, postOn } from './samplePosts';
+import { CONTENTS, NETWORKS, OPTION_POSTS, postOn } from './samplePosts';
 
 const STATES = [
   'DRAFT',
@@ -35,5 +35,11 @@ export const PostCardSamples = () => (
         <PostItem showPostStatus value={postOn(NETWORKS[index]!, content)} />
       </Sample>
     ))}
+    <Sample title="Options, polls, threads and stories">
+      {OPTION_POSTS.map((post, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a fixed list
+        <PostItem key={index} showPostStatus value={post} />
+      ))}
+    </Sample>
   </Samples>
 );

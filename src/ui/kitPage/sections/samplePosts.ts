@@ -177,3 +177,53 @@ export const OWN_CONTENTS: { readonly [Network in SocialNetwork]?: Record<string
     },
   },
 };
+
+const link = {
+  link: 'https://example.com/shop',
+  links: [{ targetedUrl: 'https://example.com/shop?from=x' }],
+};
+const productTags = [{ mediaId: 'm2', productTags: [{ product: { productName: '新茶 100 g' } }] }];
+const userTags = [{ mediaId: 'm3', userTags: [{ username: 'ann_smith' }, { username: 'bob' }] }];
+
+/** Each option that a card tells of. */
+export const OPTION_POSTS: PublishPost[] = [
+  postOn('facebook', {
+    text: 'Boosted',
+    fComment: { text: 'First! 最初のコメント' },
+    ...link,
+    linkTrackingContext: { shortenDomain: 'bitly', urlParams: [] },
+    facebookOptions: {
+      boosting: { days: 2, currency: 'GBP', lifetimeBudget: 12345 },
+      targeting: { ageMin: 18, interests: [], countries: [{ name: 'Japan' }, { name: 'Norway' }] },
+      collaborators: [{ name: 'Ann Smith' }, { name: 'Bob O’Neil' }, { name: '山田 健' }],
+    },
+  }),
+  postOn('instagram', {
+    text: 'Tagged',
+    attachments: photos(3),
+    medias: medias(3),
+    instagramOptions: {
+      boosting: { days: 1, lifetimeBudget: 500 },
+      collaborators: ['ann_smith', 'bob'],
+      isPaidPartnership: true,
+      brandedContentSponsors: [{ username: 'kettle.co' }, { username: 'cups' }],
+      isAiGenerated: true,
+      mediaTags: userTags,
+      productTags,
+    },
+  }),
+  postOn('linkedin', {
+    text: 'Asking',
+    linkedInOptions: {
+      targeting: { staffCountRanges: ['SIZE_1', 'SIZE_11_TO_50'], industries: [{ name: 'Food' }] },
+      poll: { question: 'Which tea do you drink at work?', options: ['Sencha', '番茶'], duration: 7 },
+    },
+  }),
+  postOn('pinterest', {
+    text: 'A board full of tea',
+    attachments: [photo(1)],
+    pinterestOptions: { pinTitle: 'Spring teas', pinLink: 'https://example.com/spring' },
+  }),
+  ...Object.values(OWN_CONTENTS.twitter ?? {}).map((post) => postOn('twitter', null, post)),
+  postOn('instagram', null, OWN_CONTENTS.instagram?.['A story']),
+];

@@ -2,14 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import type { Attachment } from '@/shared/records/attachment';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { getPostTypeIcon } from '@/shared/utils/posts/postContent';
-import { Attachments } from '@/ui/shared/attachments/Attachments';
 import { Card } from '@/ui/shared/Card';
 import { SnAvatar } from '@/ui/shared/channels/SnAvatar';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
+import { PostContent } from './PostContent';
 import { PostStatusLabel } from './PostStatusLabel';
-import { PostText } from './PostText';
 import { Instagram } from './previews/Instagram';
 import { Twitter } from './previews/twitter/Twitter';
 
@@ -49,26 +48,6 @@ const Meta = ({ value }: Pick<Props, 'value'>) => {
   );
 };
 
-const Content = ({ value, onMediaPreviewOpen }: Pick<Props, 'value' | 'onMediaPreviewOpen'>) => {
-  const { channel, content } = value;
-  if (!content) return null;
-  return (
-    <>
-      {content.text && channel?.network !== 'pinterest' ? (
-        <PostText
-          text={content.text}
-          textEntities={content.textEntities}
-          socialNetwork={channel?.network}
-          disableLinks
-        />
-      ) : null}
-      {content.attachments?.length ? (
-        <Attachments attachments={content.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
-      ) : null}
-    </>
-  );
-};
-
 /** A post of the planner as a card. */
 export const PostItem = deepMemo(
   ({ value, showMeta = false, showPostStatus = false, onMediaPreviewOpen }: Props) => (
@@ -82,7 +61,7 @@ export const PostItem = deepMemo(
               <Meta value={value} />
             </>
           ) : (
-            <Content value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+            <PostContent value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
           )}
         </View>
       )}

@@ -36,7 +36,7 @@ export const PostStatusLabel = deepMemo(({ state, isDeleted }: Props) => {
 });
 
 const styles = StyleSheet.create({
-  chip: { borderRadius: 16 },
+  chip: { borderRadius: 16, alignSelf: 'center' },
   // Room for what hangs below a line as high as its letters.
   label: { paddingVertical: 3 },
 });

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { GmbEvent, GmbOffer } from '@/shared/records/networkOptions';
 import { getGMBOptions } from '@/shared/utils/posts/postContent';
-import { Button } from '@/ui/shared/buttons/Button';
 import { LinkButton } from '@/ui/shared/buttons/LinkButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { PicturedButton } from '../PicturedButton';
 import { ContentMedia } from './ContentMedia';
 import { ContentText } from './ContentText';
 import { PreviewContainer } from './PreviewContainer';
@@ -68,10 +68,9 @@ export const Gmb = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) => {
       <ContentText value={value} />
       {event && offer && <Offer {...offer} />}
       {cta ? (
-        // A picture of the button that the network's readers see.
-        <Button mode="contained" style={styles.action}>
+        <PicturedButton mode="contained" style={styles.action}>
           {intl.formatMessage({ id: 'publish.postPreview.gmb.cta' }, { type: cta })}
-        </Button>
+        </PicturedButton>
       ) : null}
     </PreviewContainer>
   );

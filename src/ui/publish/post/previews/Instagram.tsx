@@ -15,7 +15,10 @@ import { StoryFrame } from './StoryFrame';
 const Said = ({ channel, text }: Pick<PreviewPost, 'channel'> & { text?: string }) =>
   text ? (
     <Text>
-      <Text variant="labelLarge">{`${channel?.username || channel?.name || ''} `}</Text>
+      <Text
+        variant="labelLarge"
+        style={styles.username}
+      >{`${channel?.username || channel?.name || ''} `}</Text>
       {text}
     </Text>
   ) : null;
@@ -56,6 +59,7 @@ export const Instagram = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) 
 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', gap: 12 },
+  username: { fontWeight: '600' },
   author: { top: 24, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1 },
 });

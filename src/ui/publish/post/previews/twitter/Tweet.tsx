@@ -8,6 +8,7 @@ import { PageIcon } from '@/ui/shared/icon/PageIcon';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { PicturedButton } from '../../PicturedButton';
 import { ContentMedia } from '../ContentMedia';
 import { JoiningLine } from '../JoiningLine';
 import { PreviewContainer } from '../PreviewContainer';
@@ -53,9 +54,9 @@ export const Tweet = deepMemo(
           <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
           {choices.map((choice, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: two choices may read the same
-            <Button key={index} mode="outlined">
+            <PicturedButton key={index} mode="outlined">
               {choice}
-            </Button>
+            </PicturedButton>
           ))}
           {permalink ? (
             <Button
