@@ -1,5 +1,7 @@
 import type { NoteDraft, PrivateReplyDraft, ReplyDraft } from '@/shared/records/draft';
 import { Draft } from './Draft';
+import type { KeptRecord } from './KeptRecord';
+import { PostOutbox } from './PostOutbox';
 
 interface DraftValues {
   reply: ReplyDraft;
@@ -28,7 +30,7 @@ const EMPTIED: DraftValues = {
 
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
-export const isDraftKey = (key: string) => /\/(reply|note|privateReply)$/.test(key);
+export const isDraftKey = (key: string) => /\/(reply|note|privateReply|sentPosts)$/.test(key);
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts
@@ -36,40 +38,49 @@ export const isDraftKey = (key: string) => /\/(reply|note|privateReply)$/.test(k
  */
 export class DraftStore {
   // biome-ignore lint/suspicious/noExplicitAny: each kind has a value of its own
-  private drafts = new Map<string, Draft<any>>();
+  private records = new Map<string, KeptRecord<any>>();
   private memberId?: string;
   private isOpen = false;
 
   of<Kind extends DraftKind>(recordId: string, kind: Kind): Draft<DraftValues[Kind]> {
-    const key = keyOf(recordId, kind);
-    const held = this.drafts.get(key);
-    if (held) return held;
-    const draft = new Draft<DraftValues[Kind]>(key, EMPTIED[kind]);
-    this.drafts.set(key, draft);
-    if (this.isOpen) draft.keep();
-    else draft.hide();
-    return draft;
+    return this.hold(keyOf(recordId, kind), (key) => new Draft<DraftValues[Kind]>(key, EMPTIED[kind]));
+  }
+
+  /** Of a space, or of a post that is edited. */
+  outboxOf(recordId: string): PostOutbox {
+    return this.hold(`${recordId}/sentPosts`, (key) => new PostOutbox(key));
   }
 
   /** For whoever signs in. The texts of another member are gone from memory at once. */
   enter(memberId: string) {
     if (memberId === this.memberId) return;
-    const left = [...this.drafts.values()];
-    this.drafts = new Map();
+    const left = [...this.records.values()];
+    this.records = new Map();
     this.memberId = memberId;
     this.isOpen = false;
-    for (const draft of left) draft.drop();
+    for (const record of left) record.drop();
   }
 
   /** What the device keeps is known to be the member's own. */
   open() {
     if (this.isOpen) return;
     this.isOpen = true;
-    for (const draft of this.drafts.values()) draft.keep();
+    for (const record of this.records.values()) record.keep();
   }
 
   isOpenTo(memberId: string) {
     return this.isOpen && this.memberId === memberId;
+  }
+
+  // biome-ignore lint/suspicious/noExplicitAny: each kind has a value of its own
+  private hold<Held extends KeptRecord<any>>(key: string, make: (key: string) => Held): Held {
+    const held = this.records.get(key);
+    if (held) return held as Held;
+    const record = make(key);
+    this.records.set(key, record);
+    if (this.isOpen) record.keep();
+    else record.hide();
+    return record;
   }
 }
 

@@ -1,0 +1,127 @@
+import Storage from '@react-native-async-storage/async-storage';
+import { firstValueFrom, type Observable, of, Subject, throwError } from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
+import { DraftStore } from '@/core/drafts/drafts';
+import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
+import { createPosts, EarlierVersionIsOut } from './createPosts';
+
+const refusal = (status?: number) => Object.assign(new ApiError({}), { httpStatusCode: status });
+
+/** A service that holds posts, and answers as the test says. */
+const service = () => {
+  const held: PublishPost[] = [];
+  const fates: ('cut' | 'lost' | 'late' | number)[] = [];
+  const take = (bodies: ComposePostBody[]) => {
+    const posts = bodies.map(({ channelId, content }, index) => ({
+      id: `p${held.length + index}`,
+      type: 'post' as const,
+      channel: { id: channelId, network: 'facebook' } as PublishPost['channel'],
+      content: { text: content?.text },
+      createdAt: new Date().toISOString(),
+    }));
+    held.push(...posts);
+    return posts;
+  };
+  const late$ = new Subject<PublishPost[]>();
+  const create = (_spaceId: string, bodies: ComposePostBody[]): Observable<PublishPost[]> => {
+    const fate = fates.shift();
+    if (fate === 'lost') return throwError(() => refusal());
+    if (typeof fate === 'number') return throwError(() => refusal(fate));
+    const posts = take(bodies);
+    if (fate === 'cut') return throwError(() => refusal(504));
+    return fate === 'late' ? late$ : of(posts);
+  };
+  const look = { isBlind: false };
+  const services = {
+    composePostApi: { create },
+    plannerViewApi: {
+      getAllPosts: () =>
+        look.isBlind ? throwError(() => refusal()) : of({ posts: [...held], nextCursor: null }),
+      getPostsByView: () => of([]),
+    },
+  };
+  const texts = () => held.map(({ channel, content }) => `${channel?.id}: ${content?.text}`);
+  return { services, fates, look, late$, texts };
+};
+
+const openApp = async () => {
+  const drafts = new DraftStore();
+  drafts.enter('mio');
+  drafts.open();
+  const outbox = drafts.outboxOf('s1');
+  if (!outbox.isReady) await firstValueFrom(outbox.changed$);
+  return outbox;
+};
+
+const bodies = (text: string, channels = ['fb', 'li']): ComposePostBody[] =>
+  channels.map((channelId) => ({ channelId, type: 'post', scheduler: { type: 'NOW' }, content: { text } }));
+
+const outcome = (posts$: Observable<PublishPost[]>) =>
+  firstValueFrom(posts$).then(
+    (posts) => posts.length,
+    (error) => error,
+  );
+
+beforeEach(() => Storage.clear());
+
+it('a post that is held back goes out once, whoever sends it again meanwhile', async () => {
+  const { services, fates, late$, texts } = service();
+  const outbox = await openApp();
+  fates.push('late');
+  const first = outcome(createPosts(services, outbox, 's1', bodies('Tea'), { draft: 'D' }));
+  await new Promise((resolve) => setTimeout(resolve, 10));
+  const second = outcome(createPosts(services, outbox, 's1', bodies('Tea'), { draft: 'D' }));
+  expect(outbox.isSending).toBe(true);
+  late$.next([{ id: 'p0', type: 'post' }]);
+  late$.complete();
+  expect(await Promise.all([first, second])).toEqual([1, 1]);
+  expect(texts()).toEqual(['fb: Tea', 'li: Tea']);
+  expect([outbox.hasSent('D'), outbox.hasSent('Another')]).toEqual([true, false]);
+});
+
+it('an answer that was cut is no failure when the service has the posts', async () => {
+  const { services, fates, texts } = service();
+  fates.push('cut');
+  const outbox = await openApp();
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBe(2);
+  expect(texts()).toHaveLength(2);
+});
+
+it('an app that was closed before the answer sends nothing twice, and what was added since', async () => {
+  const { services, fates, late$, texts } = service();
+  fates.push('late');
+  const closed = await openApp();
+  createPosts(services, closed, 's1', bodies('Tea')).subscribe();
+  await new Promise((resolve) => setTimeout(resolve, 10));
+  const outbox = await openApp();
+  expect(outbox.unsure).toHaveLength(2);
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea', ['fb', 'li', 'ig'])))).toBe(3);
+  expect(texts()).toEqual(['fb: Tea', 'li: Tea', 'ig: Tea']);
+  late$.complete();
+});
+
+it('without a network nothing goes out on the off chance, and what was changed since needs a word', async () => {
+  const { services, fates, look, texts } = service();
+  const outbox = await openApp();
+  fates.push('cut');
+  look.isBlind = true;
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBeInstanceOf(ApiError);
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBeInstanceOf(ApiError);
+  expect(texts()).toHaveLength(2);
+  look.isBlind = false;
+  const changed = () => createPosts(services, outbox, 's1', bodies('Coffee'));
+  expect(await outcome(changed())).toBeInstanceOf(EarlierVersionIsOut);
+  const wanted = createPosts(services, outbox, 's1', bodies('Coffee'), { isNewVersionWanted: true });
+  expect(await outcome(wanted)).toBe(2);
+  expect(texts()).toEqual(['fb: Tea', 'li: Tea', 'fb: Coffee', 'li: Coffee']);
+});
+
+it('a refused post is not out', async () => {
+  const { services, fates, texts } = service();
+  const outbox = await openApp();
+  fates.push(400);
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBeInstanceOf(ApiError);
+  expect(outbox.unsure).toEqual([]);
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBe(2);
+  expect(texts()).toHaveLength(2);
+});

@@ -1,0 +1,161 @@
+import {
+  catchError,
+  concat,
+  concatMap,
+  defer,
+  EMPTY,
+  expand,
+  forkJoin,
+  ignoreElements,
+  map,
+  type Observable,
+  of,
+  reduce,
+  switchMap,
+  tap,
+  throwError,
+  timeout,
+  timer,
+} from 'rxjs';
+import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
+import type { ComposePostApiService, PlannerViewApiService } from '@/api/publishServices';
+import type { PostOutbox } from '@/core/drafts/PostOutbox';
+import {
+  findHeldPosts,
+  getDaysOfPosts,
+  type HeldPost,
+  isSamePost,
+  type SentPost,
+  toSentPost,
+} from '@/shared/compose/sentPosts';
+import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
+import { guessTimezone } from '@/shared/utils/dateTexts';
+
+export interface PostServices {
+  composePostApi: Pick<ComposePostApiService, 'create'>;
+  plannerViewApi: Pick<PlannerViewApiService, 'getAllPosts' | 'getPostsByView'>;
+}
+
+/** What the member sends now is another post than the one that went out before they changed it. */
+export class EarlierVersionIsOut extends Error {}
+
+const LONGEST_LOOK_MS = 10_000;
+/** A gateway gives up before the service does: the post can appear a moment later. */
+const PAUSES_MS = [0, 2_000, 5_000];
+
+// Below 500 the service has read the request and wants none of it.
+const isRefused = (error: ApiError) => {
+  const status = apiErrorStatus(error) ?? 0;
+  return status >= 400 && status < 500 && status !== 408;
+};
+
+/** Looks which of these the service holds. Fails when it does not tell. */
+const findHeld = (
+  { plannerViewApi }: PostServices,
+  spaceId: string,
+  posts: SentPost[],
+): Observable<HeldPost[]> => {
+  const lists = getDaysOfPosts(posts).map((days) => {
+    const query = { ...days, timezone: guessTimezone(), paginate: true };
+    return plannerViewApi.getAllPosts(spaceId, query).pipe(
+      expand(({ nextCursor: cursor }) =>
+        cursor ? plannerViewApi.getAllPosts(spaceId, { ...query, cursor }) : EMPTY,
+      ),
+      reduce((all: PublishPost[], page) => [...all, ...page.posts], []),
+    );
+  });
+  if (posts.some(({ isDraft }) => isDraft)) {
+    const newest = { skip: 0, limit: 50, sortBy: 'updatedAt', sortDir: 'DESC' };
+    lists.push(plannerViewApi.getPostsByView(spaceId, 'draft', newest));
+  }
+  if (lists.length === 0) return of([]);
+  return forkJoin(lists).pipe(
+    timeout(LONGEST_LOOK_MS),
+    map((found) => findHeldPosts(posts, found.flat())),
+  );
+};
+
+const findHeldPatiently = (services: PostServices, spaceId: string, posts: SentPost[]) =>
+  PAUSES_MS.reduce<Observable<HeldPost[]>>(
+    (found$, pause) =>
+      found$.pipe(
+        concatMap((found) =>
+          found.length === posts.length
+            ? of(found)
+            : timer(pause).pipe(switchMap(() => findHeld(services, spaceId, posts))),
+        ),
+      ),
+    of([]),
+  );
+
+/** Whether all that may be out is out. Not when the service does not tell: then sending asks again. */
+export const isAllOut = (services: PostServices, spaceId: string, posts: SentPost[]): Observable<boolean> =>
+  findHeld(services, spaceId, posts).pipe(
+    map((held) => held.length === posts.length),
+    catchError(() => of(false)),
+  );
+
+interface Options {
+  /** The stored draft from which the posts are made. */
+  draft?: string;
+  /** The member knows that an earlier version is out. */
+  isNewVersionWanted?: boolean;
+}
+
+/**
+ * Gives each channel its post, and none of them twice: after an answer that was lost, only what the service lacks goes
+ * out again.
+ */
+export const createPosts = (
+  services: PostServices,
+  outbox: PostOutbox,
+  spaceId: string,
+  bodies: ComposePostBody[],
+  { draft, isNewVersionWanted = false }: Options = {},
+): Observable<PublishPost[]> => {
+  const sentAt = new Date().toISOString();
+  const wanted = bodies.map((body) => ({ body, sent: toSentPost(body, sentAt) }));
+
+  const sendMissing = (before: PostOutbox['value'], held: HeldPost[]): Observable<PublishPost[]> => {
+    const isWanted = (one: HeldPost) => wanted.some(({ sent }) => isSamePost(sent, one.sent));
+    if (!isNewVersionWanted && !held.every(isWanted)) return throwError(() => new EarlierVersionIsOut());
+    const done = held.filter(isWanted);
+    const missing = wanted.filter(({ sent }) => !done.some((one) => isSamePost(sent, one.sent)));
+    const posts = [...done.map(({ sent }) => sent), ...missing.map(({ sent }) => sent)];
+    const note = { posts, draft };
+    const created$ = defer(() =>
+      services.composePostApi.create(
+        spaceId,
+        missing.map(({ body }) => body),
+      ),
+    ).pipe(
+      map((created) => {
+        if (!created?.length) throw new Error('An answer without a post');
+        return [...done.map(({ post }) => post), ...created];
+      }),
+      catchError((error: ApiError) => {
+        if (isRefused(error)) {
+          outbox.write(before ?? {});
+          throw error;
+        }
+        return findHeldPatiently(services, spaceId, posts).pipe(
+          map((found) => {
+            if (found.length < posts.length) throw error;
+            return found.map(({ post }) => post);
+          }),
+          catchError(() => throwError(() => error)),
+        );
+      }),
+    );
+    return concat(
+      outbox.note(note).pipe(ignoreElements()),
+      missing.length > 0 ? created$ : of(done.map(({ post }) => post)),
+    ).pipe(tap(() => outbox.confirm(note)));
+  };
+
+  const { unsure, value } = outbox;
+  const held$ = unsure.length > 0 ? findHeld(services, spaceId, unsure) : of([]);
+  return outbox.deliver(
+    held$.pipe(switchMap((held) => sendMissing(unsure.length > 0 ? value : undefined, held))),
+  );
+};

@@ -1,0 +1,62 @@
+import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
+import { findHeldPosts, getDaysOfPosts, toSentPost } from './sentPosts';
+
+const sentAt = '2027-03-01T12:00:00.000Z';
+const friday = '2027-03-05T09:00:00.000Z';
+
+const body = (fields: Partial<ComposePostBody>): ComposePostBody => ({
+  channelId: 'c1',
+  type: 'post',
+  scheduler: { type: 'NOW' },
+  content: { text: 'Tea is ready', medias: ['m1'] },
+  ...fields,
+});
+
+const held = (fields: Partial<PublishPost>): PublishPost => ({
+  id: 'p1',
+  type: 'post',
+  channel: { id: 'c1', network: 'facebook' } as PublishPost['channel'],
+  content: { text: 'Tea is ready\n', medias: [{ id: 'm1', mediaType: 'photo' }] },
+  createdAt: '2027-03-01T12:00:04.000Z',
+  scheduler: { type: 'NOW', deliveryAt: '2027-03-01T12:00:04.000Z' },
+  ...fields,
+});
+
+const planned = { scheduler: { type: 'SCHEDULED' as const, scheduled: friday } };
+
+it.each<[boolean, string, Partial<ComposePostBody>, Partial<PublishPost>]>([
+  [true, 'the post of just now', {}, {}],
+  [false, 'the same on another channel', { channelId: 'c2' }, {}],
+  [false, 'another picture', { content: { text: 'Tea is ready' } }, {}],
+  [false, 'the same text of this morning', {}, { createdAt: '2027-03-01T08:00:00.000Z' }],
+  [true, 'a post for Friday', planned, { scheduler: { type: 'SCHEDULED', deliveryAt: friday } }],
+  [false, 'the same post for another day', planned, {}],
+  [true, 'a draft, whenever it is for', { ...planned, isDraft: true }, { isDraft: true }],
+  [false, 'a draft of what was to go out', {}, { isDraft: true }],
+  [
+    true,
+    'a post for whose time the service cares',
+    { scheduler: { type: 'CATEGORY', category: 'x' } },
+    { scheduler: { type: 'CATEGORY', deliveryAt: friday } },
+  ],
+])('%s: %s', (isHeld, _what, sent, stored) => {
+  const posts = [toSentPost(body(sent), sentAt)];
+  expect(findHeldPosts(posts, [held(stored)])).toHaveLength(isHeld ? 1 : 0);
+});
+
+it('knows a thread by all its parts', () => {
+  const parts = (texts: string[]) => ({ posts: texts.map((text) => ({ content: { text } })) });
+  const thread = body({ type: 'twitterThreads', content: undefined, twitterThreads: parts(['1', '2']) });
+  const posts = [toSentPost(thread, sentAt)];
+  const storedAs = (texts: string[]) =>
+    findHeldPosts(posts, [held({ type: 'twitterThreads', twitterThreads: parts(texts) })]);
+  expect([storedAs(['1', '2']), storedAs(['1'])]).toMatchObject([[{ sent: posts[0] }], []]);
+});
+
+it('looks for posts on the days of their times', () => {
+  const posts = [body({}), body({ channelId: 'c2' }), body(planned)].map((one) => toSentPost(one, sentAt));
+  expect(getDaysOfPosts(posts)).toEqual([
+    { startDate: '2027-03-01', endDate: '2027-03-01' },
+    { startDate: '2027-03-05', endDate: '2027-03-05' },
+  ]);
+});
