@@ -1,2 +1,18 @@
+export { Approval as ComposeApproval } from '@/ui/publish/compose/extras/approval/Approval';
+export { BoostingExtras as ComposeBoostingExtras } from '@/ui/publish/compose/extras/BoostingExtras';
+export { LocationExtras as ComposeLocationExtras } from '@/ui/publish/compose/extras/LocationExtras';
+export { Scheduler as ComposeScheduler } from '@/ui/publish/compose/extras/scheduler/Scheduler';
+export { SponsorExtras as ComposeSponsorExtras } from '@/ui/publish/compose/extras/sponsor/SponsorExtras';
+export { TargetingExtras as ComposeTargetingExtras } from '@/ui/publish/compose/extras/TargetingExtras';
+export { Visibility as ComposeVisibility } from '@/ui/publish/compose/extras/Visibility';
+export { Watchers as ComposeWatchers } from '@/ui/publish/compose/extras/Watchers';
+export { Facebook as ComposeFacebookExtras } from '@/ui/publish/compose/networks/facebook/Facebook';
+export { Gmb as ComposeGmbExtras } from '@/ui/publish/compose/networks/gmb/Gmb';
+export { Instagram as ComposeInstagramExtras } from '@/ui/publish/compose/networks/instagram/Instagram';
+export { LinkedIn as ComposeLinkedInExtras } from '@/ui/publish/compose/networks/LinkedIn';
+export { Pinterest as ComposePinterestExtras } from '@/ui/publish/compose/networks/pinterest/Pinterest';
+export { Tiktok as ComposeTikTokExtras } from '@/ui/publish/compose/networks/tiktok/Tiktok';
+export { Twitter as ComposeTwitterExtras } from '@/ui/publish/compose/networks/twitter/Twitter';
+export { Youtube as ComposeYoutubeExtras } from '@/ui/publish/compose/networks/youtube/Youtube';
 export { PostItem } from '@/ui/publish/post/PostItem';
 export { PostPreview } from '@/ui/publish/post/previews/PostPreview';

@@ -2,6 +2,8 @@ import type { MessageCatalog } from './MessageCatalog';
 
 /** Merged last. A new text of the app goes here and, in the same change, to `appJa`. */
 export const appEn = {
+  'compose.approval.unfinished':
+    '{type, select, WORKFLOW{Select a workflow. Without one, the post is not sent for approval.} other{Select an approver. Without one, the post is not sent for approval.}}',
   'engage.message.reaction':
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
   'engage.replyBox.dmLink': 'Direct message link',

@@ -12,6 +12,8 @@ export const appJa: MessageCatalog = {
   'compose.tiktok.ttoInviteLink.hint':
     'このリンクは、TikTokアカウント（クリエイター）がTikTok One（TTO）クリエイターマーケットプレイスのキャンペーンに招待され、参加している場合にのみ有効です。',
   'compose.tiktok.ttoInviteLink.label': 'TikTok One（TTO）の招待リンク',
+  'compose.approval.unfinished':
+    '{type, select, WORKFLOW{ワークフローを選択してください。未選択のままでは、承認に回されません。} other{承認者を選択してください。未選択のままでは、承認に回されません。}}',
   'engage.conversationDetail.aiAssistant.': '翻訳',
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',

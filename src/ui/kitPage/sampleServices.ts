@@ -3,7 +3,13 @@ import { AssetManagerApiService } from '@/api/assetManagerServices';
 import { ScrapperApiService } from '@/api/commonServices';
 import { ConversationApiService } from '@/api/engageServices';
 import { FileUploaderApiService, MediaApiService, MediaLibraryApiService } from '@/api/mediaServices';
-import { LocationSearchApiService } from '@/api/publishServices';
+import { LocationSearchApiService, PinterestBoardApiService } from '@/api/publishServices';
+import {
+  FacebookApiService,
+  InstagramApiService,
+  TwitterApiService,
+  YoutubeApiService,
+} from '@/api/socialNetworkServices';
 import type { MediaEntity } from '@/shared/records/media';
 
 const COLORS = ['4989f5', 'd9534f', '3a9d6e', 'e0a030', '7a5cc0'];
@@ -23,6 +29,22 @@ const pictures = (count: number, from = 0) =>
 
 let uploads = 0;
 const arrive = (): Observable<MediaEntity> => timer(3000).pipe(map(() => toMedia(100 + uploads++)));
+
+/** What a network finds: some things whose names begin with the text. */
+const findNamed = (text: string) =>
+  text === 'error'
+    ? throwError(() => new Error('Refused'))
+    : of(
+        ['Kyoto', '大阪', 'Uji', 'Nara', 'Shizuoka', 'Kagoshima'].map((city, index) => ({
+          id: `${text}${index}`,
+          name: `${text} ${city}`,
+          username: `${text}_${index}`,
+          picture: index % 2 ? picture(index) : {},
+          profilePicture: picture(index),
+        })),
+      ).pipe(delay(300));
+const list = (...names: string[]) =>
+  of(names.map((name, index) => ({ id: `${index}`, name }))).pipe(delay(300));
 
 /** Stands for the service: slow, and it refuses each picture on the web the first time. */
 const services = new Map<unknown, object>([
@@ -73,6 +95,26 @@ const services = new Map<unknown, object>([
                 singleLineLocation: `${index + 1} Tea Street, ${city}, Japan`,
               })),
             ).pipe(delay(300)),
+    },
+  ],
+  [
+    FacebookApiService,
+    {
+      pageSearch: (_spaceId: string, text: string) => findNamed(text),
+      getProfilePermission: (id: string) => of(!id.endsWith('Osaka')).pipe(delay(300)),
+    },
+  ],
+  [
+    InstagramApiService,
+    { brandedContentSponsorsSearch: (_channel: string, text: string) => findNamed(text) },
+  ],
+  [TwitterApiService, { searchUser: (_spaceId: string, text: string) => findNamed(text) }],
+  [PinterestBoardApiService, { getBoards: () => list('Tea tables', 'レシピ', 'Ceramics') }],
+  [
+    YoutubeApiService,
+    {
+      getCategories: () => list('Food & drink', 'Travel'),
+      getPlaylists: () => list('How to brew', '茶畑にて'),
     },
   ],
   [FileUploaderApiService, { uploadAsset: () => of({ url: '', fields: {} }) }],

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
+import type { LocationOption } from '@/ui/publish/compose/location/LocationSearch';
 import { NetworkLocationSearch } from '@/ui/publish/compose/location/NetworkLocationSearch';
-import type { LocationOption } from '@/ui/publish/compose/location/useLocations';
 import { FirstComment } from '@/ui/publish/compose/shared/FirstComment';
 import { IsDeliveryTypeNotification } from '@/ui/publish/compose/shared/IsDeliveryTypeNotification';
 import { MobileNotifyUsers } from '@/ui/publish/compose/shared/MobileNotifyUsers';
@@ -17,7 +17,7 @@ export const ComposeSamples = () => {
   const [comment, setComment] = useState<{ text?: string }>({ text: THIRTY_HASHTAGS });
   const [isReminder, setReminder] = useState(false);
   const [reminded, setReminded] = useState(['u3', 'g1']);
-  const [location, setLocation] = useState<LocationOption>();
+  const [location, setLocation] = useState<LocationOption | null>(null);
   return (
     <Samples>
       <Sample title="Instagram takes thirty hashtags">

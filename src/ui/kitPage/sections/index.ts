@@ -11,6 +11,7 @@ import { IconSamples } from './IconSamples';
 import { ListSamples } from './ListSamples';
 import { LongListSamples } from './LongListSamples';
 import { MediaSamples } from './MediaSamples';
+import { networkOptionSections } from './NetworkOptionSamples';
 import { NoteSamples } from './NoteSamples';
 import { PeopleSamples } from './PeopleSamples';
 import { PostPreviewSamples } from './PostPreviewSamples';
@@ -42,4 +43,5 @@ export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Message actions', component: MessageActionSamples },
   { title: 'Post cards', component: PostCardSamples },
   { title: 'Post previews', component: PostPreviewSamples },
+  ...networkOptionSections,
 ];

@@ -2,8 +2,7 @@ import { useCallback } from 'react';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { LocationSearchApiService } from '@/api/publishServices';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { LocationSearch, type LocationSearchProps } from './LocationSearch';
-import type { LocationOption } from './useLocations';
+import { type LocationOption, LocationSearch, type LocationSearchProps } from './LocationSearch';
 
 interface Props
   extends Omit<

@@ -7,9 +7,9 @@ import { extractHashtags } from '@/shared/utils/posts/postTextHtml';
 import { BlockTitle } from '@/ui/shared/BlockTitle';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { useFormControl } from '@/ui/shared/form/useFormControl';
-import { PaperHelperText } from '@/ui/shared/textInput/PaperHelperText';
 import { PaperTextInput, type PaperTextInputProps } from '@/ui/shared/textInput/PaperTextInput';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { FieldHints } from '../controls/FieldHints';
 import type { ComposeFieldProps } from './ComposeFieldProps';
 
 type Comment = NonNullable<ComposeFormValue['fComment']>;
@@ -53,22 +53,18 @@ export const FirstComment = deepMemo(
           style={[styles.input, { fontSize: fonts.bodyMedium.fontSize }]}
         />
         {socialNetwork === 'instagram' && (
-          <View style={styles.hints}>
-            <PaperHelperText type={hasTooMany ? 'error' : 'info'} style={styles.hint}>
-              {formatMessage({ id: 'compose.firstComment.helperText' }, { allowedCount })}
-            </PaperHelperText>
-            <PaperHelperText type={hasTooMany ? 'error' : 'info'}>
-              {formatMessage({ id: 'compose.firstComment.helperTextHashtagCount' }, { count, allowedCount })}
-            </PaperHelperText>
-          </View>
+          <FieldHints
+            type={hasTooMany ? 'error' : 'info'}
+            helper={formatMessage({ id: 'compose.firstComment.helperText' }, { allowedCount })}
+            counter={formatMessage(
+              { id: 'compose.firstComment.helperTextHashtagCount' },
+              { count, allowedCount },
+            )}
+          />
         )}
       </View>
     );
   },
 );
 
-const styles = StyleSheet.create({
-  input: { marginHorizontal: 16 },
-  hints: { flexDirection: 'row', alignItems: 'flex-start' },
-  hint: { flex: 1 },
-});
+const styles = StyleSheet.create({ input: { marginHorizontal: 16 } });

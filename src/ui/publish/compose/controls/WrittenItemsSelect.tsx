@@ -1,0 +1,106 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
+import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
+import { useBottomSheetListContentContainerStyle } from '@/ui/shared/selectList/bottomSheetListStyles';
+import { SelectBase } from '@/ui/shared/selectList/SelectBase';
+import { SelectFlatList } from '@/ui/shared/selectList/SelectFlatList';
+import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
+import { BottomSheetTextInput } from '@/ui/shared/sheet/BottomSheetTextInput';
+import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+
+interface Props {
+  title: string;
+  placeholder: string;
+  value: readonly string[] | null | undefined;
+  onChange: (items: string[]) => void;
+  disabled?: boolean;
+  error?: boolean;
+}
+
+const NONE: string[] = [];
+const SNAP_POINTS = ['90%'];
+
+/** A field for names or words that the member writes, one after another; the latest stands first. */
+export const WrittenItemsSelect = deepMemo(
+  ({ title, placeholder, value, onChange, disabled, error }: Props) => {
+    const { formatList, formatMessage } = useIntl();
+    const { colors } = useTheme();
+    const { ref, present } = useBottomSheet();
+    const contentContainerStyle = useBottomSheetListContentContainerStyle();
+    const [text, setText] = useState('');
+    const items = value ?? NONE;
+
+    const add = () => {
+      const item = text.trim();
+      if (!item) return;
+      onChange([...new Set([item, ...items])]);
+      setText('');
+    };
+    const remove = useCallback(
+      (removed: string) => {
+        // The next row moves under the finger.
+        if (isSecondTap()) return;
+        expectSecondTap();
+        onChange(items.filter((item) => item !== removed));
+      },
+      [items, onChange],
+    );
+    return (
+      <>
+        <SelectBase
+          label={title}
+          value={formatList(items, { type: 'conjunction' })}
+          placeholder={placeholder}
+          numberOfLines={2}
+          error={error}
+          disabled={disabled}
+          onPress={present}
+          style={styles.field}
+        />
+        <BottomSheet ref={ref} title={title} snapPoints={SNAP_POINTS} contentHeight={false}>
+          <View style={styles.column}>
+            <View style={[styles.input, { backgroundColor: colors.surfaceContainerHigh }]}>
+              <BottomSheetTextInput
+                placeholder={placeholder}
+                value={text}
+                onChangeText={setText}
+                onSubmitEditing={add}
+                submitBehavior="submit"
+                returnKeyType="send"
+                clearButtonMode="while-editing"
+                autoCorrect={false}
+                autoCapitalize="none"
+              />
+            </View>
+            <SelectFlatList
+              data={items}
+              disabled={disabled}
+              itemChecked={() => true}
+              onChange={remove}
+              keyExtractor={(_item: string, index: number) => String(index)}
+              renderItem={({ item, isChecked, onPress }) => ({
+                title: item,
+                isChecked,
+                accessibilityLabel: `${formatMessage({ id: 'delete' })}, ${item}`,
+                right: ({ color }) => <TlWebIcon name="delete" color={color} />,
+                disabled,
+                onPress,
+              })}
+              contentContainerStyle={contentContainerStyle}
+            />
+          </View>
+        </BottomSheet>
+      </>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  field: { marginHorizontal: 16 },
+  column: { flex: 1 },
+  input: { marginHorizontal: 16, marginBottom: 8, paddingHorizontal: 16, borderRadius: 24 },
+});
