@@ -40,7 +40,11 @@ export class App extends Member {
   ) {
     super(service);
     this.settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY, IS_BUILD: '1' };
-    page.on('console', (message) => this.written.push(message.text()));
+    page.on('console', (message) => {
+      this.written.push(message.text());
+      // What a page could not draw reaches the console only: the page says so itself.
+      if (message.type() === 'error' && /^\w*Error\b/.test(message.text())) this.errors.push(message.text());
+    });
     page.on('framenavigated', (frame) => {
       // A link may bring a token; the app must not go on showing it.
       if (!frame.url().startsWith(`${address}/token_login`)) this.written.push(frame.url());
@@ -143,7 +147,7 @@ export const test = base.extend<Fixtures>({
     // The next journey has this tab, and may not do what a member allowed in this one.
     await page.context().clearPermissions();
     expect.soft(service.control.mistakes, 'requests that the service does not know').toEqual([]);
-    expect.soft(app.errors, 'errors that nothing caught').toEqual([]);
+    expect.soft(app.errors, 'errors that no member should meet').toEqual([]);
     const secrets = [PASSWORD, ...service.world.tokens];
     const leaks = app.written.filter((text) => secrets.some((secret) => text.includes(secret)));
     expect.soft(leaks, 'secrets in the console or in an address').toEqual([]);

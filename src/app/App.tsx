@@ -11,8 +11,10 @@ import { useDarkMode } from '@/core/hooks/useDarkMode';
 import { useLocale } from '@/core/hooks/useLocale';
 import { LoggerProvider } from '@/core/logger/logger';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { PageFailedPage } from '@/screens/PageFailedPage';
 import { PusherProvider } from '@/store/core/realtime/PusherProvider';
 import { MobileStoreProvider } from '@/store/root/MobileStoreProvider';
+import { FaultBoundary } from '@/ui/shared/feedback/FaultBoundary';
 import { BottomSheetHost } from '@/ui/shared/sheet/BottomSheet';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { BridgeProvider } from './bridges/BridgeProvider';
@@ -26,36 +28,51 @@ enableScreens();
 const SheetsOfMember = ({ children }: PropsWithChildren) =>
   useAuth().authState.accessToken ? <BottomSheetHost>{children}</BottomSheetHost> : children;
 
+/** The member's language and colours. */
+const Look = ({ children }: PropsWithChildren) => {
+  const { languageTag } = useLocale();
+  return (
+    <TranslateMessageProvider locale={languageTag}>
+      <PaperProviderWrapper dark={useDarkMode()}>{children}</PaperProviderWrapper>
+    </TranslateMessageProvider>
+  );
+};
+
+/** What fails beside the pages, such as a dialog or a sheet, has no page of its own to say so. */
+const drawFault = (tryAgain: () => void) => (
+  <Look>
+    <PageFailedPage onTryAgain={tryAgain} />
+  </Look>
+);
+
 /** Each layer sees every layer above it; the order is part of how they work. */
 export const App = () => {
-  const { languageTag } = useLocale();
   const { IS_BUILD } = useConfig();
-  const isDark = useDarkMode();
   return (
     <LoggerProvider>
       <AnalyticsProvider>
-        <BridgeProvider>
-          <AuthProvider>
-            <SignOutCleaner />
-            <AxiosProvider>
-              <ApiContainerProvider>
-                <PusherProvider>
-                  <MobileStoreProvider devTools={!IS_BUILD}>
-                    <GestureHandlerRootView style={styles.root}>
-                      <TranslateMessageProvider locale={languageTag}>
-                        <PaperProviderWrapper dark={isDark}>
+        <FaultBoundary fallback={drawFault}>
+          <BridgeProvider>
+            <AuthProvider>
+              <SignOutCleaner />
+              <AxiosProvider>
+                <ApiContainerProvider>
+                  <PusherProvider>
+                    <MobileStoreProvider devTools={!IS_BUILD}>
+                      <GestureHandlerRootView style={styles.root}>
+                        <Look>
                           <SheetsOfMember>
                             <AppNavigationContainer />
                           </SheetsOfMember>
-                        </PaperProviderWrapper>
-                      </TranslateMessageProvider>
-                    </GestureHandlerRootView>
-                  </MobileStoreProvider>
-                </PusherProvider>
-              </ApiContainerProvider>
-            </AxiosProvider>
-          </AuthProvider>
-        </BridgeProvider>
+                        </Look>
+                      </GestureHandlerRootView>
+                    </MobileStoreProvider>
+                  </PusherProvider>
+                </ApiContainerProvider>
+              </AxiosProvider>
+            </AuthProvider>
+          </BridgeProvider>
+        </FaultBoundary>
       </AnalyticsProvider>
     </LoggerProvider>
   );

@@ -44,6 +44,8 @@ export class ApiError extends Error {
   /** Absent when no answer arrived. */
   httpStatusCode?: number;
   error?: ApiErrorBody;
+  /** The type of the store's action that asked, for whoever reads the log. */
+  askedBy?: string;
 
   constructor(originalError: unknown) {
     const description = describe(originalError);

@@ -5,6 +5,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useLogger } from '@/core/logger/logger';
 import { TfaDialog } from '@/screens/auth/TfaDialog';
+import { guardPage } from '@/screens/PageFailedPage';
 import type { RootStackParamList } from '@/screens/routes';
 import { StartFailedPage } from '@/screens/StartFailedPage';
 import { useAppSelector } from '@/store/core/hooks';
@@ -47,6 +48,7 @@ const Screens = ({ isSignedIn }: { isSignedIn: boolean }) => {
         animation: Platform.OS === 'android' ? 'fade_from_bottom' : 'slide_from_right',
       }}
       screenListeners={useScreenListeners()}
+      screenLayout={guardPage}
     >
       {screens.map(([name, component]) => (
         <AppStack.Screen key={name} name={name as keyof RootStackParamList} component={component} />

@@ -16,6 +16,7 @@ import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { lazyPage } from '../lazyPage';
+import { guardPage } from '../PageFailedPage';
 import { PlannerTabPage } from '../planner/PlannerTabPage';
 import type { SpaceDashboardParamList, SpaceStackParamList } from '../routes';
 import { SpaceAvatar } from './chooser/SpaceAvatar';
@@ -110,6 +111,7 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
     <>
       <Tab.Navigator
         initialRouteName="ConversationListTab"
+        screenLayout={guardPage}
         screenOptions={{
           headerShown: false,
           tabBarActiveTintColor: colors.onSurfaceVariant,

@@ -1,6 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
 import { lazyPage } from '../lazyPage';
+import { guardPage } from '../PageFailedPage';
 import type { SpaceStackParamList } from '../routes';
 import { SpaceDashboardPage } from './SpaceDashboardPage';
 
@@ -33,6 +34,7 @@ export const SpaceStack = ({ initialRouteName = 'Dashboard' }: { initialRouteNam
     <Stack.Navigator
       initialRouteName={initialRouteName as keyof SpaceStackParamList}
       screenOptions={{ headerShown: false }}
+      screenLayout={guardPage}
     >
       <Stack.Screen name="Dashboard" component={SpaceDashboardPage} />
       <Stack.Screen name="ConversationDetail" component={ConversationDetailResolvePage} />

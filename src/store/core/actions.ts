@@ -78,6 +78,11 @@ export interface RequestCreator<
   readonly fail: ActionCreator<Failure, Trigger, [failure: Failure, startedBy?: Trigger]>;
 }
 
+const requestTypes = new Set<string>();
+
+/** Whether an action of this type starts a request. */
+export const isRequestType = (type: string) => requestTypes.has(type);
+
 type VerbOf<Type extends string> = Type extends `${string}/${infer Rest}` ? VerbOf<Rest> : Type;
 
 type RequestActions<Verb extends string, R extends RequestCreator> = { [K in Verb]: R } & {
@@ -127,6 +132,7 @@ export function requestActions<Type extends string, Args extends unknown[], P>(
 export function requestActions(type: string, option?: string | ((...args: unknown[]) => unknown)) {
   const name = typeof option === 'string' ? option : type.slice(type.lastIndexOf('/') + 1);
   const names = createApiActionNames(type);
+  requestTypes.add(type);
   return () => {
     const success = createActionFactory(names.success)<any, any>();
     const fail = createActionFactory(names.fail)<any, any>();

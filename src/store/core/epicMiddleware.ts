@@ -122,5 +122,8 @@ export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
     return () => running.unsubscribe();
   };
 
-  return { middleware, run };
+  /** Whether any epic that runs waits for actions of this type. */
+  const isHeard = (type: string) => byType.get(type)?.observed ?? false;
+
+  return { middleware, run, isHeard };
 };

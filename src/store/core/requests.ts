@@ -186,9 +186,11 @@ const answers = <R extends RequestCreator, Response>(
         : [succeed(response as AnswerOf<R>)],
     ),
     // Caught here: an error that reaches the action stream would end the epic until the next start.
-    catchError((error: unknown) =>
-      of([request.fail(failure(error instanceof ApiError ? error : new ApiError(error), action), action)]),
-    ),
+    catchError((reason: unknown) => {
+      const error = reason instanceof ApiError ? reason : new ApiError(reason);
+      error.askedBy = action.type;
+      return of([request.fail(failure(error, action), action)]);
+    }),
   );
   return loading
     ? concat(of([loading(true)]), answers$.pipe(map((answer) => [...answer, loading(false)])))

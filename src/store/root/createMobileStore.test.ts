@@ -13,15 +13,15 @@ import { createMobileStore, createStoreActionsMiddleware } from './createMobileS
 
 const silent = new Proxy({}, { get: () => () => NEVER });
 
-const setUp = (getMe: () => unknown) => {
+const setUp = (getMe: () => unknown, devTools = false) => {
   const ApiContainer = {
     get: (service: unknown) => (service === UserApiService ? { getMe } : silent),
   } as Injector;
-  const logger = { error: jest.fn() };
+  const logger = { error: jest.fn(), warn: jest.fn() };
   const action$ = new Subject<StoreAction>();
   const seen: string[] = [];
   action$.subscribe(({ type }) => seen.push(type));
-  const mobile = createMobileStore({ ApiContainer, logger: logger as never, build: true }, false, [
+  const mobile = createMobileStore({ ApiContainer, logger: logger as never, build: true }, devTools, [
     createStoreActionsMiddleware(action$),
   ]);
   return { ...mobile, logger, seen };
@@ -95,4 +95,14 @@ it('shows an action before those that a listener of the store sends upon it', ()
     '@members/stateLoading',
     '@spaces/removeAll',
   ]);
+});
+
+it('tells developers of a request that nobody will answer, and of no other', () => {
+  for (const channel of ['groupCollapsed', 'info'] as const) jest.spyOn(console, channel).mockReturnValue();
+  const { store, logger } = setUp(() => NEVER, true);
+  store.dispatch(userActions.load());
+  expect(logger.warn).not.toHaveBeenCalled();
+  store.dispatch(userActions.updateStatus({} as never));
+  expect(logger.warn).toHaveBeenCalledWith(expect.stringContaining('@user/updateStatus'));
+  jest.restoreAllMocks();
 });

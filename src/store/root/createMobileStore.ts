@@ -8,6 +8,7 @@ import type { RootState } from '../core/rootState';
 import { actionLogger, maskSecrets } from './actionLogger';
 import { createEpics } from './rootEpic';
 import { rootReducer } from './rootReducer';
+import { tellSilentRequests } from './silentRequests';
 
 /** Shows every action to the subject, in the order of dispatch, before any epic receives it. */
 export const createStoreActionsMiddleware = (action$: Subject<StoreAction>): Middleware => {
@@ -43,7 +44,10 @@ export const createMobileStore = (
   extraMiddleware: readonly Middleware[] = [],
 ) => {
   const epics = createEpicMiddleware<RootState>(dependencies);
-  const ownMiddleware = [...(devTools ? [actionLogger] : []), epics.middleware, ...extraMiddleware];
+  const forDevelopers = devTools
+    ? [tellSilentRequests(dependencies.logger, epics.isHeard), actionLogger]
+    : [];
+  const ownMiddleware = [...forDevelopers, epics.middleware, ...extraMiddleware];
   const store: Store<RootState, StoreAction> =
     process.env.NODE_ENV === 'production'
       ? createStore(rootReducer, applyMiddleware(...ownMiddleware))

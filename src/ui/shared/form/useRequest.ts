@@ -60,7 +60,7 @@ export const useRequest = ({
             const error = failure instanceof ApiError ? failure : new ApiError(failure);
             const { type, title } = error.error ?? {};
             // Never the whole body: it can hold a token.
-            logger.debug('A request failed', { type, title });
+            logger.debug('A request failed', { askedBy: error.askedBy, type, title });
             if ((isQuietWhenUnanswered && !error.error) || onFail?.(error)) return;
             showError(toText(error));
           },
