@@ -25,6 +25,7 @@ export const addMedia = (
     isVideo: mediaType === 'video',
     isGif: mediaType === 'gif',
     isDocument: mediaType === 'document',
+    isPhoto: mediaType === 'photo',
   };
   world.medias.push(record);
   return record;

@@ -65,7 +65,7 @@ export const spaces = [
   }),
   on('GET /v1/spaces/:spaceId/url_shorteners', {}, ({ world, me, params }) => {
     openSpace(world, me, params.spaceId);
-    return { data: ['hoshi.no', 'tea.example'].map((label) => ({ id: `domain_${label}`, label })) };
+    return { data: ['hoshi.no', 'tea.example'].map((label) => ({ id: label, label })) };
   }),
   on('GET /v1/organizations/:organizationId/segment_group_traits', {}, ({ world, params }) => {
     const { name } = found(world.organizations.find(({ id }) => id === params.organizationId));

@@ -99,6 +99,7 @@ const createMedias = (origin: string, spaceId: string): Media[] =>
       isVideo: mediaType === 'video',
       isGif: mediaType === 'gif',
       isDocument: mediaType === 'document',
+      isPhoto: mediaType === 'photo',
     };
   });
 

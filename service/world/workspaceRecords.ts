@@ -161,4 +161,5 @@ export type Media = {
   isVideo: boolean;
   isGif: boolean;
   isDocument: boolean;
+  isPhoto: boolean;
 };

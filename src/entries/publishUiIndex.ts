@@ -6,6 +6,7 @@ export { SponsorExtras as ComposeSponsorExtras } from '@/ui/publish/compose/extr
 export { TargetingExtras as ComposeTargetingExtras } from '@/ui/publish/compose/extras/TargetingExtras';
 export { Visibility as ComposeVisibility } from '@/ui/publish/compose/extras/Visibility';
 export { Watchers as ComposeWatchers } from '@/ui/publish/compose/extras/Watchers';
+export { ComposeForm } from '@/ui/publish/compose/form/ComposeForm';
 export { Facebook as ComposeFacebookExtras } from '@/ui/publish/compose/networks/facebook/Facebook';
 export { Gmb as ComposeGmbExtras } from '@/ui/publish/compose/networks/gmb/Gmb';
 export { Instagram as ComposeInstagramExtras } from '@/ui/publish/compose/networks/instagram/Instagram';
@@ -14,5 +15,6 @@ export { Pinterest as ComposePinterestExtras } from '@/ui/publish/compose/networ
 export { Tiktok as ComposeTikTokExtras } from '@/ui/publish/compose/networks/tiktok/Tiktok';
 export { Twitter as ComposeTwitterExtras } from '@/ui/publish/compose/networks/twitter/Twitter';
 export { Youtube as ComposeYoutubeExtras } from '@/ui/publish/compose/networks/youtube/Youtube';
+export { ProfileSelect as ComposeProfileSelect } from '@/ui/publish/compose/profileSelect/ProfileSelect';
 export { PostItem } from '@/ui/publish/post/PostItem';
 export { PostPreview } from '@/ui/publish/post/previews/PostPreview';

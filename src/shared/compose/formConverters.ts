@@ -9,16 +9,16 @@ import { getLinkedInExtrasInitialValue, LINKEDIN_EXTRAS_INITIAL_VALUE } from './
 import { getTikTokExtrasInitialValue } from './networks/tikTok';
 import { getYouTubeExtrasInitialValue } from './networks/youTube';
 
-type VideoExtras = {
-  title: string | null;
-  videoDescription: string | null;
-  defaultSubtitleId: string | null;
+export type VideoExtras = {
+  title?: string | null;
+  videoDescription?: string | null;
+  defaultSubtitleId?: string | null;
 };
 
 /** The text, media and link of a post, as the blocks that edit them need them. */
 export type ComposeFormInnerValue = {
   postText: Required<Pick<ComposeFormValue, 'text' | 'textEntities'>>;
-  postMedia: { medias: string[]; videoExtras: VideoExtras; docExtras: { title: string | null } };
+  postMedia: { medias: string[]; videoExtras: VideoExtras; docExtras: { title?: string | null } };
   fComment: NonNullable<ComposeFormValue['fComment']>;
   linkExtras: Required<Pick<ComposeFormValue, 'link' | 'linkSettingsExtras' | 'linkTrackingContext'>>;
 };

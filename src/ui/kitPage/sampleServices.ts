@@ -21,10 +21,11 @@ const picture = (index: number) =>
 const toMedia = (index: number): MediaEntity => ({
   id: `m${index + 1}`,
   mediaType: 'photo',
+  isPhoto: true,
   url: picture(index),
   altText: `Picture ${index + 1}`,
 });
-const pictures = (count: number, from = 0) =>
+export const pictures = (count: number, from = 0) =>
   Array.from({ length: count }, (_, index) => toMedia(from + index));
 
 let uploads = 0;
@@ -122,6 +123,15 @@ const services = new Map<unknown, object>([
     MediaApiService,
     {
       registerMedia: arrive,
+      generateAltText: () => of({ normal: 'A cup of tea' }).pipe(delay(1000)),
+      updateItem: (_spaceId: string, id: string, changes: object) =>
+        timer(1000).pipe(
+          mergeMap(() =>
+            Object.values(changes).includes('error')
+              ? throwError(() => new Error('Refused'))
+              : of({ id, ...changes }),
+          ),
+        ),
       uploadMediaByUrl: () =>
         timer(1000).pipe(mergeMap(() => (uploads++ % 2 ? arrive() : throwError(() => new Error('Refused'))))),
     },

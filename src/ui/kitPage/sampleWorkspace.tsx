@@ -2,13 +2,15 @@ import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { createStore } from 'redux';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
+import type { MediaEntity } from '@/shared/records/media';
 import type { Member } from '@/shared/records/member';
 import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
 import type { Tag } from '@/shared/records/tag';
 import type { UserGroup } from '@/shared/records/userGroup';
 import type { StoreAction } from '@/store/core/actions';
+import { mediasReducer } from '@/store/publish/medias/slice';
 import { combineSlices } from '@/store/root/rootReducer';
-import { sampleServices } from './sampleServices';
+import { pictures, sampleServices } from './sampleServices';
 import { TAGGED_MESSAGE, TRANSLATED_TEXT } from './sections/threadEntries';
 
 const NAMES = [
@@ -81,11 +83,21 @@ const asEntities = <Item extends { id: string }>(items: Item[]) => ({
   entities: Object.fromEntries(items.map((item) => [item.id, item])),
 });
 
+/** A medium of a post whose first one it is has a title of its own. */
+export const FILM: MediaEntity = {
+  ...pictures(1)[0]!,
+  id: 'film',
+  mediaType: 'video',
+  isPhoto: false,
+  isVideo: true,
+};
+
 const emptyState = combineSlices()(undefined, { type: '@kitPage/start' } as StoreAction);
 const directory = asEntities(MEMBERS.map((member) => ({ id: member.user.id, member })));
 const state = {
   ...emptyState,
   spaces: { ...emptyState.spaces, currentItemId: 's1' },
+  medias: { ...emptyState.medias, ...asEntities([...pictures(10), FILM]) },
   members: { ...emptyState.members, ...directory, directoryIds: directory.ids },
   onlineMembers: { ...emptyState.onlineMembers, ...asEntities(ONLINE) },
   entityTaggings: {
@@ -99,14 +111,14 @@ const state = {
 };
 
 const SHOW_ONLINE = '@kitPage/showOnline';
-const store = createStore((current: typeof state = state, action: { type: string; ids?: string[] }) =>
-  action.type === SHOW_ONLINE
-    ? {
-        ...current,
-        onlineMembers: { ...current.onlineMembers, ...asEntities((action.ids ?? []).map((id) => ({ id }))) },
-      }
-    : current,
-);
+const store = createStore((current: typeof state = state, action: { type: string; ids?: string[] }) => ({
+  ...current,
+  medias: mediasReducer(current.medias, action as StoreAction),
+  onlineMembers:
+    action.type === SHOW_ONLINE
+      ? { ...current.onlineMembers, ...asEntities((action.ids ?? []).map((id) => ({ id }))) }
+      : current.onlineMembers,
+}));
 
 /** Journeys change who is online while a list is open. */
 Object.assign(globalThis, { showOnline: (ids: string[]) => store.dispatch({ type: SHOW_ONLINE, ids }) });

@@ -4,7 +4,7 @@ import { ButtonSamples } from './ButtonSamples';
 import { CalendarSamples } from './CalendarSamples';
 import { ChannelSamples } from './ChannelSamples';
 import { ColorSamples } from './ColorSamples';
-import { ComposeSamples } from './ComposeSamples';
+import { ComposeFormSamples, ComposeSamples } from './ComposeSamples';
 import { DisplaySamples } from './DisplaySamples';
 import { FieldSamples } from './FieldSamples';
 import { IconSamples } from './IconSamples';
@@ -37,7 +37,8 @@ export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Media', component: MediaSamples },
   { title: 'Notes', component: NoteSamples },
   { title: 'Reply box', component: ReplySamples },
-  { title: 'Writing a post', component: ComposeSamples },
+  { title: 'Writing a post', component: ComposeFormSamples },
+  { title: 'Options of a post', component: ComposeSamples },
   { title: 'Activity', component: ActivitySamples },
   { title: 'Messages', component: ThreadSamples },
   { title: 'Message actions', component: MessageActionSamples },

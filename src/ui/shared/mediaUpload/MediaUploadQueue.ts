@@ -1,4 +1,14 @@
-import { defer, filter, finalize, merge, type Observable, type Subscription, takeUntil, tap } from 'rxjs';
+import {
+  defer,
+  filter,
+  finalize,
+  merge,
+  type Observable,
+  Subject,
+  type Subscription,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import type { MediaEntity } from '@/shared/records/media';
 import { MediaUploadQueueItem } from '@/shared/utils/media/MediaUploadQueueItem';
 import type { MediaSession } from '@/store/publish/medias/useMediaSession';
@@ -10,6 +20,8 @@ export interface UploadServices {
   startSession: () => MediaSession;
   report: (item: MediaUploadQueueItem, error: unknown) => void;
 }
+
+const changes = new Subject<void>();
 
 /** The uploads for one record. They go on when its screen is left, and end up nowhere else. */
 export class MediaUploadQueue {
@@ -103,6 +115,7 @@ export class MediaUploadQueue {
   private setItems(items: readonly MediaUploadQueueItem[]) {
     this.items = items;
     this.events.queue(items);
+    changes.next();
     if (items.length === 0) {
       this.session?.unsubscribe();
       this.session = undefined;
@@ -114,12 +127,28 @@ export class MediaUploadQueue {
 
 const queues = new Map<string, MediaUploadQueue>();
 
+/** Those of a record, and of its parts such as the forms of a post. */
+const queuesWithin = (recordId: string) =>
+  [...queues].filter(([id]) => id === recordId || id.startsWith(`${recordId}/`));
+
 /** The upload queue of each record that had one since the member signed in. */
 export const mediaUploadQueues = {
   of: (recordId: string, getServices: () => UploadServices) => {
     const queue = queues.get(recordId) ?? new MediaUploadQueue(getServices());
     queues.set(recordId, queue);
     return queue;
+  },
+  /** Emits when the uploads of any record change. */
+  changes$: changes.asObservable(),
+  /** What was tried and failed does not count. */
+  countRunning: (recordId: string) =>
+    queuesWithin(recordId).flatMap(([, { items }]) => items.filter(({ uploading }) => uploading)).length,
+  /** For a record that was sent or given up: nothing of it may reach the next one of that name. */
+  end: (recordId: string) => {
+    for (const [id, queue] of queuesWithin(recordId)) {
+      queues.delete(id);
+      queue.end();
+    }
   },
   endAll: () => {
     const ended = [...queues.values()];

@@ -6,7 +6,6 @@ import type { ComposeFormValue } from '@/shared/records/composeValue';
 import { extractHashtags } from '@/shared/utils/posts/postTextHtml';
 import { BlockTitle } from '@/ui/shared/BlockTitle';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { useFormControl } from '@/ui/shared/form/useFormControl';
 import { PaperTextInput, type PaperTextInputProps } from '@/ui/shared/textInput/PaperTextInput';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { FieldHints } from '../controls/FieldHints';
@@ -20,7 +19,6 @@ interface Props
   socialNetwork?: string;
 }
 
-const EMPTY: Comment = { text: '' };
 const { ALLOWED_HASHTAGS: allowedCount } = InstagramConstants;
 
 /** The comment that the member's channel writes below its own post. */
@@ -28,12 +26,7 @@ export const FirstComment = deepMemo(
   ({ value, onChange, socialNetwork, formRef, name: _field, ...input }: Props) => {
     const { formatMessage } = useIntl();
     const { fonts } = useTheme();
-    const form = useFormControl<Comment | null | undefined, Comment>({
-      value,
-      onChange: onChange as (comment: Comment | null | undefined) => void,
-      defaultValues: EMPTY,
-    });
-    const text = form.watch('text') ?? '';
+    const text = value?.text ?? '';
     const count = useMemo(() => extractHashtags(text).length, [text]);
     const hasTooMany = count > allowedCount;
     return (
@@ -49,7 +42,7 @@ export const FirstComment = deepMemo(
           ref={formRef}
           value={text}
           error={hasTooMany}
-          onChangeText={(typed) => form.setValue('text', typed)}
+          onChangeText={(typed) => onChange({ ...value, text: typed })}
           style={[styles.input, { fontSize: fonts.bodyMedium.fontSize }]}
         />
         {socialNetwork === 'instagram' && (

@@ -1,0 +1,107 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { SOCIAL_NETWORKS_WITHOUT_LINK, showFirstComment } from '@/shared/compose/composeNetworks';
+import {
+  COMPOSE_FORM_V1_INITIAL_VALUE_INNER,
+  type ComposeFormInnerValue,
+  composeFormInnerToOuter,
+  composeFormOuterToInner,
+} from '@/shared/compose/formConverters';
+import type { SocialNetwork } from '@/shared/constants/EntityConstants';
+import type { ComposeFormValue } from '@/shared/records/composeValue';
+import type {
+  FacebookExtras,
+  InstagramExtras,
+  LinkedInExtras,
+  TwitterExtras,
+} from '@/shared/records/networkOptions';
+import { useFormControl } from '@/ui/shared/form/useFormControl';
+import { useTextLinks } from './useTextLinks';
+import { followWrittenLink, type WrittenLink } from './writtenLink';
+
+interface Field {
+  value?: ComposeFormValue | null;
+  onChange: (value: ComposeFormValue) => void;
+}
+
+export interface ComposeFormContext {
+  /** None: the form for all networks. */
+  socialNetwork?: SocialNetwork;
+  /** Options of the whole post, whatever network the form is for. */
+  facebookExtras?: FacebookExtras;
+  twitterExtras?: TwitterExtras;
+  instagramExtras?: InstagramExtras;
+  linkedInExtras?: LinkedInExtras;
+}
+
+const getFlags = (
+  { linkExtras, postMedia }: ComposeFormInnerValue,
+  textLinks: readonly string[],
+  { socialNetwork, facebookExtras, twitterExtras, instagramExtras, linkedInExtras }: ComposeFormContext,
+) => {
+  const hasMedias = postMedia.medias.length > 0;
+  const hasPostTextLinks = textLinks.length > 0;
+  const hasAnyLinks = Boolean(linkExtras.link) || hasPostTextLinks;
+  const twitterHasInnerAttachment =
+    socialNetwork === 'twitter' && Boolean(twitterExtras?.poll || twitterExtras?.retweetTweet);
+  const alwaysShowPostMedia = Boolean(socialNetwork && SOCIAL_NETWORKS_WITHOUT_LINK.includes(socialNetwork));
+  const alwaysShowBothMediasAndLink = socialNetwork === 'gmb';
+  const alwaysShowLinkExtras = alwaysShowBothMediasAndLink && hasAnyLinks;
+  const isNotification =
+    socialNetwork === 'instagram' && Boolean(instagramExtras?.isDeliveryTypeNotification);
+  const areCommentsDisabled =
+    (socialNetwork === 'instagram' && instagramExtras?.disableComments === true) ||
+    (socialNetwork === 'linkedin' && linkedInExtras?.disableComments === true);
+  return {
+    textLinks,
+    hasPostTextLinks,
+    hasAnyLinks,
+    showText: !twitterExtras?.retweetTweet,
+    twitterHasInnerAttachment,
+    alwaysShowPostMedia,
+    alwaysShowBothMediasAndLink,
+    alwaysShowLinkExtras,
+    showLinkExtras: alwaysShowLinkExtras || hasAnyLinks,
+    // Most networks show either media or a link.
+    showPostMedia:
+      !twitterHasInnerAttachment &&
+      (alwaysShowPostMedia || alwaysShowBothMediasAndLink || hasMedias || !linkExtras.link),
+    isNotification,
+    postMediaOptions: {
+      isReel: socialNetwork === 'facebook' && Boolean(facebookExtras?.isReel),
+      isNotification,
+      socialNetwork,
+    },
+    canShowFirstComment: showFirstComment(socialNetwork, areCommentsDisabled),
+  };
+};
+
+/** The content of one form of a post, as its blocks edit it, and which of them are shown. */
+export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormContext) => {
+  const { socialNetwork, twitterExtras } = context;
+  const form = useFormControl<ComposeFormValue | null | undefined, ComposeFormInnerValue>({
+    value,
+    onChange: onChange as (value: ComposeFormValue | null | undefined) => void,
+    defaultValues: COMPOSE_FORM_V1_INITIAL_VALUE_INNER,
+    outerToInner: composeFormOuterToInner,
+    innerToOuter: composeFormInnerToOuter,
+  });
+  const inner = form.watch();
+  const textLinks = useTextLinks(inner.postText.text);
+
+  const written = useRef<WrittenLink>(undefined);
+  const takeLink = useEffectEvent(() => {
+    const { linkExtras, postMedia } = form.getValues();
+    const { poll, quotedTweet, retweetTweet } = twitterExtras ?? {};
+    const canTakeLink =
+      (socialNetwork === 'gmb' || postMedia.medias.length === 0) &&
+      !(socialNetwork === 'twitter' && (poll || (quotedTweet && retweetTweet)));
+    const link = linkExtras.link || (canTakeLink && textLinks[0]);
+    written.current = link ? followWrittenLink(link, textLinks, written.current) : undefined;
+    const next = written.current?.link;
+    if (next && next !== linkExtras.link) form.setValue('linkExtras', { ...linkExtras, link: next });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other changes of the form take no link
+  useEffect(() => takeLink(), [textLinks, socialNetwork]);
+
+  return { form, flags: getFlags(inner, textLinks, context) };
+};

@@ -1,0 +1,137 @@
+import { useCallback, useRef, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { filter, finalize, map, takeUntil, timeout } from 'rxjs';
+import { useApiService } from '@/api/http/ApiContainerProvider';
+import { ApiError } from '@/api/http/ApiError';
+import { MediaApiService } from '@/api/mediaServices';
+import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
+import { useIntl } from '@/i18n/useIntl';
+import type { MediaEntity } from '@/shared/records/media';
+import { MEDIA_EDIT_OPTIONS_ICON_MAP } from '@/shared/utils/media/mediaEditOptions';
+import { useMediaSession } from '@/store/publish/medias/useMediaSession';
+import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
+import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
+import { SelectListItem } from '@/ui/shared/selectList/SelectListItem';
+import { BottomSheetV2 } from '@/ui/shared/sheet/BottomSheetV2';
+import { AIAltTextGenerator } from './AIAltTextGenerator';
+import { EditTextForm, EditTextMode } from './EditTextForm';
+
+export type TextOption = 'editAltText' | 'editCaption';
+/** What was typed and not saved before its sheet closed. */
+export type UnsavedTexts = Partial<Record<TextOption, string>>;
+
+interface Props {
+  spaceId: string;
+  media: MediaEntity;
+  type: TextOption;
+  unsaved?: UnsavedTexts;
+  onSave: (answer: MediaEntity) => void;
+}
+
+const FIELDS = { editAltText: 'altText', editCaption: 'description' } as const;
+
+/** An answer without the record is no success. */
+const toAnswer = (media: MediaEntity) => (answer: MediaEntity | null | undefined) => {
+  if (!answer || typeof answer !== 'object' || (answer.id ?? media.id) !== media.id)
+    throw new ApiError(answer);
+  return answer;
+};
+
+const Editor = ({ spaceId, media, type, unsaved = {}, onSave }: Props) => {
+  const { formatMessage } = useIntl();
+  const { bottom } = useSafeAreaInsets();
+  const mediaApi = useApiService(MediaApiService);
+  const takeSession = useMediaSession();
+  const toErrorText = useApiErrorText();
+  const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+  const start = media[FIELDS[type]] ?? '';
+  const [text, setText] = useState(unsaved[type] ?? start);
+  const latest = useRef(text);
+  const [isSaving, setSaving] = useState(false);
+  const isBusy = useRef(false);
+
+  const change = useCallback(
+    (next: string) => {
+      latest.current = next;
+      unsaved[type] = next;
+      setText(next);
+    },
+    [type, unsaved],
+  );
+  const append = useCallback((generated: string) => change(`${latest.current} ${generated}`), [change]);
+
+  // Heard to its end also when the sheet has closed: the text is saved then, and the post shows it.
+  const save = () => {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    setSaving(true);
+    const session = takeSession(media.id);
+    mediaApi
+      .updateItem(spaceId, media.id, { [FIELDS[type]]: text })
+      .pipe(
+        timeout({ first: LONGEST_WAIT_MS }),
+        takeUntil(session.ended$),
+        filter(session.isCurrent),
+        map(toAnswer(media)),
+        finalize(() => {
+          isBusy.current = false;
+          setSaving(false);
+        }),
+      )
+      .subscribe({
+        next: (answer) => {
+          delete unsaved[type];
+          onSave(answer);
+        },
+        error: (error) => showError(toErrorText(error)),
+      });
+  };
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={[styles.form, { paddingBottom: bottom + 16 }]}
+    >
+      <AIAltTextGenerator media={media} onGenerated={append} />
+      <EditTextForm
+        value={text}
+        onChange={change}
+        mode={type === 'editAltText' ? EditTextMode.alt : EditTextMode.description}
+        disabled={isSaving}
+      />
+      <SubmitButton mode="contained" loading={isSaving} disabled={isSaving || text === start} onPress={save}>
+        {formatMessage({ id: 'save' })}
+      </SubmitButton>
+    </ScrollView>
+  );
+};
+
+/** The row that opens the editor of a medium's alternative text or description. */
+export const MediaTextEditSheet = deepMemo((props: Props) => {
+  const { formatMessage } = useIntl();
+  const title = formatMessage({
+    id:
+      props.type === 'editAltText'
+        ? 'compose.media.item.actions.editAltText.title'
+        : 'compose.media.item.actions.editDescription.title',
+  });
+  return (
+    <BottomSheetV2
+      title={title}
+      anchor={(present) => (
+        <SelectListItem
+          title={title}
+          left={(slot) => <TlWebIcon {...slot} name={MEDIA_EDIT_OPTIONS_ICON_MAP[props.type]} size={20} />}
+          onPress={present}
+        />
+      )}
+    >
+      <Editor {...props} />
+    </BottomSheetV2>
+  );
+});
+
+const styles = StyleSheet.create({ form: { paddingHorizontal: 16, gap: 8 } });

@@ -1,0 +1,45 @@
+import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIntl } from '@/i18n/useIntl';
+import type { SpaceMembership } from '@/shared/records/space';
+import { filterSocialProfilesByValue } from '@/shared/utils/channelLists';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
+import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
+import { Label } from './Label';
+import { SelectionList, type SelectionListProps } from './SelectionList';
+
+interface Props extends SelectionListProps {
+  membership?: SpaceMembership | null;
+  style?: StyleProp<ViewStyle>;
+}
+
+const SNAP_POINTS = ['90%'];
+const NONE: string[] = [];
+
+/** The channels that a new post goes to. */
+export const ProfileSelect = deepMemo(({ style, membership: _unused, ...list }: Props) => {
+  const { formatMessage } = useIntl();
+  const { ref, present } = useBottomSheet();
+  const { bottom, left, right } = useSafeAreaInsets();
+  return (
+    <>
+      <Label
+        selectedProfiles={filterSocialProfilesByValue(list.profiles, list.value ?? NONE, list.valueProperty)}
+        onAddPress={present}
+        disabled={list.disabled}
+        style={style}
+      />
+      <BottomSheet
+        ref={ref}
+        title={formatMessage({ id: 'compose.profileSelect.chooseProfile' })}
+        snapPoints={SNAP_POINTS}
+        contentHeight={false}
+      >
+        <ScrollView contentContainerStyle={{ paddingBottom: bottom, paddingLeft: left, paddingRight: right }}>
+          <SelectionList {...list} />
+        </ScrollView>
+      </BottomSheet>
+    </>
+  );
+});

@@ -1,0 +1,143 @@
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import type { SocialNetwork } from '@/shared/constants/EntityConstants';
+import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
+import {
+  getProfileGroupProfiles,
+  getProfilesSelectionMap,
+  getSocialNetworkProfilesMap,
+  getSocialNetworkProfilesMapEntries,
+  getSocialNetworksSelectionMap,
+  getSocialProfileGroupsSelectionMap,
+} from '@/shared/utils/channelLists';
+import { CheckboxItem } from '@/ui/shared/CheckboxItem';
+import { SocialNetwork as SocialNetworkName } from '@/ui/shared/channels/SocialNetwork';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ListSubheader } from '@/ui/shared/list/ListSection';
+import type { ComposeFieldProps } from '../shared/ComposeFieldProps';
+import { useNewestValue } from '../shared/useNewestValue';
+import { ProfileCheckboxItem } from './ProfileCheckboxItem';
+import { ProfileGroupCheckboxItem } from './ProfileGroupCheckboxItem';
+import {
+  getAllStatus,
+  isGroupDisabled,
+  isNetworkDisabled,
+  isProfileDisabled,
+  pressProfiles,
+  type SelectionRules,
+} from './profileSelection';
+
+export interface SelectionListProps
+  extends ComposeFieldProps<string[]>,
+    Partial<Pick<SelectionRules, 'valueProperty' | 'multiDisabledNetworks' | 'disableInvalidProfiles'>> {
+  profiles: readonly SocialProfile[];
+  groups: readonly ProfileGroup[];
+}
+
+const NONE: string[] = [];
+const ROW = { mode: 'ios', position: 'trailing' } as const;
+
+/** Every channel by network, and the groups of channels, each with its tick. */
+export const SelectionList = deepMemo(
+  ({
+    value: given,
+    onChange,
+    profiles,
+    groups,
+    multiDisabledNetworks = NONE,
+    disableInvalidProfiles = true,
+    valueProperty = 'id',
+    disabled,
+  }: SelectionListProps) => {
+    const { formatMessage } = useIntl();
+    const value = given ?? NONE;
+    const change = useNewestValue(value, onChange);
+    const rules = useMemo<SelectionRules>(
+      () => ({ profiles, valueProperty, multiDisabledNetworks, disableInvalidProfiles, disabled }),
+      [profiles, valueProperty, multiDisabledNetworks, disableInvalidProfiles, disabled],
+    );
+    const networks = useMemo(() => getSocialNetworkProfilesMap(profiles), [profiles]);
+    const networkStates = getSocialNetworksSelectionMap(
+      networks,
+      value,
+      valueProperty,
+      disableInvalidProfiles,
+    );
+    const groupStates = getSocialProfileGroupsSelectionMap(
+      groups,
+      profiles,
+      value,
+      valueProperty,
+      disableInvalidProfiles,
+    );
+
+    // What a press does follows from the newest selection: the tick on the screen can be one tap late.
+    const pressAll = () => change((now) => pressProfiles(now, profiles, getAllStatus(now, rules), rules));
+    const press = useCallback(
+      (pressed: readonly SocialProfile[]) =>
+        change((now) => {
+          const status = getProfilesSelectionMap(pressed, now, valueProperty, disableInvalidProfiles);
+          return pressProfiles(now, pressed, status, rules);
+        }),
+      [change, disableInvalidProfiles, rules, valueProperty],
+    );
+    const onSnPress = (network: SocialNetwork) => press(networks[network]);
+    const onProfilePress = useCallback((profile: SocialProfile) => press([profile]), [press]);
+    const onProfileGroupPress = useCallback(
+      (group: ProfileGroup) => press(getProfileGroupProfiles(group, profiles)),
+      [press, profiles],
+    );
+
+    return (
+      <View>
+        <CheckboxItem
+          {...ROW}
+          label={formatMessage({ id: 'compose.profileSelect.selectAll' })}
+          labelVariant="labelLarge"
+          status={getAllStatus(value, rules)}
+          disabled={disabled}
+          onPress={pressAll}
+        />
+        <ListSubheader>{formatMessage({ id: 'compose.profileSelect.profiles' })}</ListSubheader>
+        {getSocialNetworkProfilesMapEntries(networks).map(({ socialNetwork, profiles: channels }) => (
+          <View key={socialNetwork} style={styles.section}>
+            <CheckboxItem
+              {...ROW}
+              label={<SocialNetworkName variant="labelMedium" socialNetwork={socialNetwork} />}
+              description={
+                multiDisabledNetworks.includes(socialNetwork)
+                  ? formatMessage({ id: 'compose.profileSelect.singleSocialNetworkProfileAllowed' })
+                  : undefined
+              }
+              status={networkStates[socialNetwork]}
+              disabled={isNetworkDisabled(socialNetwork, channels, rules)}
+              onPress={() => onSnPress(socialNetwork)}
+            />
+            {channels.map((profile) => (
+              <ProfileCheckboxItem
+                key={profile.id}
+                profile={profile}
+                checked={value.includes(profile[valueProperty] ?? '')}
+                disabled={isProfileDisabled(profile, value, rules)}
+                onPress={onProfilePress}
+              />
+            ))}
+          </View>
+        ))}
+        <ListSubheader>{formatMessage({ id: 'compose.profileSelect.profileGroups' })}</ListSubheader>
+        {groups.map((group) => (
+          <ProfileGroupCheckboxItem
+            key={group.id}
+            profileGroup={group}
+            status={groupStates[group[valueProperty as 'id']]}
+            disabled={isGroupDisabled(group, rules)}
+            onPress={onProfileGroupPress}
+          />
+        ))}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ section: { paddingBottom: 16 } });
