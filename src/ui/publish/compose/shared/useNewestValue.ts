@@ -1,16 +1,16 @@
-import { useCallback, useLayoutEffect, useRef } from 'react';
+import { useCallback, useState } from 'react';
+import { Ticks } from '@/ui/shared/selectList/Ticks';
 
 /** Changes that begin with what the last one left, also when two of them come before the next drawing. */
 export const useNewestValue = <Value>(value: Value, onChange: (value: Value) => void) => {
-  const newest = useRef(value);
-  useLayoutEffect(() => {
-    newest.current = value;
-  }, [value]);
+  const [changes] = useState(() => new Ticks(value));
+  changes.see(value);
   return useCallback(
     (change: (value: Value) => Value) => {
-      newest.current = change(newest.current);
-      onChange(newest.current);
+      const next = change(changes.newest as Value);
+      changes.tick(next);
+      onChange(next);
     },
-    [onChange],
+    [changes, onChange],
   );
 };
