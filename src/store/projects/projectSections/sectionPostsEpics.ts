@@ -5,6 +5,7 @@ import {
   mergeMap,
   NEVER,
   type Observable,
+  of,
   retry,
   switchMap,
   takeUntil,
@@ -15,13 +16,16 @@ import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { DATE_FORMAT, dayjs } from '@/shared/utils/dayjs';
 import type { ActionOf, StoreAction } from '@/store/core/actions';
+import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
 import type { PusherService } from '@/store/core/realtime/PusherService';
 import { read, whenSpaceEnds, whileLoading } from '@/store/core/requests';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
+import { markMissing } from '@/store/publish/plannerViews/pages';
 import { whenBehind } from '@/store/publish/plannerViews/whenBehind';
 import { projectSectionsActions } from './actions';
+import { isPostSectionEntity, type ProjectSectionEntity } from './sectionEntities';
 
 const { fetchSectionPosts, stateLoaded, stateLoading } = projectSectionsActions;
 
@@ -29,19 +33,28 @@ type Request = ActionOf<typeof fetchSectionPosts>;
 
 const toDay = (date: string) => dayjs(date).format(DATE_FORMAT);
 
-const ask = (projectApi: ProjectApiService, { payload }: Request) => {
+type Sections = EntityMap<ProjectSectionEntity>;
+
+/** The posts, and what was shown before. */
+const ask = (
+  projectApi: ProjectApiService,
+  sections$: Observable<Sections>,
+  { payload }: Request,
+): Observable<[PublishPost[], Sections]> => {
   const { sectionId, startDate, endDate, timezone } = payload;
   const days = { startDate: toDay(startDate), endDate: toDay(endDate), timezone };
-  return projectApi.getSectionPosts(sectionId, days);
+  return projectApi.getSectionPosts(sectionId, days).pipe(withLatestFrom(sections$));
 };
 
 const toResults = (
-  posts: PublishPost[],
+  [posts, sections]: [PublishPost[], Sections],
   succeed: (section: ActionOf<typeof fetchSectionPosts.success>['payload']) => StoreAction,
   { payload: { sectionId, projectId, type } }: Request,
 ) => {
   const { mediasAction, entities } = plannerPostsUtils.extractMediasActionForPosts(posts);
+  const shown = entityOf(sections, sectionId);
   return [
+    markMissing(isPostSectionEntity(shown) ? shown.entityIds : [], posts),
     mediasAction ?? undefined,
     plannerPostsActions.upsertMany(entities),
     succeed({ id: sectionId, projectId, type, entityIds: posts.map(({ id }) => id) }),
@@ -56,8 +69,11 @@ export const sectionPostsEpics = {
     action$: Action$,
     projectApi: ProjectApiService,
     mediasEnd$: Observable<unknown> = NEVER,
+    sections$: Observable<Sections> = of({}),
   ) => {
-    const readPosts = read(fetchSectionPosts, (request) => ask(projectApi, request), { results: toResults });
+    const readPosts = read(fetchSectionPosts, (request) => ask(projectApi, sections$, request), {
+      results: toResults,
+    });
     return action$.pipe(
       isOfType(fetchSectionPosts),
       switchMap((request) =>
@@ -75,16 +91,17 @@ export const sectionPostsEpics = {
     spaceId$: Observable<string | undefined>,
     shownSectionId$: Observable<string | undefined>,
     projectApi: ProjectApiService,
+    sections$: Observable<Sections>,
     pusher: PusherService | undefined,
   ): Observable<StoreAction> =>
     whenBehind(action$, spaceId$, pusher).pipe(
       withLatestFrom(action$.pipe(isOfType(fetchSectionPosts)), shownSectionId$),
       filter(([, { payload }, sectionId]) => payload.sectionId === sectionId),
       switchMap(([, request]) =>
-        ask(projectApi, request).pipe(
+        ask(projectApi, sections$, request).pipe(
           retry({ count: 5, delay: CommonConstants.API_SYNC_DELAY }),
-          mergeMap((posts) =>
-            toResults(posts, (section) => fetchSectionPosts.success(section, request), request),
+          mergeMap((answer) =>
+            toResults(answer, (section) => fetchSectionPosts.success(section, request), request),
           ),
           filter((action) => action !== undefined),
           // Whoever asks for a section meanwhile gets it as it is now.

@@ -35,14 +35,16 @@ const threadById = watchEach((conversationId: string) =>
 );
 
 const api = service(ProjectApiService);
+const sections = watch(({ projectSections }) => projectSections.entities);
 
 export const projectSectionsEpicBindings = {
-  fetchSectionPosts: bindEpic(projectSectionsEpics.fetchSectionPosts, api, whenMediasEnd),
+  fetchSectionPosts: bindEpic(projectSectionsEpics.fetchSectionPosts, api, whenMediasEnd, sections),
   catchUp: bindEpic(
     sectionPostsEpics.catchUp,
     currentSpaceId$,
     watch(projectsSelectors.currentSectionId),
     api,
+    sections,
     realtime,
   ),
   fetchSectionConversations: bindEpic(projectSectionsEpics.fetchSectionConversations, api),

@@ -21,6 +21,8 @@ export const plannerPostsActions = {
   syncInit: createActionFactory('@plannerPosts/syncInit')(),
   syncCancel: createActionFactory('@plannerPosts/syncCancel')(),
   clearSelectedItem: createActionFactory('@plannerPosts/clearSelectedItem')(),
+  /** The service no longer lists them where it did: they are gone, or other than they were. */
+  markStale: createActionFactory('@plannerPosts/markStale')<string[]>(),
 
   /** `restart` takes over from a read that runs. */
   ...requestActions('@plannerPosts/fetchItem')<

@@ -11,7 +11,7 @@ import { POST_CHANGES } from './postChanges';
 
 export type PlannerPostsState = EntityState<StoredPublishPost> &
   SpacelessState & {
-    /** Posts that were not read again since the member last chose a space. */
+    /** Posts that were not read again since the member last chose a space, or since a list no longer had them. */
     staleIds?: Record<string, true>;
     /** Deleted by the member: an answer that was on its way still tells of them. */
     deletedIds?: Record<string, true>;
@@ -27,8 +27,21 @@ const isOutdated = ({ deletedIds, entities }: PlannerPostsState, { id, updatedAt
   return Date.parse(updatedAt) < Date.parse(held);
 };
 
+const toFlags = (ids: readonly string[]): Record<string, true> =>
+  Object.fromEntries(ids.map((id) => [id, true]));
+
 const newestOf = (state: PlannerPostsState, posts: readonly StoredPublishPost[]) =>
   posts.filter((post) => !isOutdated(state, post));
+
+const markFresh = (state: PlannerPostsState, posts: readonly StoredPublishPost[]): PlannerPostsState => {
+  const { staleIds } = state;
+  if (!staleIds || !posts.some(({ id }) => Object.hasOwn(staleIds, id))) return state;
+  const fresh = new Set(posts.map(({ id }) => id));
+  return {
+    ...state,
+    staleIds: Object.fromEntries(Object.entries(staleIds).filter(([id]) => !fresh.has(id))),
+  };
+};
 
 const asUpdate = (post: StoredPublishPost) => ({ id: post.id, changes: post });
 
@@ -48,8 +61,7 @@ export const createPlannerPostsReducer = (
   const dropDeleted = (state: PlannerPostsState, ids: readonly string[]) => {
     const held = ids.filter((id) => entityOf(state.entities, id));
     if (held.length === 0) return state;
-    const deletedIds = { ...state.deletedIds, ...Object.fromEntries(held.map((id) => [id, true as const])) };
-    return adapter.removeMany(held, { ...state, deletedIds });
+    return adapter.removeMany(held, { ...state, deletedIds: { ...state.deletedIds, ...toFlags(held) } });
   };
 
   /** What went out stays as posts of their own; the others go with their group. */
@@ -65,8 +77,12 @@ export const createPlannerPostsReducer = (
 
   const reducer = createEntityReducer(initialState, adapter, plannerPostsActions)
     .handleAction(plannerPostsActions.upsertMany, (state, { payload: posts }) =>
-      adapter.upsertMany(newestOf(state, posts), state),
+      adapter.upsertMany(newestOf(state, posts), markFresh(state, posts)),
     )
+    .handleAction(plannerPostsActions.markStale, (state, { payload: ids }) => ({
+      ...state,
+      staleIds: { ...state.staleIds, ...toFlags(ids) },
+    }))
     .handleAction(plannerPostsActions.deleteItem.success, (state, { payload: id }) =>
       dropDeleted(state, [id]),
     )
@@ -104,7 +120,8 @@ export const createPlannerPostsReducer = (
         const listed = new Set(posts.map(({ id }) => id));
         const isGone = ({ id, type, postGroupId }: StoredPublishPost) =>
           type === 'post' && postGroupId === postGroup.id && !listed.has(id);
-        return adapter.upsertMany(newestOf(state, entities), adapter.removeMany(isGone, state));
+        const held = adapter.removeMany(isGone, markFresh(state, entities));
+        return adapter.upsertMany(newestOf(state, entities), held);
       },
     )
     .handleAction(postGroupsActions.fetchItem.fail, (state, { payload: error, meta }) =>
@@ -114,15 +131,14 @@ export const createPlannerPostsReducer = (
     .handleAction(spaceEntityActions.setCurrentItemId, (state) => ({
       ...state,
       currentItemId: undefined,
-      staleIds: Object.fromEntries(state.ids.map((id) => [id, true])),
+      staleIds: toFlags(state.ids),
     }));
 
   const withReads = handleIdReads(reducer, plannerPostsActions.fetchItem, {
     idOf: ({ payload: id }) => id,
     isRestart: ({ meta }) => meta?.restart,
     store: (state, post) => {
-      const { [post.id]: _fresh, ...staleIds } = state.staleIds ?? {};
-      const next = { ...state, staleIds };
+      const next = markFresh(state, [post]);
       return isOutdated(state, post) ? next : adapter.addOne(post, adapter.removeOne(post.id, next));
     },
     remove: (state, id) => {

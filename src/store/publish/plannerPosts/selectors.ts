@@ -12,6 +12,8 @@ import { createJoinedWithMedias } from '../medias/joinedWithMedias';
 import type { MediasSelectors } from '../medias/selectors';
 import type { PlannerPostsState } from './reducer';
 
+const NONE: Readonly<Record<string, true>> = {};
+
 type Medias = EntityMap<MediaEntity>;
 
 const mediaIdsOf = ({ content, stories, twitterThreads }: StoredPublishPost) => {
@@ -54,6 +56,9 @@ export class PlannerPostsSelectors extends BaseEntitySelectors<PublishPost, Plan
   /** Posts by local calendar day. The list of a day stays the same until one of its posts changes. */
   readonly groupByDate: RootSelector<Record<string, PublishPost[]>>;
 
+  /** Posts that may be gone by now, until they are read again. */
+  readonly staleIds = this.cs([this.state], ({ staleIds }) => staleIds ?? NONE);
+
   constructor(state: RootSelector<PlannerPostsState>, medias: MediasSelectors) {
     super(
       state,
@@ -76,7 +81,7 @@ export class PlannerPostsSelectors extends BaseEntitySelectors<PublishPost, Plan
   }
 
   isStale(id: string) {
-    return this.cs([this.state], ({ staleIds }) => entityOf(staleIds ?? {}, id) ?? false);
+    return this.cs([this.staleIds], (staleIds) => entityOf(staleIds, id) ?? false);
   }
 
   byPostGroupId(postGroupId: string | undefined) {

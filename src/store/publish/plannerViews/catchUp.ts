@@ -23,9 +23,8 @@ import type { StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import type { Action$ } from '@/store/core/operators';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { plannerPostsActions } from '../plannerPosts/actions';
 import { withDepartures } from './departures';
-import { HANDLED_STATUSES, toAllPostsPage, toPage, toQuery } from './pages';
+import { HANDLED_STATUSES, markMissing, toAllPostsPage, toPage, toQuery } from './pages';
 import type { PlannerViewsState } from './reducer';
 import { whenBehind } from './whenBehind';
 
@@ -107,12 +106,7 @@ export const catchUp = (
       takeUntil(state$.pipe(filter((state) => !viewIn(state)))),
       take(1),
       withLatestFrom(state$),
-      mergeMap(([{ posts, actions }, now]) => {
-        const listed = new Set(posts.map(({ id }) => id));
-        // Deleted, or in another state: only the post itself can tell.
-        const left = (viewIn(now)?.postIds ?? []).filter((id) => !listed.has(id));
-        return [...actions, ...left.map((id) => plannerPostsActions.fetchItem(id, { restart: true }))];
-      }),
+      mergeMap(([{ posts, actions }, now]) => [markMissing(viewIn(now)?.postIds ?? [], posts), ...actions]),
       filter((action) => action !== undefined),
       catchError(() => EMPTY),
     );

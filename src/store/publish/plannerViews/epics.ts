@@ -29,7 +29,7 @@ import { plannerPostsActions } from '../plannerPosts/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerViewsActions } from './actions';
 import { withDepartures } from './departures';
-import { HANDLED_STATUSES, toAllPostsPage, toPage, toQuery } from './pages';
+import { HANDLED_STATUSES, markMissing, toAllPostsPage, toPage, toQuery } from './pages';
 import type { PlannerViewsState } from './reducer';
 
 const {
@@ -173,11 +173,19 @@ export const plannerViewsEpics = {
     action$: Action$,
     plannerApi: PlannerViewApiService,
     mediasEnd$: Observable<unknown> = NEVER,
+    shownIds$: Observable<readonly string[]> = of([]),
   ) => {
     const readAll = read(
       fetchAllPosts,
-      ({ payload: { spaceId, params } }) => plannerApi.getAllPosts(spaceId, params),
-      { results: (page: AllPostsPage) => [...toAllPostsPage(page, false), stateLoaded(true)] },
+      ({ payload: { spaceId, params } }) =>
+        plannerApi.getAllPosts(spaceId, params).pipe(withLatestFrom(shownIds$)),
+      {
+        results: ([page, shownIds]: [AllPostsPage, readonly string[]]) => [
+          markMissing(shownIds, page.posts),
+          ...toAllPostsPage(page, false),
+          stateLoaded(true),
+        ],
+      },
     );
     return action$.pipe(
       isOfType([fetchAllPosts, updateFilters]),

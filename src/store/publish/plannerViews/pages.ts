@@ -45,6 +45,16 @@ export const toPage = (
   ];
 };
 
+/**
+ * For posts that a list named before and a new answer leaves out: they were deleted, or have another state or day.
+ * Whoever shows one of them reads it again.
+ */
+export const markMissing = (before: readonly string[], posts: readonly PublishPost[]) => {
+  const listed = new Set(posts.map(({ id }) => id));
+  const missing = before.filter((id) => !listed.has(id));
+  return missing.length > 0 ? plannerPostsActions.markStale(missing) : undefined;
+};
+
 export const toAllPostsPage = ({ posts, nextCursor }: AllPostsPage, append: boolean) => [
   ...toPage('all', posts, { append, loaded: true }),
   setAllPostsPaging({ nextCursor }),

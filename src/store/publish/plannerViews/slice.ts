@@ -38,7 +38,12 @@ const api = service(PlannerViewApiService);
 export const plannerViewsEpicBindings = {
   fetchActiveSpaceItems: bindEpic(plannerViewsEpics.fetchActiveSpaceItems, currentSpaceId$),
   fetchItems: bindEpic(plannerViewsEpics.fetchItems),
-  fetchAllPosts: bindEpic(plannerViewsEpics.fetchAllPosts, api, whenMediasEnd),
+  fetchAllPosts: bindEpic(
+    plannerViewsEpics.fetchAllPosts,
+    api,
+    whenMediasEnd,
+    watch(({ plannerViews }) => plannerViews.entities.all?.postIds ?? []),
+  ),
   fetchPostsByView: bindEpic(
     plannerViewsEpics.fetchPostsByView,
     currentSpaceId$,
