@@ -7,6 +7,7 @@ export { ContactNotesPage } from './engage/ContactNotesPage';
 export { ConversationDetailResolvePage } from './engage/ConversationDetailResolvePage';
 export { ManageContactDetailPage } from './engage/ManageContactDetailPage';
 export { InstagramSharePage } from './planner/InstagramSharePage';
+export { PlannerTabPage } from './planner/PlannerTabPage';
 export { PostDetailPage } from './planner/PostDetailPage';
 export { PostListPage } from './planner/PostListPage';
 export { TikTokSharePage } from './planner/TikTokSharePage';

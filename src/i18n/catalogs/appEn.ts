@@ -22,6 +22,8 @@ export const appEn = {
   'page.postList': 'Posts on this day',
   'pageFailed.description': 'Something in it went wrong. Try again, or go back and carry on elsewhere.',
   'pageFailed.title': "We couldn't show this page",
+  'planner.loadFailed':
+    '{failedLoad, select, more{We couldn’t load more posts.} refresh{We couldn’t load the posts.} other{}}',
   'startFailed.description': 'Check your connection, then try again.',
   'startFailed.title': "We couldn't load your account",
   tryAgain: 'Try again',

@@ -1,3 +1,49 @@
-import { PlainPage } from '../PlainPage';
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useCallback, useMemo } from 'react';
+import { useIntl } from '@/i18n/useIntl';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { dateFormatted } from '@/shared/utils/dateTexts';
+import { useAppSelector } from '@/store/core/hooks';
+import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { CreatePostButton } from '@/ui/publish/planner/CreatePostButton';
+import { PlannerList } from '@/ui/publish/planner/PlannerList';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { PageAppbar } from '@/ui/shared/page/PageAppbar';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
+import type { SpaceStackParamList } from '../routes';
+import { toDayWithYear } from './dayTexts';
+import { useCreatePost } from './useCreatePost';
 
-export const PostListPage = () => <PlainPage title="page.postList" />;
+const NO_POSTS: PublishPost[] = [];
+
+/** All posts of one day, whichever list of the planner they came with. */
+export const PostListPage = deepMemo(
+  ({ navigation, route }: NativeStackScreenProps<SpaceStackParamList, 'PostList'>) => {
+    const { locale } = useIntl();
+    const day = dateFormatted(route.params.date);
+    const spaceId = useAppSelector(spacesSelectors.currentItemId);
+    const ofDay = useAppSelector(plannerPostsSelectors.groupByDate)[day] ?? NO_POSTS;
+    const staleIds = useAppSelector(plannerPostsSelectors.staleIds);
+    const sections = useMemo(() => {
+      // What no list has named since may have been deleted.
+      const posts = ofDay.filter((post) => post.spaceId === spaceId && !staleIds[post.id]);
+      return posts.length > 0 ? [{ date: day, data: posts }] : [];
+    }, [day, ofDay, spaceId, staleIds]);
+    const createPost = useCreatePost('plannerListView');
+    const openPost = useCallback(
+      (postId: string) => navigation.navigate('PostDetail', { postId }),
+      [navigation],
+    );
+    return (
+      <>
+        <PageAppbar title={toDayWithYear(day, locale)} onBackPress={navigation.goBack}>
+          <CreatePostButton onPress={createPost} />
+        </PageAppbar>
+        <ScreenWrapper withScrollView={false}>
+          <PlannerList plannerSections={sections} showPostStatus onItemPress={openPost} />
+        </ScreenWrapper>
+      </>
+    );
+  },
+);

@@ -17,7 +17,6 @@ import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { lazyPage } from '../lazyPage';
 import { guardPage } from '../PageFailedPage';
-import { PlannerTabPage } from '../planner/PlannerTabPage';
 import type { SpaceDashboardParamList, SpaceStackParamList } from '../routes';
 import { SpaceAvatar } from './chooser/SpaceAvatar';
 import { SpaceSelectBottomSheet } from './chooser/SpaceSelectBottomSheet';
@@ -28,6 +27,8 @@ export const ConversationListTabPage = lazyPage(
   () => import('../engage/ConversationListTabPage'),
   'ConversationListTabPage',
 );
+
+const PlannerTabPage = lazyPage(() => import('../laterPages'), 'PlannerTabPage');
 
 const Tab = createBottomTabNavigator<SpaceDashboardParamList>();
 

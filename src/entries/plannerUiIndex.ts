@@ -1,0 +1,9 @@
+export { BoardAppbarTitle } from '@/ui/publish/planner/BoardAppbarTitle';
+export { CreatePostButton } from '@/ui/publish/planner/CreatePostButton';
+export { PlannerActionbar } from '@/ui/publish/planner/PlannerActionbar';
+export { PlannerDrawer } from '@/ui/publish/planner/PlannerDrawer';
+export { PlannerList } from '@/ui/publish/planner/PlannerList';
+export { PlannerNoDataItem } from '@/ui/publish/planner/PlannerNoDataItem';
+export { PlannerPostItem } from '@/ui/publish/planner/PlannerPostItem';
+export { PlannerViewMoreItem } from '@/ui/publish/planner/PlannerViewMoreItem';
+export { usePlannerViewTitle } from '@/ui/publish/planner/usePlannerViewTitle';

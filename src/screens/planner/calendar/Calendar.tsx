@@ -1,0 +1,125 @@
+import { useCallback, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { PlannerNoDataItem } from '@/ui/publish/planner/PlannerNoDataItem';
+import { PlannerPostItem } from '@/ui/publish/planner/PlannerPostItem';
+import { PlannerViewMoreItem } from '@/ui/publish/planner/PlannerViewMoreItem';
+import { ExpandableCalendar } from '@/ui/shared/calendar/ExpandableCalendar';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { Touchable } from '@/ui/shared/Touchable';
+import { toShortDay } from '../dayTexts';
+import { PostsErrorState } from '../PostsErrorState';
+import type { PlannerDisplayRange } from './plannerRange';
+import { useCalendarPosts } from './useCalendarPosts';
+import { type CalendarDaySection, useCalendarSections } from './useCalendarSections';
+import { useReturnToToday } from './useReturnToToday';
+
+interface Props {
+  /** "YYYY-MM-DD". */
+  selectedDate: string;
+  onDateChange: (day: string) => void;
+  onDateRangeChange: (range: PlannerDisplayRange) => void;
+}
+
+const LIST_DRAG = 'listDrag';
+const FEWEST_FIRST_ROWS = 100;
+const MOST_ROWS_PER_DAY = 5;
+
+const getInitialNumToRender = (sections: readonly CalendarDaySection[]) =>
+  Math.max(
+    FEWEST_FIRST_ROWS,
+    sections.reduce((sum, { data }) => sum + Math.min(data.length + 2, MOST_ROWS_PER_DAY), 0),
+  );
+
+const toId = ({ id }: PublishPost) => id;
+
+const PostRow = deepMemo(({ post, onPress }: { post: PublishPost; onPress: (postId: string) => void }) => (
+  <Touchable onPress={() => onPress(post.id)} style={styles.row}>
+    <PlannerPostItem value={post} showMeta showPostStatus />
+  </Touchable>
+));
+
+/** Posts by day under a calendar, a month back and a month ahead. */
+export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChange }: Props) => {
+  const { locale } = useIntl();
+  const formatDay = useCallback((day: string) => toShortDay(day, locale), [locale]);
+  const calendar = useCalendarPosts({ onDateRangeChange });
+  const { dateRange, parentNavigation, plannerPostsLoading, activeCalendarContextKey } = calendar;
+  const { sections, markedDates } = useCalendarSections(calendar);
+  const { agendaListKey, isSettling } = useReturnToToday(activeCalendarContextKey, onDateChange);
+
+  const hasPosts = sections.some(({ data }) => data.length > 0);
+  const [isShown, setShown] = useState(hasPosts);
+  if (hasPosts && !isShown) setShown(true);
+
+  const openPost = useCallback(
+    (postId: string) => parentNavigation?.navigate('PostDetail', { postId }),
+    [parentNavigation],
+  );
+  const renderPost = useCallback(
+    ({ item }: { item: PublishPost }) => <PostRow post={item} onPress={openPost} />,
+    [openPost],
+  );
+  const renderDayEnd = useCallback(
+    ({ section: { title, data, postCount } }: { section: CalendarDaySection }) => {
+      if (data.length === 0) return <PlannerNoDataItem />;
+      if (!postCount) return null;
+      const openDay = () => parentNavigation?.navigate('PostList', { date: title });
+      return <PlannerViewMoreItem count={postCount} onPress={openDay} />;
+    },
+    [parentNavigation],
+  );
+
+  const changeDate = useCallback(
+    (day: string, cause: string) => {
+      if (!(isSettling && cause === LIST_DRAG)) onDateChange(day);
+    },
+    [isSettling, onDateChange],
+  );
+  const calendarProviderProps = useMemo(
+    () => ({ date: selectedDate, showTodayButton: true, onDateChanged: changeDate }),
+    [changeDate, selectedDate],
+  );
+  const calendarProps = useMemo(
+    () => ({
+      minDate: dateRange.firstDate,
+      maxDate: dateRange.lastDate,
+      markedDates,
+      disableAllTouchEventsForDisabledDays: true,
+      disableAllTouchEventsForInactiveDays: true,
+      displayLoadingIndicator: plannerPostsLoading,
+    }),
+    [dateRange, markedDates, plannerPostsLoading],
+  );
+
+  if (!isShown) {
+    // Without a word, a planner without a network would look like one without posts.
+    if (calendar.hasFailed) return <PostsErrorState onRetry={calendar.tryAgain} />;
+    return plannerPostsLoading ? <ActivityIndicatorPage /> : null;
+  }
+  return (
+    <View style={styles.fill}>
+      <ExpandableCalendar
+        sections={sections}
+        agendaListKey={agendaListKey}
+        initialNumToRender={getInitialNumToRender(sections)}
+        keyExtractor={toId}
+        renderItem={renderPost}
+        renderSectionFooter={renderDayEnd}
+        dayFormatter={formatDay}
+        stickySectionHeadersEnabled={false}
+        avoidDateUpdates={isSettling}
+        weekView={false}
+        calendarProviderProps={calendarProviderProps}
+        calendarProps={calendarProps}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  row: { paddingHorizontal: 16, paddingVertical: 4 },
+});

@@ -1,0 +1,38 @@
+import type { ProjectSection } from '@/shared/records/project';
+import { isPostSectionType } from '@/shared/utils/projectSectionTypes';
+import type { StoreAction } from '@/store/core/actions';
+import { projectSectionsActions } from '@/store/projects/projectSections/actions';
+import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
+import type { PlannerDisplayRange } from './plannerRange';
+
+/** What the planner shows. */
+export interface PlannerContext {
+  spaceId: string;
+  timezone: string;
+  viewId?: string;
+  projectId?: string;
+  sectionId?: string;
+  sectionType?: ProjectSection['type'];
+}
+
+/** Asks for the posts of a calendar. A section that holds none has no request. */
+export const toCalendarRequest = (
+  { spaceId, timezone, viewId, projectId, sectionId, sectionType }: PlannerContext,
+  { startDate, endDate }: PlannerDisplayRange,
+): StoreAction | undefined => {
+  if (projectId) {
+    if (!sectionId || !isPostSectionType(sectionType)) return undefined;
+    return projectSectionsActions.fetchSectionPosts({
+      spaceId,
+      projectId,
+      sectionId,
+      type: sectionType,
+      timezone,
+      startDate,
+      endDate,
+    });
+  }
+  if (viewId !== 'all') return undefined;
+  const params = { startDate, endDate, timezone, paginate: false };
+  return plannerViewsActions.fetchAllPosts({ spaceId, params });
+};

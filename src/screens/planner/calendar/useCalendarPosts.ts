@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { dateFormatted, guessTimezone } from '@/shared/utils/dateTexts';
+import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
+import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
+import { projectsSelectors } from '@/store/projects/projects/slice';
+import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
+import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
+import { useSpaceStack } from '../useSpaceStack';
+import { consolidateDateRange, getPlannerRange, type PlannerDisplayRange } from './plannerRange';
+import { useFetchCalendar } from './useFetchCalendar';
+
+/** The days of a calendar that is opened now. They stay while it is open. */
+const createRange = () => {
+  const dateRange = consolidateDateRange(dateFormatted());
+  const displayRange: PlannerDisplayRange = { startDate: dateRange.firstDate, endDate: dateRange.lastDate };
+  return { dateRange, displayRange, plannerRange: getPlannerRange(dateRange), timezone: guessTimezone() };
+};
+
+/** What the calendar shows, and the days that it spans. */
+export const useCalendarPosts = ({
+  onDateRangeChange,
+}: {
+  onDateRangeChange: (range: PlannerDisplayRange) => void;
+}) => {
+  const [{ dateRange, displayRange, plannerRange, timezone }] = useState(createRange);
+  useEffect(() => onDateRangeChange(displayRange), [displayRange, onDateRangeChange]);
+  const loading = useFetchCalendar(displayRange, timezone);
+
+  const projectId = useAppSelector(projectsSelectors.currentItemId);
+  const sectionId = useAppSelector(projectsSelectors.currentSectionId);
+  const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
+  const viewPostIds = useAppSelector(plannerViewsSelectors.currentViewPostIds);
+  const sectionPostIds = useSelectorFor(
+    () => projectSectionsSelectors.postIdsBySectionId(sectionId),
+    [sectionId],
+  );
+
+  return {
+    dateRange,
+    plannerRange,
+    postEntities: useAppSelector(plannerPostsSelectors.entities),
+    currentPostIds: projectId ? sectionPostIds : viewPostIds,
+    parentNavigation: useSpaceStack(),
+    activeCalendarContextKey: projectId ? sectionId : viewId,
+    ...loading,
+  };
+};

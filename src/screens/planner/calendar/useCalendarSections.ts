@@ -1,0 +1,58 @@
+import { useMemo } from 'react';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { getGroupPostsByDate, getPostScheduleDate } from '@/shared/utils/posts/postSchedule';
+import { type EntityMap, entitiesOf } from '@/store/core/entityAdapter';
+import type { PlannerDateRange } from './plannerRange';
+
+export interface CalendarDaySection {
+  /** "YYYY-MM-DD". */
+  title: string;
+  data: PublishPost[];
+  /** How many posts of the day are not shown. */
+  postCount?: number;
+}
+
+interface Options {
+  plannerRange: readonly string[];
+  dateRange: PlannerDateRange;
+  currentPostIds: readonly string[];
+  postEntities: EntityMap<PublishPost>;
+  maxDisplayLimit?: number;
+}
+
+const toSection = (title: string, posts: PublishPost[], limit: number): CalendarDaySection => {
+  if (posts.length <= limit) return { title, data: posts };
+  // The row that leads to the others takes the place of a post.
+  const data = posts.slice(0, limit - 1);
+  return { title, data, postCount: posts.length - data.length };
+};
+
+const NO_POSTS: PublishPost[] = [];
+
+/** The days of the calendar with their posts, and the marks of its months. */
+export const useCalendarSections = ({
+  plannerRange,
+  dateRange: { firstDate, lastDate },
+  currentPostIds,
+  postEntities,
+  maxDisplayLimit = 4,
+}: Options) => {
+  const sections = useMemo(() => {
+    const posts = entitiesOf(postEntities, currentPostIds).filter(getPostScheduleDate);
+    const postsByDay = getGroupPostsByDate(posts);
+    return plannerRange.map((day) => toSection(day, postsByDay[day] ?? NO_POSTS, maxDisplayLimit));
+  }, [currentPostIds, maxDisplayLimit, plannerRange, postEntities]);
+
+  const markedDates = useMemo(
+    () =>
+      Object.fromEntries(
+        sections.map(({ title, data }) => {
+          const disabled = title < firstDate || title > lastDate;
+          return [title, { marked: data.length > 0, disabled, disableTouchEvent: disabled }];
+        }),
+      ),
+    [firstDate, lastDate, sections],
+  );
+
+  return { sections, markedDates };
+};

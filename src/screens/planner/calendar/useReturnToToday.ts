@@ -1,0 +1,55 @@
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { AppState } from 'react-native';
+import { dateFormatted } from '@/shared/utils/dateTexts';
+
+/** For the calendar to get where it is going. */
+const SETTLING_MS = 300;
+
+/** Calls back each time that the member returns to the app, while the calling screen is in front. */
+const useReturnToApp = (onReturn: () => void) => {
+  const isFocused = useIsFocused();
+  const appState = useRef(AppState.currentState);
+  useEffect(() => {
+    const listener = AppState.addEventListener('change', (next) => {
+      const isBack = next === 'active' && appState.current !== 'active';
+      appState.current = next;
+      if (isBack && isFocused) onReturn();
+    });
+    return () => listener.remove();
+  }, [isFocused, onReturn]);
+};
+
+/**
+ * Brings the calendar to today whenever the member comes to it, or looks at other posts in it. While it settles, days
+ * that pass by are nobody's choice.
+ */
+export const useReturnToToday = (contextKey: string | undefined, onDateChange: (day: string) => void) => {
+  const [requested, setRequested] = useState(0);
+  const [applied, setApplied] = useState(0);
+  const [seenKey, setSeenKey] = useState(contextKey);
+
+  const request = useCallback(() => setRequested((count) => count + 1), []);
+  useFocusEffect(request);
+  useReturnToApp(request);
+  useEffect(() => {
+    if (!contextKey || contextKey === seenKey) return;
+    setSeenKey(contextKey);
+    request();
+  }, [contextKey, request, seenKey]);
+
+  useEffect(() => {
+    if (requested === 0) return;
+    onDateChange(dateFormatted());
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const idle = requestIdleCallback(() => {
+      timer = setTimeout(() => setApplied(requested), SETTLING_MS);
+    });
+    return () => {
+      cancelIdleCallback(idle);
+      clearTimeout(timer);
+    };
+  }, [onDateChange, requested]);
+
+  return { agendaListKey: String(applied), isSettling: contextKey !== seenKey || applied !== requested };
+};
