@@ -4,6 +4,7 @@ import {
   concatMap,
   defer,
   distinctUntilChanged,
+  EMPTY,
   filter,
   finalize,
   type MonoTypeOperatorFunction,
@@ -40,7 +41,8 @@ import { organizationEntityActions, spaceEndActions, workspaceEndActions } from 
 import { type Action$, isOfType, switchMapByKey } from './operators';
 
 const FIELD_PAUSE_MS = 300;
-const RETRY_PAUSE_MS = 10_000;
+const FIRST_RETRY_PAUSE_MS = 10_000;
+const LONGEST_RETRY_PAUSE_MS = 120_000;
 
 /** Emits as soon as the member chooses a space, also the same one again, or the workspace ends. */
 export const whenSpaceEnds = (action$: Action$): Observable<unknown> =>
@@ -116,12 +118,50 @@ export const whenOrganizationIsCurrent = <C extends ActionCreator>(
   organizationId$: Observable<EntityId | undefined>,
 ) => withCurrentId(action$, [creator, organizationEntityActions.setCurrentItemId], organizationId$);
 
+/** How long to wait after so many failures in a row. Each pause is twice as long as the one before. */
+export const pauseAfter = (
+  failures: number,
+  first = FIRST_RETRY_PAUSE_MS,
+  longest = LONGEST_RETRY_PAUSE_MS,
+): number => Math.min(first * 2 ** (failures - 1), longest);
+
 /** For a read that nobody waits for, and without which something would stay as it was. */
 export const retryLater = <T>(): MonoTypeOperatorFunction<T> =>
   retry({
     count: 5,
-    delay: (error: ApiError) =>
-      isUnavailableApiError(error) ? throwError(() => error) : timer(RETRY_PAUSE_MS),
+    delay: (error: ApiError, count) =>
+      isUnavailableApiError(error) ? throwError(() => error) : timer(pauseAfter(count)),
+  });
+
+/**
+ * The records whose read was refused, each once it is time to ask again. For records that are read because they have
+ * changed: nothing else would tell of it.
+ */
+export const whenToReadAgain = <R extends RequestCreator>(
+  action$: Action$,
+  request: R,
+  idOf: (start: StartOf<R>) => EntityId,
+  /** Whether it is read for that reason, where others ask for it as well. */
+  isOfChange: (start: StartOf<R>) => boolean = () => true,
+): Observable<EntityId> =>
+  defer(() => {
+    const failures = new Map<EntityId, number>();
+    return action$.pipe(
+      isOfType([request.success, request.fail]),
+      switchMapByKey(
+        ({ meta }: StoreAction) => idOf(meta),
+        ({ meta, payload, type }: StoreAction) => {
+          const id = idOf(meta);
+          if (type !== request.fail.type || !isOfChange(meta) || isUnavailableApiError(payload)) {
+            failures.delete(id);
+            return EMPTY;
+          }
+          const count = (failures.get(id) ?? 0) + 1;
+          failures.set(id, count);
+          return timer(pauseAfter(count)).pipe(map(() => id));
+        },
+      ),
+    );
   });
 
 type StartOf<R extends RequestCreator> = ActionOf<R['success']>['meta'];

@@ -1,4 +1,6 @@
 import { ApiError } from '@/api/http/ApiError';
+import { macrosActions } from '../engage/macros/actions';
+import { organizationsActions } from '../workspace/organizations/actions';
 import { spacesActions } from '../workspace/spaces/actions';
 import { epicBindings } from './rootEpic';
 import { createTestWorkspace } from './workspaceForTests';
@@ -23,10 +25,16 @@ it.each([
   ['channels', 'SocialProfileApiService.getOrganizationProfiles'],
   ['channel groups', 'SocialProfileGroupApiService.getProfileGroups'],
   ['tags', 'TagApiService.getTags'],
+  ['approval workflows', 'MessageApprovalWorkflowApiService.getOrgWorkflows'],
+  ["the organizations' names", 'OrganizationApiService.getOrganizations'],
 ])('%s that could not be read are asked for again until they come', (_what, request) => {
   const { dispatch, refuse, answer, returnNetwork, sentCount, waiting, stop } =
     createTestWorkspace(epicBindings);
-  dispatch(spacesActions.setAll(spaces), spacesActions.setCurrentItemId('a'));
+  dispatch(
+    spacesActions.setAll(spaces),
+    spacesActions.setCurrentItemId('a'),
+    organizationsActions.fetchItems(),
+  );
   const passes = (time: number) => {
     const before = sentCount(request);
     jest.advanceTimersByTime(time);
@@ -51,5 +59,19 @@ it.each([
 
   answer(request, request.includes('getOrganizationProfiles') ? { data: [] } : []);
   expect(passes(600_000)).toBe(0);
+  stop();
+});
+
+it('macros are asked for again while their space is the current one', () => {
+  const { dispatch, refuse, sentCount, stop } = createTestWorkspace(epicBindings);
+  const request = 'MacrosApiService.fetchItems';
+  dispatch(spacesActions.setAll(spaces), spacesActions.setCurrentItemId('a'), macrosActions.fetchItems('a'));
+  refuse(request, offline);
+  jest.advanceTimersByTime(2_000);
+  expect(sentCount(request)).toBe(2);
+  refuse(request, offline);
+  dispatch(spacesActions.setCurrentItemId('a2'));
+  jest.advanceTimersByTime(600_000);
+  expect(sentCount(request)).toBe(2);
   stop();
 });

@@ -4,6 +4,8 @@ import type { ActionCreator, RequestCreator, StoreAction } from '../core/actions
 import { organizationEntityActions, spaceEndActions, workspaceEndActions } from '../core/contextActions';
 import type { Epic } from '../core/epicMiddleware';
 import { type Action$, isOfType } from '../core/operators';
+import { macrosActions } from '../engage/macros/actions';
+import { approvalWorkflowsActions } from '../publish/approvalWorkflows/actions';
 import { membersActions } from '../workspace/members/actions';
 import { organizationsActions } from '../workspace/organizations/actions';
 import { profileGroupsActions } from '../workspace/profileGroups/actions';
@@ -21,7 +23,8 @@ const PAUSE_AFTER_DENIAL_MS = 300_000;
 const repeat =
   (request: RequestCreator) =>
   ({ payload, meta }: StoreAction) =>
-    request(payload, meta);
+    // A restart is of its own moment.
+    request(payload, meta?.collectionRestart ? undefined : meta);
 
 /** The choice of the space may have asked for these, so they are asked for by the space's id. */
 const repeatForSpace =
@@ -73,11 +76,20 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
     profilesActions.fetchItems,
     profileGroupsActions.fetchItems,
     tagsActions.fetchItems,
+    organizationsActions.fetchItems,
+    approvalWorkflowsActions.fetchItems,
   ];
   return merge(
     ...ofSpace.map((request) =>
       // A choice of the space asks for them by itself.
       askAgain(action$, request, repeatForSpace(request), spaceEndActions, networkReturn$),
+    ),
+    askAgain(
+      action$,
+      macrosActions.fetchItems,
+      repeat(macrosActions.fetchItems),
+      spaceEndActions,
+      networkReturn$,
     ),
     ...ofOrganization.map((request) =>
       askAgain(

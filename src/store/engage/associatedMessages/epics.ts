@@ -5,18 +5,16 @@ import {
   merge,
   mergeMap,
   type Observable,
-  takeUntil,
-  timer,
+  startWith,
+  switchMap,
   withLatestFrom,
 } from 'rxjs';
 import type { ConversationMessagesApiService } from '@/api/engageServices';
-import { isUnavailableApiError } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
-import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
-import { type Action$, concatMapByKey, isOfType, switchMapByKey } from '@/store/core/operators';
-import { whenSliceResets, write } from '@/store/core/requests';
+import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
+import { whenSliceResets, whenToReadAgain, write } from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from './actions';
@@ -59,18 +57,10 @@ export const associatedMessagesEpics = {
           isActionOf(fetchItem.success, answer) ? [answer, tagsOf(answer.payload)] : [answer],
         ),
       ),
-      action$.pipe(
-        isOfType(fetchItem.fail),
-        filter(({ payload }) => !isUnavailableApiError(payload)),
-        map(({ meta }) => meta.payload),
-        switchMapByKey(
-          (id) => id,
-          (id) =>
-            timer(CommonConstants.API_SYNC_DELAY).pipe(
-              map(() => fetchItem(id)),
-              takeUntil(whenSliceResets(state$)),
-            ),
-        ),
+      whenSliceResets(state$).pipe(
+        startWith(undefined),
+        switchMap(() => whenToReadAgain(action$, fetchItem, ({ payload }) => payload)),
+        map((id) => fetchItem(id)),
       ),
     ),
 

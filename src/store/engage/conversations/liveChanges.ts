@@ -1,25 +1,13 @@
-import {
-  combineLatest,
-  EMPTY,
-  filter,
-  first,
-  map,
-  merge,
-  mergeMap,
-  type Observable,
-  timer,
-  withLatestFrom,
-} from 'rxjs';
-import { isUnavailableApiError } from '@/api/http/ApiError';
-import { CommonConstants } from '@/shared/constants/CommonConstants';
+import { combineLatest, EMPTY, first, map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { AssociatedMessage } from '@/shared/records/message';
 import type { StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
-import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
+import type { Action$ } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { whileWatched } from '@/store/core/realtime/whileWatched';
+import { whenToReadAgain } from '@/store/core/requests';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { conversationMessagesActions } from '../conversationMessages/actions';
 import { conversationsActions } from './actions';
@@ -54,16 +42,6 @@ export const liveChanges = (
     CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT: messageUpdated,
     CONVERSATION_UPDATED_PUSHER_EVENT: conversationUpdated,
   } = PusherConstants;
-  // What could not be read is asked for again: nothing else tells of the change.
-  const refused$ = action$.pipe(
-    isOfType(fetchItem.fail),
-    filter(({ payload, meta }) => meta.meta?.restart === true && !isUnavailableApiError(payload)),
-    map(({ meta }) => meta.payload.id),
-    switchMapByKey(
-      (id) => id,
-      (id) => timer(CommonConstants.API_SYNC_DELAY).pipe(map(() => reread(id))),
-    ),
-  );
   const changes = (channel: PusherChannel): Observable<StoreAction> =>
     merge(
       changedIds(conversationUpdated, channel, conversations$.pipe(map(({ entities }) => entities))).pipe(
@@ -73,7 +51,12 @@ export const liveChanges = (
       ...[messageUpdated, messageDeleted].map((eventName) =>
         changedIds(eventName, channel, messages$).pipe(map((id) => associatedMessagesActions.fetchItem(id))),
       ),
-      refused$,
+      whenToReadAgain(
+        action$,
+        fetchItem,
+        ({ payload }) => payload.id,
+        ({ meta }) => meta?.restart === true,
+      ).pipe(map(reread)),
       (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
         withLatestFrom(conversations$),
         mergeMap(([, { currentItemId: id }]) =>

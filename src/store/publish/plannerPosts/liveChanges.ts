@@ -8,20 +8,19 @@ import {
   type Observable,
   of,
   tap,
-  timer,
   withLatestFrom,
 } from 'rxjs';
 import { isUnavailableApiError } from '@/api/http/ApiError';
-import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { StoredPublishPost } from '@/shared/records/publishPost';
 import type { StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
-import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
+import { type Action$, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { createEarlyChanges } from '@/store/core/realtime/earlyChanges';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { whileWatched } from '@/store/core/realtime/whileWatched';
+import { whenToReadAgain } from '@/store/core/requests';
 import { plannerViewsActions } from '../plannerViews/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
@@ -80,16 +79,12 @@ export const liveChanges = (
       withLatestFrom(openPostId$),
       mergeMap(([, id]) => (id ? [reread(id)] : [])),
     );
-  // What could not be read is asked for again: nothing else tells of the change.
-  const refused$ = action$.pipe(
-    isOfType(fetchItem.fail),
-    filter(({ payload, meta }) => meta.meta?.restart === true && !isUnavailableApiError(payload)),
-    map(({ meta }) => meta.payload),
-    switchMapByKey(
-      (id) => id,
-      (id) => timer(CommonConstants.API_SYNC_DELAY).pipe(map(() => reread(id))),
-    ),
-  );
+  const refused$ = whenToReadAgain(
+    action$,
+    fetchItem,
+    ({ payload }) => payload,
+    ({ meta }) => meta?.restart === true,
+  ).pipe(map(reread));
 
   return merge(
     whileWatched(action$, plannerPostsActions, spaceId$, () =>

@@ -1,10 +1,8 @@
-import { filter, map, merge, type Observable, timer, withLatestFrom } from 'rxjs';
+import { filter, map, merge, type Observable, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
-import { isUnavailableApiError } from '@/api/http/ApiError';
-import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { EntityTagging } from '@/shared/records/tag';
 import type { EntityMap } from '@/store/core/entityAdapter';
-import { type Action$, inTurnByKey, isOfType, switchMapByKey } from '@/store/core/operators';
+import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
@@ -13,6 +11,7 @@ import {
   readEach,
   rereadIfOvertaken,
   whenOrganizationEnds,
+  whenToReadAgain,
   write,
 } from '@/store/core/requests';
 import { entityStoriesActions } from '../entityStories/actions';
@@ -97,14 +96,7 @@ export const entityTaggingsEpics = {
       withLatestFrom(action$.pipe(isOfType(entityStoriesActions.fetchItem))),
       map(([, { payload: id }]) => id),
     );
-    const refused$ = action$.pipe(
-      isOfType(fetchItem.fail),
-      filter(({ payload }) => !isUnavailableApiError(payload)),
-      switchMapByKey(
-        ({ meta }) => meta.payload,
-        ({ meta }) => timer(CommonConstants.API_SYNC_DELAY).pipe(map(() => meta.payload)),
-      ),
-    );
+    const refused$ = whenToReadAgain(action$, fetchItem, ({ payload }) => payload);
     return merge(told$, missed$, refused$).pipe(
       withLatestFrom(entities$),
       filter(([id, entities]) => Object.hasOwn(entities, id)),
