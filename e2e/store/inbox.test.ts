@@ -1,11 +1,13 @@
 import { CollisionType } from '@/shared/constants/EngageConstants';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
+import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';
 import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
 import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
+import { LONG_THREAD } from '../../service/world/longThread';
 import { atInbox } from './inbox';
 import { type Live, startLive } from './live';
 
@@ -112,4 +114,79 @@ it('lets go of rows that left the folder, and of one that was closed without a w
   inbox.dispatch(conversationsActions.simplePatch({ id: usual!, params: { isPriority: false } }));
   await live.settle();
   expect(shown()).toEqual(urgent);
+});
+
+describe('an open conversation', () => {
+  const start = async () => {
+    const inbox = atInbox(live, AIKO, live.signIn(AIKO));
+    await inbox.enter('space_world');
+    await inbox.open();
+    const thread = (id: string) =>
+      inbox.read(conversationMessagesSelectors.conversationAssociatedMessages(id));
+    return { inbox, thread };
+  };
+
+  it.each(['DESC', 'ASC'] as const)(
+    'gets a message whose page was lost, and counts as read only then (%s)',
+    async (sortDir) => {
+      const { inbox, thread } = await start();
+      const { id } = inbox.read(inboxConversationsSelectors.visible)[0]!;
+      const isRead = () => live.world.conversations.get(id)!.readBy.has('aiko');
+      const newest = () => thread(id)[0]?.content?.text;
+      inbox.dispatch(inboxConversationsActions.updateQuery({ sortDir }));
+      inbox.lookBack();
+      inbox.openConversation(id);
+      await live.settle();
+      expect(isRead()).toBe(true);
+
+      live.control.fault({
+        request: `POST /v1/conversations/${id}/associated_messages`,
+        status: 500,
+        times: 2,
+      });
+      live.control.write(id, { text: 'Please cancel it!' });
+      await live.settle();
+      expect([newest() === 'Please cancel it!', isRead()]).toEqual([false, false]);
+      await live.pass(7_000);
+      expect([newest(), isRead()]).toEqual(['Please cancel it!', true]);
+    },
+  );
+
+  it('shows nothing more of a message that was purged while nobody could tell', async () => {
+    const { inbox, thread } = await start();
+    const textOf = (messageId: string) =>
+      thread(LONG_THREAD).find(({ id }) => id === messageId)?.content?.text;
+    const readOlder = async () => {
+      inbox.dispatch(conversationMessagesActions.fetchItems({ id: LONG_THREAD, cursorType: 'after' }));
+      await live.settle();
+    };
+    const purge = (messageId: string) => {
+      const deletedBy = {
+        isPurgeRequest: true,
+        reasonCode: null,
+        reasonNote: null,
+        deletedBy: { name: 'Emma' },
+      };
+      Object.assign(live.world.messages.get(messageId)!, { isDeleted: true, deletedBy });
+    };
+    inbox.openConversation(LONG_THREAD);
+    await live.settle();
+    await readOlder();
+    const [one, other] = thread(LONG_THREAD)
+      .slice(-2)
+      .map(({ id }) => id) as [string, string];
+    inbox.client.disconnect();
+    purge(one);
+    inbox.client.connect();
+    await live.settle();
+    expect([textOf(one), textOf(other)]).toEqual(['', expect.stringMatching(/./)]);
+
+    inbox.closeConversation(LONG_THREAD);
+    purge(other);
+    inbox.openConversation(LONG_THREAD);
+    await live.settle();
+    expect(textOf(other)).toBeUndefined();
+    await readOlder();
+    expect(textOf(other)).toBe('');
+  });
 });

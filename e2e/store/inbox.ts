@@ -80,14 +80,14 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
 
     openConversation: (id: string) =>
       dispatch(
-        conversationsActions.fetchItem({ id, isRead: true }),
+        conversationsActions.fetchItem({ id }),
         conversationsActions.setCurrentItemId(id),
         inboxConversationsActions.setCurrentItemId(id),
+        conversationMessagesActions.open({ id }),
         conversationMessagesActions.fetchItems({ id }),
-        conversationMessagesActions.syncInit({ id }),
       ),
 
-    closeConversation: (id: string) => dispatch(conversationMessagesActions.syncCancel({ id })),
+    closeConversation: (id: string) => dispatch(conversationMessagesActions.close({ id })),
 
     refresh: () =>
       dispatch(inboxConversationsActions.clear(), inboxConversationsActions.fetchItems(spaceId())),

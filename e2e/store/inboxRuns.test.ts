@@ -210,7 +210,6 @@ const run = async (seed: number, live: Live) => {
   // What a page offers after a refusal: to try again.
   if (!member!.read(inboxConversationsSelectors.loadedOnce)) await member!.open();
   member!.lookBack();
-  if (openId) member!.dispatch(conversationMessagesActions.syncInit({ id: openId }));
 
   const isPolled = member!.read(inboxConversationsSelectors.qState) === 'OPEN';
   if (!isPolled) {

@@ -17,7 +17,7 @@ import type { ReplyBoxStatus } from './useFetchSectionConversation';
 const { fetchItem, updateOne } = conversationsActions;
 
 /**
- * Reads the conversation and marks it as read. One that is held shows at once, meanwhile. The guard fails when the service
+ * Reads the conversation. One that is held shows at once, meanwhile. The guard fails when the service
  * does not hand it out, or no longer does.
  */
 export const useFetchConversationDetail = (conversationId: string) => {
@@ -52,7 +52,7 @@ export const useFetchConversationDetail = (conversationId: string) => {
   useEffect(() => {
     // Of its own: the first request ends with its answer, and would take the second one along.
     const reading = new Subscription();
-    const first = request(fetchItem, { id: conversationId, isRead: true }).subscribe({
+    const first = request(fetchItem, { id: conversationId }).subscribe({
       next: (answer) => {
         if (Object.hasOwn(answer, 'replyBox')) setReplyBoxStatus('loaded');
         else reading.add(askForReplyBox());

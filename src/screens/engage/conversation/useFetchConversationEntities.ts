@@ -6,9 +6,11 @@ import { conversationMessagesActions } from '@/store/engage/conversationMessages
 import { conversationsSelectors } from '@/store/engage/conversations/slice';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 
+const { close, fetchItems, open } = conversationMessagesActions;
+
 /**
- * Reads the newest messages and the notes, beside the conversation itself, and again whenever something has happened in
- * it. What cannot be read keeps nobody out: the page shows what is held.
+ * Reads the newest messages and the notes, beside the conversation itself, and the notes again whenever something has
+ * happened in it. What cannot be read keeps nobody out: the page shows what is held.
  */
 export const useFetchConversationEntities = (conversationId: string) => {
   const dispatch = useAppDispatch();
@@ -20,13 +22,16 @@ export const useFetchConversationEntities = (conversationId: string) => {
   const [guard, setGuard] = useNavigationGuardState(!!conversation);
 
   useEffect(() => {
-    const newest = { id: conversationId, cursorType: 'before', isAnew: true } as const;
+    dispatch(open({ id: conversationId }));
     const reading = forkJoin([
       request(entityStoriesActions.fetchItem, conversationId).pipe(catchError(() => of(undefined))),
-      request(conversationMessagesActions.fetchItems, newest).pipe(catchError(() => of(undefined))),
+      request(fetchItems, { id: conversationId }).pipe(catchError(() => of(undefined))),
     ]).subscribe(() => setGuard({ type: NavigationGuardStateType.success }));
-    return () => reading.unsubscribe();
-  }, [conversationId, request, setGuard]);
+    return () => {
+      reading.unsubscribe();
+      dispatch(close({ id: conversationId }));
+    };
+  }, [conversationId, dispatch, request, setGuard]);
 
   // Every reply, new message and change of a colleague moves these.
   const version = conversation && `${conversation.updatedAt} ${conversation.lastMessage?.id}`;
@@ -36,8 +41,6 @@ export const useFetchConversationEntities = (conversationId: string) => {
     readVersion.current = version;
     if (!isNews || !version) return;
     dispatch(entityStoriesActions.fetchItem(conversationId));
-    // Only what is newer: the history that the member reads stays where it is.
-    dispatch(conversationMessagesActions.fetchItems({ id: conversationId, cursorType: 'before' }));
   }, [conversationId, dispatch, version]);
 
   return guard;

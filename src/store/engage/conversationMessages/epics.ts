@@ -8,7 +8,8 @@ import { read } from '@/store/core/requests';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationMessagesActions, type ThreadDirection } from './actions';
-import { inFewActions, leavesGap, mergeThreadPage, threadPageEntityActions } from './threadPages';
+import { openThreads } from './openThreads';
+import { inFewActions, mergeThreadPage, readHeldPages, threadPageEntityActions } from './threadPages';
 
 const { fetchItems, stateLoading, syncCancel, syncInit } = conversationMessagesActions;
 
@@ -19,14 +20,18 @@ export const conversationMessagesEpics = {
     messagesApi: ConversationMessagesApiService,
     messages$: Observable<EntityMap<AssociatedMessage>>,
   ) => {
-    const readPage = (id: string, cursorType: ThreadDirection | undefined, thread?: ConversationThread) => {
+    const readPage = (id: string, page: Partial<Record<ThreadDirection, string>> = {}) =>
+      messagesApi.fetchConversationMessages(id, {
+        limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT,
+        ...page,
+      });
+    const readPages = (
+      { id, cursorType, isAnew }: ReturnType<typeof fetchItems>['payload'],
+      thread?: ConversationThread,
+    ) => {
+      if (isAnew) return readHeldPages((after) => readPage(id, after ? { after } : undefined), thread);
       const cursor = cursorType && thread?.paging.cursor[cursorType];
-      return messagesApi
-        .fetchConversationMessages(id, {
-          limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT,
-          ...(cursor && { [cursorType]: cursor }),
-        })
-        .pipe(withLatestFrom(threadOf(id), messages$));
+      return readPage(id, cursor ? { [cursorType]: cursor } : undefined);
     };
     return action$.pipe(
       isOfType(fetchItems),
@@ -35,18 +40,22 @@ export const conversationMessagesEpics = {
         (action) => {
           const { id, cursorType, isAnew } = action.payload;
           const readFrom = (atStart?: ConversationThread) =>
-            read(fetchItems, () => readPage(id, cursorType, isAnew ? undefined : atStart), {
-              loading: stateLoading,
-              results: ([page, now, stored], succeed) => {
-                const direction = isAnew && leavesGap(page, now) ? undefined : cursorType;
-                const { item, messages } = mergeThreadPage(id, page, direction, atStart, now);
-                return [
-                  ...inFewActions(threadPageEntityActions(messages, stored)),
-                  succeed(item),
-                  associatedMessagesActions.upsertMany(messages),
-                ];
+            read(
+              fetchItems,
+              () => readPages(action.payload, atStart).pipe(withLatestFrom(threadOf(id), messages$)),
+              {
+                loading: stateLoading,
+                results: ([page, now, stored], succeed) => {
+                  const direction = isAnew ? undefined : cursorType;
+                  const { item, messages } = mergeThreadPage(id, page, direction, atStart, now);
+                  return [
+                    ...inFewActions(threadPageEntityActions(messages, stored)),
+                    succeed(item),
+                    associatedMessagesActions.upsertMany(messages),
+                  ];
+                },
               },
-            });
+            );
           return threadOf(id).pipe(
             take(1),
             mergeMap((atStart) => rereadOverlapping(action$, readFrom(atStart))(action)),
@@ -55,6 +64,8 @@ export const conversationMessagesEpics = {
       ),
     );
   },
+
+  open: openThreads,
 
   /** Asks for newer messages time and again, until told otherwise or refused. */
   syncInit: (action$: Action$) =>

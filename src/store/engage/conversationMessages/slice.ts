@@ -1,8 +1,9 @@
 import { ConversationMessagesApiService } from '@/api/engageServices';
 import type { ConversationThread } from '@/shared/records/message';
-import { bindEpic, restartWhenReset, service, watch, watchEach } from '@/store/core/bindEpic';
-import { createEntityAdapter } from '@/store/core/entityAdapter';
+import { bindEpic, realtime, restartWhenReset, service, watch, watchEach } from '@/store/core/bindEpic';
+import { createEntityAdapter, entityOf } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
+import { currentSpaceId$ } from '@/store/core/operators';
 import { associatedMessagesSelectors } from '../associatedMessages/slice';
 import { conversationMessagesEpics } from './epics';
 import { type ConversationMessagesState, createConversationMessagesReducer } from './reducer';
@@ -41,6 +42,19 @@ export const conversationMessagesEpicBindings = {
       watchEach((id: string) => conversationMessagesSelectors.itemById(id)),
       service(ConversationMessagesApiService),
       watch(({ associatedMessages }) => associatedMessages.entities),
+    ),
+  ),
+  open: restart(
+    bindEpic(
+      conversationMessagesEpics.open,
+      watchEach(
+        (id: string) =>
+          ({ conversations }) =>
+            entityOf(conversations.entities, id),
+      ),
+      watchEach((id: string) => conversationMessagesSelectors.itemById(id)),
+      realtime,
+      currentSpaceId$,
     ),
   ),
   syncInit: restart(bindEpic(conversationMessagesEpics.syncInit)),

@@ -1,3 +1,4 @@
+import { EMPTY, expand, map, type Observable, toArray } from 'rxjs';
 import type { ApiListResponse } from '@/api/http/ApiListResponse';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage, ConversationThread } from '@/shared/records/message';
@@ -8,7 +9,8 @@ import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import type { ThreadDirection } from './actions';
 
-export type ThreadPage = ApiListResponse<AssociatedMessage>;
+/** Of several pages that were read in one go, only the last one tells whether more is to come. */
+export type ThreadPage = ApiListResponse<AssociatedMessage> & { isLastFull?: boolean };
 
 export const mIds = (messages: readonly AssociatedMessage[]) => messages.map(({ id }) => id);
 
@@ -17,7 +19,9 @@ export const joinIds = (first: readonly string[], second: readonly string[]) => 
   ...new Set([...first, ...second]),
 ];
 
-const isFullPage = ({ data }: ThreadPage) => data.length >= CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT;
+const LIMIT = CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT;
+
+const isFullPage = ({ data, isLastFull = data.length >= LIMIT }: ThreadPage) => isLastFull;
 
 /** A page as a thread of its own, or as a part of the one that is held. */
 export const messageRelationEntities = (
@@ -49,9 +53,43 @@ export const messageRelationEntities = (
   return { item, messages };
 };
 
-/** Whether the newest page ends above what is held: between them are messages that neither has. */
-export const leavesGap = (page: ThreadPage, held: ConversationThread | undefined) =>
-  isFullPage(page) && !held?.messageIds.includes(page.data.at(-1)!.id);
+/**
+ * The newest page and, one by one, those below it, as far down as the thread reaches here. A message that was changed or
+ * purged while nobody told stands in any of them.
+ */
+export const readHeldPages = (
+  readPage: (after?: string) => Observable<ThreadPage>,
+  held: ConversationThread | undefined,
+): Observable<ThreadPage> => {
+  const { length: heldCount } = held?.messageIds ?? [];
+  const oldestId = held?.messageIds.at(-1);
+  let readCount = 0;
+  const isDeepEnough = ({ data }: ThreadPage) => {
+    readCount += data.length;
+    // One page more than before: what is new has pushed the rest down.
+    return readCount >= heldCount + LIMIT || data.length === 0 || data.some(({ id }) => id === oldestId);
+  };
+  return readPage().pipe(
+    expand((page) => (page.meta?.after && !isDeepEnough(page) ? readPage(page.meta.after) : EMPTY)),
+    toArray(),
+    map((pages) => ({
+      data: pages.flatMap(({ data }) => data),
+      meta: { ...pages[0]!.meta, after: pages.at(-1)!.meta?.after },
+      isLastFull: isFullPage(pages.at(-1)!),
+    })),
+  );
+};
+
+/** The thread without what lies below its newest page: nobody knows whether that is still true. */
+export const newestOf = (thread: ConversationThread): ConversationThread =>
+  thread.messageIds.length > LIMIT
+    ? {
+        ...thread,
+        messageIds: thread.messageIds.slice(0, LIMIT),
+        paging: { cursor: { before: thread.paging.cursor.before } },
+        canLoadMore: true,
+      }
+    : thread;
 
 /** The thread with the page in it. Replies that were sent while the page was on its way stay. */
 export const mergeThreadPage = (
@@ -68,6 +106,12 @@ export const mergeThreadPage = (
   return { item: { ...item, messageIds: joinIds(sentMeanwhile, item.messageIds) }, messages };
 };
 
+/** A copy inside another message may tell less than the one that is held, but not that it has been purged. */
+const isPurged = ({ deletedBy }: AssociatedMessage) => deletedBy?.isPurgeRequest === true;
+
+const isNews = (copy: AssociatedMessage, held: AssociatedMessage | undefined) =>
+  !held || (isPurged(copy) && !isPurged(held));
+
 /** What a page brings beside its messages: their tags, and those that they answer, up to the first one held. */
 export const threadPageEntityActions = (
   messages: readonly AssociatedMessage[],
@@ -76,7 +120,7 @@ export const threadPageEntityActions = (
 ): StoreAction[] => {
   for (const { id, parentMessage, taggings = [] } of messages) {
     actions.push(entityTaggingsActions.upsertOne({ id, taggings }));
-    if (parentMessage && !entityOf(stored, parentMessage.id)) {
+    if (parentMessage && isNews(parentMessage, entityOf(stored, parentMessage.id))) {
       actions.push(associatedMessagesActions.upsertOne(parentMessage));
       threadPageEntityActions([parentMessage], stored, actions);
     }

@@ -47,18 +47,19 @@ it('grows in both directions, holds each message once, and knows when the oldest
   expect(thread()).toEqual({ id: 'c', messageIds: ['new', '1'], paging: { cursor: {} }, canLoadMore: false });
 });
 
-it('never shows messages as neighbours between which others are missing', () => {
-  const { answer, dispatch, load, shown } = start();
-  const readAnew = (data: AssociatedMessage[]) => {
-    dispatch(fetchItems({ id: 'c', cursorType: 'before', isAnew: true }));
-    answer(PAGE, { data });
-    return shown();
-  };
-  load(undefined, messages(...numbers(31, 50)));
-  expect(readAnew(messages(...numbers(12, 31)))).toBe(numbers(12, 50).join(' '));
-  dispatch(conversationsActions.sendReply({ id: 'c', reply: { channelId: 'x', type: 'comment' } }));
-  answer('ConversationApiService.sendReply', { conversation: { id: 'c' }, newMessages: messages(-20) });
-  expect(readAnew(messages(...numbers(-20, -1)))).toBe(numbers(-20, -1).join(' '));
+it('reads all pages again that are held, and one more for what is new', () => {
+  const { answer, dispatch, load, sentCount, shown, thread } = start();
+  load(undefined, messages(...numbers(31, 50)), { after: 'a50' });
+  load('after', messages(...numbers(51, 60)));
+  const before = sentCount(PAGE);
+  dispatch(fetchItems({ id: 'c', cursorType: 'before', isAnew: true }));
+  answer(PAGE, { data: messages(...numbers(21, 40)), meta: { before: 'b21', after: 'a40' } });
+  expect(shown()).toBe(numbers(31, 60).join(' '));
+  answer(PAGE, { data: messages(...numbers(41, 59)), meta: { after: 'a59' } });
+  answer(PAGE, { data: [] });
+  expect(sentCount(PAGE) - before).toBe(3);
+  expect(shown()).toBe(numbers(21, 59).join(' '));
+  expect(thread()).toMatchObject({ canLoadMore: false, paging: { cursor: { before: 'b21' } } });
 });
 
 it('stops asking when the end gives its last full page again', () => {

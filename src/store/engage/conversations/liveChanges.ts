@@ -9,7 +9,6 @@ import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherS
 import { whileWatched } from '@/store/core/realtime/whileWatched';
 import { whenToReadAgain } from '@/store/core/requests';
 import { associatedMessagesActions } from '../associatedMessages/actions';
-import { conversationMessagesActions } from '../conversationMessages/actions';
 import { conversationsActions } from './actions';
 import type { ConversationsState } from './reducer';
 
@@ -59,15 +58,7 @@ export const liveChanges = (
       ).pipe(map(reread)),
       (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
         withLatestFrom(conversations$),
-        mergeMap(([, { currentItemId: id }]) =>
-          id
-            ? [
-                reread(id),
-                conversationMessagesActions.fetchItems({ id, cursorType: 'before' }),
-                conversationMessagesActions.fetchItems({ id, cursorType: 'before', isAnew: true }),
-              ]
-            : [],
-        ),
+        mergeMap(([, { currentItemId: id }]) => (id ? [reread(id)] : [])),
       ),
     );
 

@@ -193,7 +193,7 @@ const readNews: ListEpic = (action$, context$, conversationsDropped$, folderApi)
             const openId = now.inbox.currentItemId;
             return [
               openId && answer.data.some(({ id }) => id === openId)
-                ? conversationsActions.fetchItem({ id: openId, isRead: true })
+                ? conversationsActions.fetchItem({ id: openId })
                 : undefined,
               ...stored,
               succeed(page),

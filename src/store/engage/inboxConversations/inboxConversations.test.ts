@@ -112,7 +112,7 @@ it('holds new conversations back until the member asks for them, and moves chang
   expect(asked()).toEqual([{ folderId: 'f', before: 'b1', after: undefined }]);
   answer(LIST, { data: open('new', 'b'), meta: { count: 3, before: 'b2' } });
   expect([shown(), read(inboxConversationsSelectors.pendingCount)]).toEqual(['b a', 1]);
-  expect(waiting('ConversationApiService.getConversation')).toEqual([['b', true]]);
+  expect(waiting('ConversationApiService.getConversation')).toEqual([['b', undefined]]);
   dispatch(clearPendingIds());
   expect(shown()).toBe('new b a');
   jest.advanceTimersByTime(10_000);

@@ -1,5 +1,6 @@
 import {
   catchError,
+  concat,
   defer,
   EMPTY,
   filter,
@@ -37,9 +38,9 @@ import { associatedMessagesActions } from '@/store/engage/associatedMessages/act
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
 import {
   inFewActions,
-  leavesGap,
   mergeThreadPage,
-  type ThreadPage,
+  newestOf,
+  readHeldPages,
   threadPageEntityActions,
 } from '@/store/engage/conversationMessages/threadPages';
 import { completeConversation, conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
@@ -112,23 +113,25 @@ export const threadEpics = {
       const { sectionId, conversationId, cursorType, isAnew } = start.payload;
       const cursor = isAnew ? undefined : cursorType && atStart?.paging.cursor[cursorType];
       // Without a place to go on from, newer messages can only come with a whole first page.
-      const isPart = (page: ThreadPage, now?: ConversationThread) =>
-        cursorType === 'after' || Boolean(cursor) || (isAnew && !leavesGap(page, now));
+      const isPart = cursorType === 'after' || Boolean(cursor);
+      const ask = (page?: object) =>
+        projectApi.getSectionConversationMessages(sectionId, conversationId, {
+          limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT,
+          ...page,
+        });
       return read(
         fetchMessages,
         () =>
-          projectApi
-            .getSectionConversationMessages(sectionId, conversationId, {
-              limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT,
-              ...(cursorType && cursor && { [cursorType]: cursor }),
-            })
-            .pipe(withLatestFrom(threadById(conversationId), messages$)),
+          (isAnew
+            ? readHeldPages((after) => ask(after ? { after } : undefined), atStart)
+            : ask(cursorType && cursor ? { [cursorType]: cursor } : undefined)
+          ).pipe(withLatestFrom(threadById(conversationId), messages$)),
         {
           results: ([page, now, stored], succeed) => {
             const { item, messages } = mergeThreadPage(
               conversationId,
               page,
-              isPart(page, now) ? cursorType : undefined,
+              isPart ? cursorType : undefined,
               atStart,
               now,
             );
@@ -149,7 +152,12 @@ export const threadEpics = {
         (start) =>
           threadById(start.payload.conversationId).pipe(
             take(1),
-            mergeMap((thread) => readPage(start, thread)),
+            mergeMap((thread) => {
+              const isOpening = !start.payload.cursorType;
+              const held = thread && isOpening ? newestOf(thread) : thread;
+              const cut = held && held !== thread ? [conversationMessagesActions.upsertOne(held)] : [];
+              return concat(cut, readPage(start, held));
+            }),
           ),
       ),
     );
