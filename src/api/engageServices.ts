@@ -128,8 +128,10 @@ export class ConversationApiService extends AbstractModelApiService {
 
   /** Gives null where there is nothing to answer; fails with 403 where the member may only read. */
   getReplyBox(id: string) {
-    const options = { handledErrorStatuses: [HTTP_FORBIDDEN] };
-    return this.api.post<ReplyBox | null>('/v1/conversations/{id}/reply_box', { id }, undefined, options);
+    const options = { ...IS_READ, mayFindNothing: true, handledErrorStatuses: [HTTP_FORBIDDEN] };
+    return this.api
+      .post<ReplyBox | null>('/v1/conversations/{id}/reply_box', { id }, undefined, options)
+      .pipe(map((replyBox) => replyBox || null));
   }
 
   sendReply(id: string, reply: ConversationReply) {

@@ -1,6 +1,7 @@
 import { map, type Observable } from 'rxjs';
 import { serviceSettings } from '@/platform/settings/serviceSettings';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
+import { IS_READ } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 /** Something found on a network: a page, a user, a place, a playlist. */
@@ -53,7 +54,7 @@ export class LinkedInApiService extends AbstractModelApiService {
 
   getAudienceCount(spaceId: string, targeting: object) {
     const path = '/v1/spaces/{spaceId}/linkedin_targeting/audience_count';
-    return this.api.post<Data<unknown>>(path, { spaceId }, { ...targeting }).pipe(toData());
+    return this.api.post<Data<unknown>>(path, { spaceId }, { ...targeting }, IS_READ).pipe(toData());
   }
 }
 
@@ -101,7 +102,7 @@ export class YoutubeApiService extends AbstractModelApiService {
 export class AppStoreApiService extends AbstractModelApiService {
   getApps(spaceId: string, credentials: object) {
     const path = '/v1/spaces/{spaceId}/appstore_credentials_list_apps';
-    return this.api.post<Data<unknown[]>>(path, { spaceId }, credentials).pipe(toData());
+    return this.api.post<Data<unknown[]>>(path, { spaceId }, credentials, IS_READ).pipe(toData());
   }
 }
 

@@ -8,6 +8,7 @@ import type { UserGroup } from '@/shared/records/userGroup';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import type { ApiRequestOptions } from './http/MobileApiService';
+import { IS_READ } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 /** The design account that the member has linked. */
@@ -250,7 +251,7 @@ export class SpaceMemberApiService extends AbstractModelApiService {
 
   getCSVPreview(organization: string, mediaId: string) {
     const path = '/v1/organizations/{organization}/members_import/{mediaId}/preview';
-    return this.api.post<Data<unknown>>(path, { organization, mediaId }).pipe(toData());
+    return this.api.post<Data<unknown>>(path, { organization, mediaId }, undefined, IS_READ).pipe(toData());
   }
 
   transferOwnership(organization: string, ownerId: string) {

@@ -1,5 +1,6 @@
 import type { User, UserSettings } from '@/shared/records/user';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
+import { IS_READ } from './http/requestOptions';
 
 export interface LoginRequest {
   mail: string;
@@ -47,7 +48,7 @@ export interface ProfileStatus {
 /** The ways in. The paths carry no version. */
 export class UserLoginApiService extends AbstractModelApiService {
   checkUserExist(body: object) {
-    return this.api.post<unknown>('/user_exists', undefined, body);
+    return this.api.post<unknown>('/user_exists', undefined, body, { ...IS_READ, mayFindNothing: true });
   }
 
   /** Where the member's identity provider asks for the sign-in. */

@@ -38,7 +38,7 @@ import type { HttpClient } from './httpClient';
 import { MobileApiService } from './MobileApiService';
 
 /** The families of the service that the app speaks to. Each class has one instance per container. */
-const API_SERVICES = [
+export const API_SERVICES = [
   ...APPROVAL_WORKFLOW_SERVICES,
   ...ASSET_MANAGER_SERVICES,
   ...BITLY_SERVICES,

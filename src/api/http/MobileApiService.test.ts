@@ -107,9 +107,11 @@ it('gives up a read without an answer, and waits as long as a write needs', asyn
   await expect(firstValueFrom(api.post('/x'))).resolves.toEqual({});
 });
 
-it('takes no text for a record', async () => {
-  send(200, 'busy');
+it.each(['busy', '', 'null'])('takes "%s" for no record, whatever the status says', async (body) => {
+  send(200, body);
   expect(await failure(createApi().get('/x'))).toMatchObject({ name: 'ApiError' });
+  const nothing$ = createApi().get('/x', {}, {}, { mayFindNothing: true });
+  if (body !== 'busy') expect(await firstValueFrom(nothing$)).toBeFalsy();
 });
 
 it('keeps no secret of the request in its error', async () => {

@@ -8,7 +8,10 @@ import type { HttpRequest } from './httpClient';
 import { withoutLegacyRequestKeys } from './withoutLegacyRequestKeys';
 
 export interface ApiRequestOptions
-  extends Pick<HttpRequest, 'headers' | 'responseType' | 'onUploadProgress' | 'isAbortable'> {
+  extends Pick<
+    HttpRequest,
+    'headers' | 'responseType' | 'onUploadProgress' | 'isAbortable' | 'mayFindNothing'
+  > {
   /** Statuses that the caller deals with itself; the stream fails with them all the same. */
   handledErrorStatuses?: 'all' | readonly number[];
 }

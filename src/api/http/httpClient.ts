@@ -22,6 +22,8 @@ export interface HttpRequest {
   onUploadProgress?: (progress: Pick<AxiosProgressEvent, 'loaded' | 'total'>) => void;
   /** Whether leaving the stream stops the transfer. Only reads do so by themselves. */
   isAbortable?: boolean;
+  /** For a read that may find nothing. Any other one fails when its answer is empty, whatever the status says. */
+  mayFindNothing?: boolean;
 }
 
 interface HttpResponse<Body> {
@@ -68,6 +70,8 @@ const LONGEST_READ_MS = 30_000;
 // A captive portal or a proxy answers every request with a page of its own, and with a status of success.
 const isWebPage = (data: unknown) => typeof data === 'string' && /^\s*<(!doctype\s+html|html)\b/i.test(data);
 
+const isNothing = (data: unknown) => data === undefined || data === null || data === '';
+
 const toApiError = async (failure: unknown, watch?: RequestWatch) => {
   const error = new ApiError(failure);
   if (!isAxiosError<ApiErrorBody>(failure)) return error;
@@ -105,7 +109,7 @@ export const createHttpClient = ({
   watch,
   longestReadMs = LONGEST_READ_MS,
 }: HttpClientOptions): HttpClient => {
-  const request = <Body>({ isAbortable, ...settings }: HttpRequest) =>
+  const request = <Body>({ isAbortable, mayFindNothing, ...settings }: HttpRequest) =>
     new Observable<HttpResponse<Body>>((subscriber) => {
       const watching = watch?.(settings.url);
       const isForm = typeof FormData !== 'undefined' && settings.data instanceof FormData;
@@ -133,7 +137,8 @@ export const createHttpClient = ({
             subscriber.error(new ApiError(new Error('A web page came in place of the answer.')));
             return;
           }
-          if (isRead && typeof data === 'string' && data !== '') {
+          const isUnreadable = isNothing(data) ? !mayFindNothing : typeof data === 'string';
+          if (isRead && isUnreadable) {
             subscriber.error(new ApiError(new Error('The answer cannot be read.')));
             return;
           }

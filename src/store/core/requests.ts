@@ -177,6 +177,8 @@ interface RequestOptions<R extends RequestCreator> {
   until?: Observable<unknown> | ((action: StartOf<R>) => Observable<unknown>);
   /** The slice's `stateLoading`, where it tells that this request runs. */
   loading?: (isLoading: boolean) => StoreAction;
+  /** For a read of a map, which may have no entries. A record without fields is none. */
+  mayBeEmpty?: boolean;
   /** What the failure action tells, where that is more than the error. */
   failure?: (error: ApiError, action: StartOf<R>) => FailureOf<R>;
 }
@@ -237,10 +239,13 @@ const answers = <R extends RequestCreator, Response>(
     : answers$;
 };
 
-/** A successful status alone makes no record: an empty body is a failure. */
-export const readable = <Response>() =>
+const isEmptyRecord = (response: object) => !Array.isArray(response) && Object.keys(response).length === 0;
+
+/** A successful status alone makes no record: an empty answer is a failure. */
+export const readable = <Response>(mayBeEmpty = false) =>
   tap<Response>((response) => {
-    if (response === undefined || response === null) throw new ApiError(new Error(UNREADABLE));
+    const isNothing = !response || (typeof response === 'object' && !mayBeEmpty && isEmptyRecord(response));
+    if (isNothing) throw new ApiError(new Error(UNREADABLE));
   });
 
 /**
@@ -254,7 +259,7 @@ export const read: Answering =
     options: AnyOptions<R, Response> = {},
   ) =>
   (action: StartOf<R>) =>
-    answers(request, (start) => call(start).pipe(readable()), action, options).pipe(
+    answers(request, (start) => call(start).pipe(readable(options.mayBeEmpty)), action, options).pipe(
       takeUntil(endOf(options, action)),
       mergeMap((results) => results),
     );

@@ -12,6 +12,7 @@ import {
   shareReplay,
   take,
   takeUntil,
+  tap,
   withLatestFrom,
 } from 'rxjs';
 import { ApiError, isUnavailableApiError } from '@/api/http/ApiError';
@@ -223,6 +224,11 @@ export const createSpacelessIdReader = <S extends SpacelessState>(state$: Observ
   };
 };
 
+const theOneAskedFor = <Response>(id: EntityId) =>
+  tap<Response>((response) => {
+    if ((response as { id?: EntityId }).id !== id) throw new ApiError(new Error(OTHER_RECORD));
+  });
+
 interface IdReadOptions<R extends RequestCreator, Response> {
   idOf?: (start: ActionOf<R>) => EntityId;
   /** As for `read`. Whoever waits for a replaced read gets its success alone. */
@@ -258,7 +264,14 @@ export const readById = <R extends RequestCreator, Response = AnswerOf<R>>(
     state$.pipe(
       take(1),
       mergeMap((state) =>
-        reader(start, idOf(start), state, (id) => call(id, start).pipe(readable()), toSuccess, request.fail),
+        reader(
+          start,
+          idOf(start),
+          state,
+          (id) => call(id, start).pipe(readable(), theOneAskedFor(id)),
+          toSuccess,
+          request.fail,
+        ),
       ),
     );
 };

@@ -41,6 +41,8 @@ const {
   updateSpacePin,
 } = spacesActions;
 
+const MAP = { mayBeEmpty: true };
+
 type CurrentSpaceId$ = Observable<string | undefined>;
 
 /** Reads data of the space that was just chosen or asked for; the next trigger ends the request. */
@@ -49,13 +51,14 @@ const readSpaceData = <R extends typeof fetchMembership | typeof fetchPermission
   request: R,
   spaceId$: CurrentSpaceId$,
   call: (spaceId: string) => Observable<AnswerOf<R>>,
+  options?: { mayBeEmpty: boolean },
 ) =>
   action$.pipe(
     isOfType([request, setCurrentItemId]),
     withLatestFrom(spaceId$),
     switchMap(([trigger, currentSpaceId]) => {
       const spaceId = trigger.payload.id ?? currentSpaceId;
-      return spaceId ? read<R>(request, () => call(spaceId))(trigger) : EMPTY;
+      return spaceId ? read<R>(request, () => call(spaceId), options)(trigger) : EMPTY;
     }),
   );
 
@@ -129,10 +132,16 @@ export const spacesEpics = {
     readSpaceData(action$, fetchMembership, spaceId$, (id) => spaceApi.getSpaceMembership(id)),
 
   fetchPermissions: (action$: Action$, spaceId$: CurrentSpaceId$, spaceApi: SpaceApiService) =>
-    readSpaceData(action$, fetchPermissions, spaceId$, (id) => spaceApi.getProfilePublishPermissions(id)),
+    readSpaceData(
+      action$,
+      fetchPermissions,
+      spaceId$,
+      (id) => spaceApi.getProfilePublishPermissions(id),
+      MAP,
+    ),
 
   fetchSettings: (action$: Action$, spaceId$: CurrentSpaceId$, spaceApi: SpaceApiService) =>
-    readSpaceData(action$, fetchSettings, spaceId$, (id) => spaceApi.getSpaceSettings(id)),
+    readSpaceData(action$, fetchSettings, spaceId$, (id) => spaceApi.getSpaceSettings(id), MAP),
 
   updateSettings: (action$: Action$, spaceApi: SpaceApiService) =>
     action$.pipe(
