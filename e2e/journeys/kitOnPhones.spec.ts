@@ -2,7 +2,7 @@ import { expect, onPhones } from '../phoneJourney';
 
 const SECTIONS = [
   ...['Colours and texts', 'Icons', 'Fields', 'Rows', 'Display', 'Sheets', 'Calendar', 'Long lists'],
-  ...['Channels', 'Tags', 'People', 'Media', 'Notes', 'Activity'],
+  ...['Channels', 'Tags', 'People', 'Media', 'Notes', 'Activity', 'Writing a post', 'Options of a post'],
   // It shows a way back of its own, which leads nowhere: nothing can follow.
   'Buttons',
 ];

@@ -45,7 +45,7 @@ export const Label = deepMemo(({ selectedProfiles, onAddPress, disabled, style }
           network={network}
           size={36}
           accessibilityLabel={name}
-          style={{ marginLeft: index === 0 ? OVERLAP : -OVERLAP, zIndex: -index }}
+          style={[styles.avatar, { marginLeft: index === 0 ? OVERLAP : -OVERLAP, zIndex: -index }]}
         />
       ))}
       <CountItemsMore value={selectedProfiles.length - SHOWN} style={styles.more} />
@@ -56,5 +56,6 @@ export const Label = deepMemo(({ selectedProfiles, onAddPress, disabled, style }
 const styles = StyleSheet.create({
   // The avatars lie beneath each other, not beneath the page.
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48, isolation: 'isolate' },
+  avatar: { alignSelf: 'center' },
   more: { marginLeft: 8, flexShrink: 1 },
 });
