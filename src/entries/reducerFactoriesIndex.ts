@@ -39,3 +39,6 @@ export { createTagsReducer } from '@/store/workspace/tags/reducer';
 export { createTranslateReducer } from '@/store/workspace/translate/reducer';
 export { createUserReducer } from '@/store/workspace/user/reducer';
 export { createUserGroupsReducer } from '@/store/workspace/userGroups/reducer';
+export { createBrandVoicesReducer } from '@/unmounted/store/brandVoices/reducer';
+export { createCustomVariablesReducer } from '@/unmounted/store/customVariables/reducer';
+export { createLinkPresetsReducer } from '@/unmounted/store/linkPresets/reducer';

@@ -39,3 +39,6 @@ export { TagsSelectors } from '@/store/workspace/tags/selectors';
 export { TranslateSelectors } from '@/store/workspace/translate/selectors';
 export { UserSelectors } from '@/store/workspace/user/selectors';
 export { UserGroupsSelectors } from '@/store/workspace/userGroups/selectors';
+export { BrandVoicesSelectors } from '@/unmounted/store/brandVoices/selectors';
+export { CustomVariablesSelectors } from '@/unmounted/store/customVariables/selectors';
+export { LinkPresetsSelectors } from '@/unmounted/store/linkPresets/selectors';

@@ -43,5 +43,8 @@ export { userGroupsActions } from '@/store/workspace/userGroups/actions';
 export { appSettingsActions } from '@/unmounted/store/appSettings/actions';
 export { assetFoldersActions } from '@/unmounted/store/assetFolders/actions';
 export { assetManagerPageActions } from '@/unmounted/store/assetManagerPage/actions';
+export { brandVoicesActions } from '@/unmounted/store/brandVoices/actions';
+export { customVariablesActions } from '@/unmounted/store/customVariables/actions';
+export { linkPresetsActions } from '@/unmounted/store/linkPresets/actions';
 export { reportWidgetsActions } from '@/unmounted/store/reportWidgets/actions';
 export { statusUpdatesActions } from '@/unmounted/store/statusUpdates/actions';

@@ -35,3 +35,6 @@ export { tagsEpics } from '@/store/workspace/tags/epics';
 export { translateEpics } from '@/store/workspace/translate/epics';
 export { userEpics } from '@/store/workspace/user/epics';
 export { userGroupsEpics } from '@/store/workspace/userGroups/epics';
+export { brandVoicesEpics } from '@/unmounted/store/brandVoices/epics';
+export { customVariablesEpics } from '@/unmounted/store/customVariables/epics';
+export { linkPresetsEpics } from '@/unmounted/store/linkPresets/epics';

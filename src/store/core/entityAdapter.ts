@@ -23,8 +23,10 @@ interface EntityAdapterOptions<T> {
 }
 
 /** The record kept under an id; names such as "constructor", which every record inherits, don't count. */
-export const entityOf = <T>(entities: EntityMap<T>, id: EntityId | undefined | null): T | undefined =>
-  id != null && Object.hasOwn(entities, id) ? entities[id] : undefined;
+export const entityOf = <T>(
+  entities: EntityMap<T> | undefined,
+  id: EntityId | undefined | null,
+): T | undefined => (id != null && entities && Object.hasOwn(entities, id) ? entities[id] : undefined);
 
 export const entitiesOf = <T>(entities: EntityMap<T>, ids: readonly EntityId[]): T[] => {
   const found: T[] = [];

@@ -83,23 +83,27 @@ export const listedDirectory = <T extends Listed, S extends ListedDirectory<T>>(
 /** `org` holds the whole list; the slices narrow `all` to the current space. */
 export class ListedDirectorySelectors<
   T extends Listed,
-  S extends ListedDirectory<T>,
+  S extends EntityState<T> & OwnedDirectory,
 > extends BaseEntitySelectors<T, S> {
   readonly org: RootSelector<T[]>;
 
-  constructor(state: RootSelector<S>) {
+  /** `listedIds`: where the slice keeps the order of its list. As long as it keeps none, all that it holds is listed. */
+  constructor(
+    state: RootSelector<S>,
+    listedIds = (own: S) => (own as Partial<ListedDirectory<T>>).directoryIds,
+  ) {
     super(state);
-    const directoryIds = this.cs([state], (own) => own?.directoryIds);
-    this.org = this.cs([directoryIds, this.entities], (ids, entities) =>
-      this.emptyCheck(entitiesOf(entities, ids ?? [])),
+    const ids = this.cs([state], (own) => own && (listedIds(own) ?? own.ids));
+    this.org = this.cs([ids, this.entities], (listed, entities) =>
+      this.emptyCheck(entitiesOf(entities, listed ?? [])),
     );
   }
 
   loadingById(id: EntityId) {
-    return this.cs([this.state], (state) => entityOf(state?.requests ?? {}, id)?.loading ?? false);
+    return this.cs([this.state], (state) => entityOf(state?.requests, id)?.loading ?? false);
   }
 
   errorById(id: EntityId) {
-    return this.cs([this.state], (state) => entityOf(state?.requests ?? {}, id)?.error);
+    return this.cs([this.state], (state) => entityOf(state?.requests, id)?.error);
   }
 }

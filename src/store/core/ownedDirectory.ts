@@ -17,7 +17,7 @@ export interface OwnedDirectory {
   collectionRequest?: StoreAction;
   collectionError?: ApiError;
   /** The last read of each record. It stays after it has ended, so that its outcome can be shown. */
-  requests: Record<EntityId, ItemRead>;
+  requests?: Record<EntityId, ItemRead>;
 }
 
 /** Steps of such a slice's reducer. Its epics read `whenNotAwaited`. */
@@ -57,7 +57,9 @@ export const ownedDirectory = {
 
   forgetItems: <S extends OwnedDirectory>(state: S, ids: readonly EntityId[]): S => {
     const dropped = new Set(ids);
-    const requests = Object.fromEntries(Object.entries(state.requests).filter(([id]) => !dropped.has(id)));
+    const requests = Object.fromEntries(
+      Object.entries(state.requests ?? {}).filter(([id]) => !dropped.has(id)),
+    );
     return { ...state, requests };
   },
 };

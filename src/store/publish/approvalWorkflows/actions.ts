@@ -1,13 +1,6 @@
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
-import {
-  createActionFactory,
-  entityActionsBuilder,
-  requestActions,
-  type StoreAction,
-} from '@/store/core/actions';
-
-/** A change here cut the first read of an organization's workflows short: the read is to start again. */
-export type DirectoryRestart = { action: StoreAction; organizationId: string };
+import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
+import type { DirectoryRestart } from '@/store/core/directoryRestart';
 
 /** `refetch` reads again what is held. */
 type WorkflowsReadOptions = { refetch?: boolean; collectionRestart?: DirectoryRestart };

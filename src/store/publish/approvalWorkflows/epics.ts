@@ -1,8 +1,8 @@
-import { map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { MessageApprovalWorkflowApiService } from '@/api/approvalWorkflowServices';
-import { ApiError } from '@/api/http/ApiError';
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, spaceEntityActions } from '@/store/core/contextActions';
+import { readDirectory } from '@/store/core/directoryRestart';
 import type { Action$ } from '@/store/core/operators';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
 import { readEach, whenNotAwaited, withCurrentId, writeAwaited } from '@/store/core/requests';
@@ -46,30 +46,12 @@ export const approvalWorkflowsEpics = {
       organizationId$,
     ).pipe(map(([, organizationId]) => fetchItems(organizationId))),
 
-  fetchItems: (action$: Action$, state$: State$, workflowApi: WorkflowApi) => {
-    const restart$ = action$.pipe(
-      withLatestFrom(state$),
-      mergeMap(([action, { collectionRestart }]) =>
-        collectionRestart?.action === action
-          ? [fetchItems(collectionRestart.organizationId, { collectionRestart })]
-          : [],
-      ),
-    );
-    const readDirectory = (requestedId: string) =>
-      workflowApi.getOrgWorkflows(requestedId).pipe(
-        map((workflows) => {
-          const isForeign = workflows.some(({ organizationId }) => organizationId !== requestedId);
-          if (isForeign) throw new ApiError(new Error(DIRECTORY_MISMATCH));
-          return workflows;
-        }),
-      );
-    return merge(
-      restart$,
-      readEach(action$, fetchItems, ({ payload: organizationId }) => readDirectory(organizationId), {
-        until: whenNotAwaited(state$, ownedDirectory.isAwaited),
-      }),
-    );
-  },
+  fetchItems: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>
+    readDirectory(action$, state$, fetchItems, {
+      list: (organizationId) => workflowApi.getOrgWorkflows(organizationId),
+      restart: (collectionRestart) => fetchItems(collectionRestart.organizationId, { collectionRestart }),
+      mismatch: DIRECTORY_MISMATCH,
+    }),
 
   fetchItem: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>
     readEach(action$, fetchItem, ({ payload: id }) => workflowApi.getById(id), {

@@ -2,11 +2,12 @@ import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
+import { type DirectoryRestart, withRestart } from '@/store/core/directoryRestart';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { type ListedDirectory, listedDirectory } from '@/store/core/listedDirectory';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
-import { approvalWorkflowsActions, type DirectoryRestart } from './actions';
+import { approvalWorkflowsActions } from './actions';
 
 export type ApprovalWorkflowsState = ListedDirectory<ApprovalWorkflow> & {
   collectionRestart?: DirectoryRestart;
@@ -184,14 +185,12 @@ export const createApprovalWorkflowsReducer = (
     )
     .handleAction([...workspaceEndActions, removeAll], (state) => reset(state));
 
-  /** Whatever cut the first directory read short: it starts again, or the list would stay empty. */
-  return (state: ApprovalWorkflowsState | undefined, action: StoreAction): ApprovalWorkflowsState => {
-    const next = reduce(state, action);
-    const { organizationId, sessionRevision } = next;
-    if (!state?.collectionRequest || state.loaded || !organizationId) return next;
-    const isCutShort = !next.collectionRequest && !next.loaded && !next.collectionError;
-    const isSameSession =
-      organizationId === state.organizationId && sessionRevision === state.sessionRevision;
-    return isCutShort && isSameSession ? { ...next, collectionRestart: { action, organizationId } } : next;
-  };
+  return withRestart<ApprovalWorkflowsState>(
+    reduce,
+    (before, after) =>
+      !before.loaded &&
+      !after.loaded &&
+      !after.collectionError &&
+      before.sessionRevision === after.sessionRevision,
+  );
 };
