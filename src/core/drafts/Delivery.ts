@@ -10,7 +10,8 @@ export const LONGEST_DELIVERY_MS = 120_000;
 export class Delivery {
   /** After every start and end. */
   readonly changed$ = new Subject<void>();
-  private answer$?: Observable<unknown>;
+  /** Of what is on its way: told to everybody who asks, once and to its end. */
+  answer$?: Observable<unknown>;
 
   /** On its way, and no answer yet: nobody may change it or send it again. */
   get isRunning() {

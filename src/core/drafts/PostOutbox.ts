@@ -1,5 +1,6 @@
 import { type Observable, takeUntil, timer } from 'rxjs';
 import type { SentPost } from '@/shared/compose/sentPosts';
+import type { PublishPost } from '@/shared/records/publishPost';
 import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
 
@@ -28,9 +29,14 @@ export class PostOutbox extends KeptRecord<Sent> {
     return this.delivery.isRunning;
   }
 
+  /** Of what is on its way, for whoever opens its draft meanwhile. */
+  get answer$() {
+    return this.delivery.answer$ as Observable<PublishPost[]> | undefined;
+  }
+
   /** What may be out already. Before the same can go again, somebody has to look what the service holds. */
   get unsure(): SentPost[] {
-    return (!this.isSending && !this.value?.isOut && this.value?.posts) || [];
+    return (!this.isSending && this.value?.posts) || [];
   }
 
   /** Whether the service has this draft. It may still be stored, as when the member had signed out meanwhile. */
@@ -38,13 +44,18 @@ export class PostOutbox extends KeptRecord<Sent> {
     return this.value?.isOut === true && !!draft && this.value.draft === draft;
   }
 
-  deliver<Answer>(request$: Observable<Answer>): Observable<Answer> {
+  deliver(request$: Observable<PublishPost[]>): Observable<PublishPost[]> {
     return this.delivery.send(request$);
   }
 
   /** To be noted before the service hears of it. Ends once the device has it. */
   note(sent: Sent): Observable<void> {
     return this.write(sent).pipe(takeUntil(timer(LONGEST_WRITE_MS)));
+  }
+
+  /** The draft is gone too: whatever is sent next is another post. */
+  forget() {
+    this.write({});
   }
 
   /** A late answer says nothing about what has gone out since. */

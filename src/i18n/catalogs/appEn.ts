@@ -4,6 +4,10 @@ import type { MessageCatalog } from './MessageCatalog';
 export const appEn = {
   'compose.approval.unfinished':
     '{type, select, WORKFLOW{Select a workflow. Without one, the post is not sent for approval.} other{Select an approver. Without one, the post is not sent for approval.}}',
+  'compose.earlierVersion.message':
+    'An earlier version of this post has already been sent. Do you want to send this one as well?',
+  'compose.earlierVersion.title': 'Already sent',
+  'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
   'engage.message.reaction':
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
   'engage.replyBox.dmLink': 'Direct message link',

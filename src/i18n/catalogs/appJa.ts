@@ -15,6 +15,9 @@ export const appJa: MessageCatalog = {
   'compose.approval.unfinished':
     '{type, select, WORKFLOW{ワークフローを選択してください。未選択のままでは、承認に回されません。} other{承認者を選択してください。未選択のままでは、承認に回されません。}}',
   'engage.conversationDetail.aiAssistant.': '翻訳',
+  'compose.earlierVersion.message': '変更前の投稿はすでに送信されています。この投稿も送信しますか？',
+  'compose.earlierVersion.title': 'すでに送信済みです',
+  'compose.storiesUnsupported': 'このデバイスでは現在、ストーリーズを編集できません。',
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
   'engage.replyBox.dmLink': 'ダイレクトメッセージのリンク',

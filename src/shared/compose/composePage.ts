@@ -17,13 +17,14 @@ export interface ComposePage {
 }
 
 const isEmpty = (value: unknown): boolean => {
-  if (value === undefined || value === null || value === '') return true;
+  if (value === undefined || value === null || value === '' || value === false) return true;
   if (Array.isArray(value)) return value.length === 0;
   return isPlainRecord(value) && Object.values(value).every(isEmpty);
 };
 
 // Forms fill in what is missing as soon as they are shown: absent, null and empty mean the same.
 const isAlike = (a: unknown, b: unknown): boolean => {
+  if (a === b) return true;
   if (isEmpty(a) || isEmpty(b)) return isEmpty(a) && isEmpty(b);
   if (!isPlainRecord(a) || !isPlainRecord(b)) return isDeepEqual(a, b);
   return [...new Set([...Object.keys(a), ...Object.keys(b)])].every((key) => isAlike(a[key], b[key]));
@@ -38,6 +39,37 @@ const isSameField = (
   b: ComposeFormValue | undefined,
   field: SnCustomizeKey,
 ) => a === b || isAlike(contentOf(a, field), contentOf(b, field));
+
+const withoutCards = ({ linkSettingsExtras: _cards, ...form }: ComposeFormValue) => form;
+
+/** Whether a member would see no difference. The cards of links come from the service. */
+export const isSameComposition = (a: ComposePageValueV1, b: ComposePageValueV1) => {
+  const toContent = ({ composeFormGlobal, composeFormSn, ...page }: ComposePageValueV1) => ({
+    ...page,
+    forms: [composeFormGlobal, ...SOCIAL_NETWORKS.map((network) => composeFormSn[network] ?? {})].map(
+      withoutCards,
+    ),
+  });
+  const [one, other] = [toContent(a), toContent(b)];
+  return (
+    isAlike({ ...one, forms: null }, { ...other, forms: null }) &&
+    one.forms.every((form, index) => isAlike(form, other.forms[index]))
+  );
+};
+
+/** Whether anything is written for the post. Options and channels alone are no words that could be lost. */
+export const hasContent = ({
+  composeFormGlobal,
+  composeFormSn,
+  twitterThreads,
+}: Partial<ComposePageValueV1>) =>
+  [
+    composeFormGlobal,
+    ...Object.values(composeFormSn ?? {}),
+    ...(twitterThreads ?? []).map(({ composeBase }) => composeBase),
+  ].some((form) =>
+    SN_CUSTOMIZE_KEYS.some((field) => field !== 'linkTrackingContext' && !isEmpty(contentOf(form, field))),
+  );
 
 /** The card belongs to the link, and so do the member's edits of it. */
 const withCardOfItsLink = (form: ComposeFormValue, before: ComposeFormValue | undefined) =>

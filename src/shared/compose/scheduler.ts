@@ -1,4 +1,8 @@
-import type { ComposeSchedulerInner, SchedulerExtras } from '@/shared/records/composeValue';
+import type {
+  ComposePageValueV1,
+  ComposeSchedulerInner,
+  SchedulerExtras,
+} from '@/shared/records/composeValue';
 import type { PublishPostOf, StoredPostScheduler } from '@/shared/records/publishPost';
 import { guessTimezone } from '@/shared/utils/dateTexts';
 import { dayjs } from '@/shared/utils/dayjs';
@@ -94,4 +98,15 @@ export const composeFormExtractSchedulerExtras = ({
     return { scheduler: { type: 'CATEGORY', category: scheduler.category?.id } };
   if (scheduler?.type !== 'SCHEDULED') return { scheduler: { type: 'NOW' } };
   return { scheduler: { type: 'SCHEDULED', scheduled: getScheduledTime(scheduler) ?? inOneDay() } };
+};
+
+/** Whether a planned post would be published the moment it is sent, because its time has passed. */
+export const isOverdue = ({
+  draft,
+  approval,
+  schedulerExtras,
+}: Pick<ComposePageValueV1, 'draft' | 'approval' | 'schedulerExtras'>) => {
+  const { type, scheduled, additionalTimes = [] } = schedulerExtras?.scheduler ?? {};
+  if (draft || type !== 'SCHEDULED' || (approval && approval.type !== 'NONE')) return false;
+  return [scheduled, ...additionalTimes].some((time) => time && dayjs(time).isBefore(dayjs()));
 };

@@ -1,6 +1,7 @@
 import { type Observable, of } from 'rxjs';
 import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 import { migrateStoredEntityRefs } from '@/shared/utils/migrateStoredEntityRefs';
+import { hasContent } from './composePage';
 import type { ComposeInitializerValue } from './initialForm';
 import type { OldestPostDraft, OldestThreadDraft } from './oldestDrafts';
 
@@ -39,6 +40,12 @@ const readOr = <Value>(read: () => Value, damaged: Value): Value => {
 };
 
 type Draft = ComposePageValueV1;
+
+/** Whether a stored draft holds words or pictures that a member would miss. */
+export const isUnsentDraft = (text: StoredComposeDraft | undefined) => {
+  const draft = readOr(() => read<Partial<Draft>>(text), null);
+  return draft !== null && hasContent(draft);
+};
 
 /** The newest draft of each kind, in the form in which the composer is opened with it. */
 export const composeDraftSources = (stored: StoredComposeDrafts | null | undefined) => {

@@ -1,0 +1,98 @@
+import { Subject } from 'rxjs';
+import { changeComposePage, isSameComposition, openComposePage } from '@/shared/compose/composePage';
+import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
+import type { SocialNetwork } from '@/shared/constants/EntityConstants';
+import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+
+type NetworkForm = `composeFormSn.${SocialNetwork}`;
+export type ComposePageField = keyof ComposePageValueV1 | NetworkForm;
+
+export type ComposePageFieldValue<Field extends ComposePageField> = Field extends keyof ComposePageValueV1
+  ? ComposePageValueV1[Field]
+  : ComposeFormValue;
+
+export const networkFormOf = (network: SocialNetwork): NetworkForm => `composeFormSn.${network}`;
+
+const networkOf = (field: ComposePageField) => field.split('.')[1];
+
+/**
+ * The one form of the composer. Its values are never changed but replaced, so that a part which is the same object is the
+ * same: with ten networks nobody could compare them all at every key.
+ */
+export class ComposePageForm {
+  /** After every change, with the new values in place. */
+  readonly changed$ = new Subject<void>();
+  private page = openComposePage(COMPOSE_V1_INITIAL_VALUE);
+  /** The value as it was opened. */
+  private opened = this.page.value;
+
+  get value() {
+    return this.page.value;
+  }
+
+  /** Whether the member has changed anything since it was opened. */
+  get isChanged() {
+    return !isSameComposition(this.opened, this.value);
+  }
+
+  get<Field extends ComposePageField>(field: Field): ComposePageFieldValue<Field> {
+    const network = networkOf(field);
+    const value = network ? this.value.composeFormSn[network] : this.value[field as keyof ComposePageValueV1];
+    return value as ComposePageFieldValue<Field>;
+  }
+
+  /** What is written for all networks reaches those that have nothing of their own. */
+  set<Field extends ComposePageField>(field: Field, value: ComposePageFieldValue<Field>) {
+    if (isDeepEqual(this.get(field), value)) return;
+    const network = networkOf(field);
+    const change = network
+      ? { composeFormSn: { ...this.value.composeFormSn, [network]: value as ComposeFormValue } }
+      : { [field]: value };
+    this.show(changeComposePage(this.page, { ...this.value, ...change }));
+  }
+
+  /**
+   * Of a form that a block has changed: only the fields that differ from those it was shown, since others may have gone
+   * on meanwhile.
+   */
+  merge(field: 'composeFormGlobal' | NetworkForm, shown: ComposeFormValue, changed: ComposeFormValue) {
+    const names = [
+      ...new Set([...Object.keys(shown), ...Object.keys(changed)]),
+    ] as (keyof ComposeFormValue)[];
+    const differing = names.filter((name) => !isDeepEqual(shown[name], changed[name]));
+    const form = {
+      ...this.get(field),
+      ...Object.fromEntries(differing.map((name) => [name, changed[name]])),
+    };
+    this.set(field, form);
+  }
+
+  /** Link cards come from the service, not from the member. */
+  setLinkCards(cards: { [Network in SocialNetwork]?: ComposeFormValue['linkSettingsExtras'] }) {
+    const { composeFormSn } = this.value;
+    const changed = Object.entries(cards).filter(
+      ([network, items]) => !isDeepEqual(composeFormSn[network]?.linkSettingsExtras ?? [], items),
+    );
+    if (changed.length === 0) return;
+    const forms = changed.map(([network, linkSettingsExtras]) => [
+      network,
+      { ...composeFormSn[network], linkSettingsExtras },
+    ]);
+    this.show({
+      ...this.page,
+      value: { ...this.value, composeFormSn: { ...composeFormSn, ...Object.fromEntries(forms) } },
+    });
+  }
+
+  /** Nothing of the value is copied from one form to another. */
+  open(value: ComposePageValueV1) {
+    this.show(openComposePage(value));
+    this.opened = this.value;
+  }
+
+  private show(page: typeof this.page) {
+    this.page = page;
+    this.changed$.next();
+  }
+}

@@ -1,0 +1,88 @@
+import { createContext, type PropsWithChildren, useContext, useMemo } from 'react';
+import type { ComposeViolation, PostPreviewsResponse } from '@/api/publishServices';
+import type { SocialProfile } from '@/shared/records/profile';
+import type { ComposePageForm } from './ComposePageForm';
+
+export type PostPreviews = NonNullable<PostPreviewsResponse['publishPosts']>;
+
+export interface ComposePreviewMetadata {
+  profile?: SocialProfile;
+  textLength?: number;
+}
+
+export interface ComposePageContextValue {
+  /** What stands in the way of publishing, as the last preview told. */
+  violations: ComposeViolation[] | null;
+  postPreviews: PostPreviews;
+  /** One for each preview, in the same order. */
+  postPreviewsMetadata: ComposePreviewMetadata[];
+  submitting: boolean;
+  onSubmit: () => void;
+  /** The post that is edited; null for a new one. */
+  postId: string | null;
+  /** Whose uploads end up in this post. */
+  recordId: string;
+  /** True until it is known what the member is to see here: nothing can be changed or sent before. */
+  isOpening: boolean;
+  /** Pictures and films that still go up. The post must not leave without them. */
+  uploadCount: number;
+}
+
+const ComposePageContext = createContext<ComposePageContextValue | null>(null);
+const ComposePageFormContext = createContext<ComposePageForm | null>(null);
+
+/** Hands the one form of the composer, and what the page knows of it, to every step. */
+export const ComposePageProvider = ({
+  form,
+  children,
+  violations,
+  postPreviews,
+  postPreviewsMetadata,
+  submitting,
+  onSubmit,
+  postId,
+  recordId,
+  isOpening,
+  uploadCount,
+}: PropsWithChildren<ComposePageContextValue & { form: ComposePageForm }>) => {
+  const page = useMemo(
+    () => ({
+      violations,
+      postPreviews,
+      postPreviewsMetadata,
+      submitting,
+      onSubmit,
+      postId,
+      recordId,
+      isOpening,
+      uploadCount,
+    }),
+    [
+      violations,
+      postPreviews,
+      postPreviewsMetadata,
+      submitting,
+      onSubmit,
+      postId,
+      recordId,
+      isOpening,
+      uploadCount,
+    ],
+  );
+  return (
+    <ComposePageFormContext.Provider value={form}>
+      <ComposePageContext.Provider value={page}>{children}</ComposePageContext.Provider>
+    </ComposePageFormContext.Provider>
+  );
+};
+
+const provided = <Value,>(value: Value | null): Value => {
+  if (!value) throw new Error('useComposePage must be used inside ComposePageProvider');
+  return value;
+};
+
+export const useComposePage = () => provided(useContext(ComposePageContext));
+export const useComposePageForm = () => provided(useContext(ComposePageFormContext));
+export const useComposePagePostPreviews = () => useComposePage().postPreviews;
+export const useComposePagePostPreviewsMetadata = () => useComposePage().postPreviewsMetadata;
+export const useComposePageViolations = () => useComposePage().violations;

@@ -1,0 +1,53 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useRef, useSyncExternalStore } from 'react';
+import { debounceTime } from 'rxjs';
+import type { ComposeFormValue } from '@/shared/records/composeValue';
+import type { ComposePageField, ComposePageFieldValue, ComposePageForm } from './ComposePageForm';
+import { useComposePageForm } from './ComposePageProvider';
+
+/** Tabs that nobody sees follow once the member rests: ten of them would hold back each letter. */
+const HIDDEN_DELAY_MS = 400;
+
+const isFormField = (field: ComposePageField) => field.startsWith('composeForm') && field !== 'composeFormSn';
+
+/** One part of what is composed, for reading. */
+export const useComposeValue = <Field extends ComposePageField>(
+  field: Field,
+  form: ComposePageForm = useComposePageForm(),
+): ComposePageFieldValue<Field> => {
+  const isShown = useIsFocused();
+  const watch = useCallback(
+    (onChange: () => void) => {
+      const changes$ = isShown ? form.changed$ : form.changed$.pipe(debounceTime(HIDDEN_DELAY_MS));
+      const watching = changes$.subscribe(onChange);
+      return () => watching.unsubscribe();
+    },
+    [form, isShown],
+  );
+  return useSyncExternalStore(watch, () => form.get(field));
+};
+
+/** The field props of a block that edits this part. */
+export const useComposeField = <Field extends ComposePageField>(field: Field) => {
+  const form = useComposePageForm();
+  const value = useComposeValue(field);
+  const shown = useRef(value);
+  shown.current = value;
+  const onChange = useCallback(
+    (changed: ComposePageFieldValue<Field>) => {
+      const before = shown.current;
+      shown.current = changed;
+      if (isFormField(field)) {
+        form.merge(
+          field as 'composeFormGlobal',
+          (before ?? {}) as ComposeFormValue,
+          changed as ComposeFormValue,
+        );
+      } else {
+        form.set(field, changed);
+      }
+    },
+    [field, form],
+  );
+  return { name: field, value, onChange };
+};

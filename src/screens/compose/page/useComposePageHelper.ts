@@ -1,0 +1,100 @@
+import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { useCanDeactivatePage } from '@/core/hooks/useCanDeactivatePage';
+import { useIntl } from '@/i18n/useIntl';
+import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
+import { useAppSelector } from '@/store/core/hooks';
+import { profilesSelectors } from '@/store/workspace/profiles/slice';
+import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
+import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
+import { useSubmission } from '../sending/useSubmission';
+import { type ComposeInitializerValue, useComposeRoute } from '../start/useComposeInitializerResolver';
+import { useComposeLists } from '../start/useComposeLists';
+import { useOpenedValue } from '../start/useOpenedValue';
+import { ComposePageForm } from './ComposePageForm';
+import { useComposeValue } from './useComposeField';
+import { usePostPreviews } from './usePostPreviews';
+import { useStoredDraft } from './useStoredDraft';
+
+/** The chosen channels that can publish, by network. */
+const useChosenChannels = (form: ComposePageForm) => {
+  const channels = useAppSelector(profilesSelectors.publishProfiles);
+  const chosen = useComposeValue('socialProfiles', form);
+  return useMemo(
+    () =>
+      getSocialNetworkProfilesMap(
+        chosen.flatMap((id) => channels.find((channel) => channel.id === id) ?? []),
+      ),
+    [channels, chosen],
+  );
+};
+
+const useUploadCount = (recordId: string) => {
+  const watch = useCallback((onChange: () => void) => {
+    const watching = mediaUploadQueues.changed$.subscribe(onChange);
+    return () => watching.unsubscribe();
+  }, []);
+  return useSyncExternalStore(watch, () => mediaUploadQueues.countRunning(recordId));
+};
+
+/** What has no draft is lost when the page is left. */
+const useWouldLose = (form: ComposePageForm, isKept: boolean) => {
+  const watch = useCallback(
+    (onChange: () => void) => {
+      const watching = form.changed$.subscribe(onChange);
+      return () => watching.unsubscribe();
+    },
+    [form],
+  );
+  return useSyncExternalStore(watch, () => !isKept && form.isChanged);
+};
+
+/** Says so when the post that was to be edited or copied could not be read: what opens instead is a new one. */
+const useFallbackNotice = (opened: ComposeInitializerValue | undefined) => {
+  const { mode } = useComposeRoute();
+  const { formatMessage } = useIntl();
+  const [, showError] = useSnackbar(formatMessage({ id: 'error.default' }), {
+    duration: SnackbarDuration.LONG,
+  });
+  const isFallback = !!opened && opened.mode !== mode && /^(postId|duplicatePost)$/.test(mode);
+  useEffect(() => {
+    if (isFallback) showError();
+  }, [isFallback, showError]);
+};
+
+/** The engine of the composer: its one form, and everything that happens to it. */
+export const useComposePageHelper = (resolveValue: ComposeInitializerValue | undefined) => {
+  const [form] = useState(() => new ComposePageForm());
+  useComposeLists();
+  const opened = useOpenedValue(form, resolveValue);
+  useFallbackNotice(opened);
+
+  const channels = useChosenChannels(form);
+  const postId = opened?.mode === 'postId' ? opened.value.id : null;
+  const isChannelKnown = Object.values(channels).some((ofNetwork) => ofNetwork.length > 0);
+  // An edited post keeps its channel, which may not have been read yet.
+  const isOpening = !opened || (!!postId && !isChannelKnown);
+
+  const draft = useStoredDraft(form, opened);
+  const previews = usePostPreviews(form, channels, opened?.spaceId);
+  const { submitting, onSubmit, isSent } = useSubmission({
+    form,
+    channels,
+    spaceId: opened?.spaceId,
+    postId,
+    draft,
+    isReady: !isOpening,
+  });
+  const wouldLose = useWouldLose(form, !opened || draft.isKept);
+  useCanDeactivatePage(wouldLose && !isSent);
+
+  return {
+    form,
+    ...previews,
+    submitting,
+    onSubmit,
+    postId,
+    recordId: draft.recordId,
+    isOpening,
+    uploadCount: useUploadCount(draft.recordId),
+  };
+};

@@ -1,0 +1,122 @@
+import { useEffect, useState } from 'react';
+import { defer, map, Observable, of, retry, switchMap, tap, timer } from 'rxjs';
+import { useApiService } from '@/api/http/ApiContainerProvider';
+import {
+  ComposePostApiService,
+  type ComposeViolation,
+  type PostPreviewsResponse,
+} from '@/api/publishServices';
+import { getComposeSnLinkSettingsMap } from '@/shared/compose/linkSettings';
+import { buildComposePostBodies } from '@/shared/compose/postBodies';
+import { EntityConstants } from '@/shared/constants/EntityConstants';
+import type { ComposePageValueV1 } from '@/shared/records/composeValue';
+import type { SocialProfile } from '@/shared/records/profile';
+import type { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
+import type { ComposePageForm } from './ComposePageForm';
+import type { ComposePreviewMetadata, PostPreviews } from './ComposePageProvider';
+
+const REST_MS = 3_000;
+const LONGEST_PAUSE_MS = 60_000;
+
+/** What previews show. The rest is read when they are asked for. */
+const SHOWN: readonly (keyof ComposePageValueV1)[] = [
+  'socialProfiles',
+  'twitterThreads',
+  'composeFormSn',
+  'schedulerExtras',
+  'locationExtras',
+  'sponsorExtras',
+  'boostingExtras',
+  'targetingExtras',
+  'facebookExtras',
+  'gmbExtras',
+  'instagramExtras',
+  'linkedInExtras',
+  'pinterestExtras',
+  'twitterExtras',
+  'tikTokExtras',
+  'youTubeExtras',
+];
+
+export type ChannelsByNetwork = ReturnType<typeof getSocialNetworkProfilesMap>;
+
+interface Shown {
+  postPreviews: PostPreviews;
+  postPreviewsMetadata: ComposePreviewMetadata[];
+  violations: ComposeViolation[] | null;
+}
+
+const NOTHING: Shown = { postPreviews: [], postPreviewsMetadata: [], violations: null };
+
+const toShown = ({ publishPosts, error }: PostPreviewsResponse): Shown => {
+  const postPreviews = publishPosts ?? [];
+  return {
+    postPreviews,
+    postPreviewsMetadata: postPreviews.map(({ channel, metadata }) => ({
+      profile: channel as SocialProfile | undefined,
+      textLength: metadata?.textLength,
+    })),
+    violations: error?.violations ?? null,
+  };
+};
+
+/** Each time what a preview shows has become another, and once at the start. */
+const changesOfShown = (form: ComposePageForm): Observable<void> => {
+  let seen = SHOWN.map((field) => form.value[field]);
+  return new Observable((subscriber) => {
+    subscriber.next();
+    return form.changed$.subscribe(() => {
+      const now = SHOWN.map((field) => form.value[field]);
+      if (now.every((value, index) => value === seen[index])) return;
+      seen = now;
+      subscriber.next();
+    });
+  });
+};
+
+/** Shows how each channel will publish the post, and what is wrong with it, once the member rests. */
+export const usePostPreviews = (
+  form: ComposePageForm,
+  channels: ChannelsByNetwork,
+  spaceId: string | undefined,
+): Shown => {
+  const composePostApi = useApiService(ComposePostApiService);
+  const [shown, setShown] = useState(NOTHING);
+
+  useEffect(() => {
+    const ask$ = defer(() => {
+      const bodies = buildComposePostBodies(form.value, channels);
+      if (!spaceId || bodies.length === 0) return of({} as PostPreviewsResponse);
+      return composePostApi.getPostPreviews(spaceId, bodies).pipe(map((answer) => answer ?? {}));
+    });
+    const previews = changesOfShown(form)
+      .pipe(
+        switchMap(() =>
+          timer(REST_MS).pipe(
+            switchMap(() => ask$),
+            tap({ error: () => setShown(NOTHING) }),
+            // Without previews nothing can be sent, and nobody would know why.
+            retry({
+              delay: (_error, count) => timer(Math.min(REST_MS * 2 ** (count - 1), LONGEST_PAUSE_MS)),
+            }),
+          ),
+        ),
+      )
+      .subscribe((answer) => {
+        const next = toShown(answer);
+        setShown(next);
+        if (next.postPreviews.length === 0) return;
+        const current = Object.fromEntries(
+          EntityConstants.SOCIAL_NETWORKS.map((network) => [
+            network,
+            form.value.composeFormSn[network]?.linkSettingsExtras ?? [],
+          ]),
+        );
+        const cards = getComposeSnLinkSettingsMap(channels, next.postPreviews, current);
+        form.setLinkCards(Object.fromEntries(Object.entries(cards).filter(([, items]) => items.length > 0)));
+      });
+    return () => previews.unsubscribe();
+  }, [channels, composePostApi, form, spaceId]);
+
+  return shown;
+};

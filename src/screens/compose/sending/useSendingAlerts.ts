@@ -1,0 +1,58 @@
+import { useCallback } from 'react';
+import type { ApiError } from '@/api/http/ApiError';
+import { useIntl } from '@/i18n/useIntl';
+import { showAlert } from '@/platform/alert';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
+
+/** What the member has to know, or to decide, before a post goes out. */
+export const useSendingAlerts = () => {
+  const { formatMessage } = useIntl();
+  const toText = useApiErrorText();
+
+  const ask = useCallback(
+    (title: string, message: string, onAgree: () => void) =>
+      showAlert({
+        title,
+        message,
+        cancelable: true,
+        buttons: [
+          { text: formatMessage({ id: 'cancel' }), style: 'cancel' },
+          { text: formatMessage({ id: 'sendNow' }), onPress: onAgree },
+        ],
+      }),
+    [formatMessage],
+  );
+
+  /** Its time has passed: it would be published the moment it is sent. */
+  const askBeforePublishing = useCallback(
+    (onAgree: () => void) =>
+      ask(
+        formatMessage({ id: 'postDetail.sendNow.alert.title' }),
+        formatMessage({ id: 'postDetail.sendNow.alert.message' }),
+        onAgree,
+      ),
+    [ask, formatMessage],
+  );
+
+  const askBeforeAnotherVersion = useCallback(
+    (onAgree: () => void) =>
+      ask(
+        formatMessage({ id: 'compose.earlierVersion.title' }),
+        formatMessage({ id: 'compose.earlierVersion.message' }),
+        onAgree,
+      ),
+    [ask, formatMessage],
+  );
+
+  const tellFailure = useCallback(
+    (error: ApiError) =>
+      showAlert({
+        title: formatMessage({ id: 'compose.error.title' }),
+        message: toText(error),
+        buttons: [{ text: formatMessage({ id: 'compose.editPost' }) }],
+      }),
+    [formatMessage, toText],
+  );
+
+  return { askBeforePublishing, askBeforeAnotherVersion, tellFailure };
+};

@@ -1,0 +1,147 @@
+import { type NavigationProp, useNavigation, useRoute } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { map, type Observable, timeout } from 'rxjs';
+import type { ApiError } from '@/api/http/ApiError';
+import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import { useIntl } from '@/i18n/useIntl';
+import { buildComposePostBodies } from '@/shared/compose/postBodies';
+import { isOverdue } from '@/shared/compose/scheduler';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { buildPublishPostTrackingProps } from '@/shared/utils/posts/postTracking';
+import { useAppStore } from '@/store/core/hooks';
+import { useMediaSession } from '@/store/publish/medias/useMediaSession';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
+import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
+import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
+import type { SpaceStackParamList } from '../../routes';
+import type { ComposePageForm } from '../page/ComposePageForm';
+import type { ChannelsByNetwork } from '../page/usePostPreviews';
+import type { useStoredDraft } from '../page/useStoredDraft';
+import { createPosts, EarlierVersionIsOut } from './createPosts';
+import { leaveComposer } from './leaveComposer';
+import { usePostServices } from './usePostServices';
+import { useSendingAlerts } from './useSendingAlerts';
+
+interface Options {
+  form: ComposePageForm;
+  channels: ChannelsByNetwork;
+  spaceId: string | undefined;
+  postId: string | null;
+  draft: ReturnType<typeof useStoredDraft>;
+  /** False while nothing may be sent. */
+  isReady: boolean;
+}
+
+/** Sends what is composed, hears how it ended also after the page has gone, and then leads on. */
+export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady }: Options) => {
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const route = useRoute();
+  const store = useAppStore();
+  const services = usePostServices();
+  const takeSession = useMediaSession();
+  const { track } = useAnalytics();
+  const { formatMessage } = useIntl();
+  const { askBeforePublishing, askBeforeAnotherVersion, tellFailure } = useSendingAlerts();
+  const [, showFailure] = useSnackbar(formatMessage({ id: 'compose.error.title' }), {
+    duration: SnackbarDuration.LONG,
+  });
+  const [isSent, setSent] = useState(false);
+
+  const { outbox, recordId } = draft;
+  const watch = useCallback(
+    (onChange: () => void) => {
+      const watching = outbox.changed$.subscribe(onChange);
+      return () => watching.unsubscribe();
+    },
+    [outbox],
+  );
+  const submitting = useSyncExternalStore(watch, () => outbox.isSending);
+
+  const isShown = useRef(true);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  // Once the page no longer asks whether it may be left.
+  useEffect(() => {
+    if (!isSent) return;
+    const { backAction } = (route.params as SpaceStackParamList['Compose']) ?? {};
+    leaveComposer(navigation, route.key, backAction);
+  }, [isSent, navigation, route]);
+
+  const finish = useCallback(
+    (posts: PublishPost[], sent: string | undefined, isMine: boolean) => {
+      draft.clear(sent);
+      mediaUploadQueues.end(recordId);
+      setSent(true);
+      const [first, ...others] = posts;
+      if (!first) return;
+      const { mediasAction } = plannerPostsUtils.extractMediasActionForPosts(posts);
+      if (mediasAction) store.dispatch(mediasAction);
+      if (postId) {
+        store.dispatch(plannerPostsActions.fetchItem(postId, { restart: true }));
+      } else if (isMine) {
+        const props = buildPublishPostTrackingProps([first, ...others]);
+        track('Publish Post Created', { category: 'Publish Post', props });
+      }
+    },
+    [draft, postId, recordId, store, track],
+  );
+
+  const hear = useCallback(
+    (answer$: Observable<PublishPost[]>, sent: string | undefined, onNewVersion?: () => void) => {
+      const session = takeSession();
+      answer$.pipe(timeout({ first: LONGEST_DELIVERY_MS })).subscribe({
+        next: (posts) => finish(session.isCurrent() ? posts : [], sent, !!onNewVersion),
+        error: (error: ApiError) => {
+          if (!session.isCurrent()) return;
+          if (!isShown.current) showFailure();
+          else if (error instanceof EarlierVersionIsOut) onNewVersion?.();
+          else tellFailure(error);
+        },
+      });
+    },
+    [finish, showFailure, takeSession, tellFailure],
+  );
+
+  // Opened while it is on its way: the member sees how it ends.
+  const joined = useRef(false);
+  useEffect(() => {
+    if (!isReady || joined.current) return;
+    joined.current = true;
+    if (outbox.answer$) hear(outbox.answer$, draft.read?.());
+    else if (outbox.value?.isOut) outbox.forget();
+  }, [draft, hear, isReady, outbox]);
+
+  const send = useCallback(
+    (isNewVersionWanted = false) => {
+      const [body, ...others] = buildComposePostBodies(form.value, channels);
+      if (!isReady || outbox.isSending || !body || !spaceId) return;
+      const sent = draft.save(true);
+      const answer$ = postId
+        ? outbox.deliver(
+            services.composePostApi.update(postId, body).pipe(
+              map((post) => {
+                if (!post?.id) throw new Error('An answer without a post');
+                return [post];
+              }),
+            ),
+          )
+        : createPosts(services, outbox, spaceId, [body, ...others], { draft: sent, isNewVersionWanted });
+      hear(answer$, sent, () => askBeforeAnotherVersion(() => send(true)));
+    },
+    [askBeforeAnotherVersion, channels, draft, form, hear, isReady, outbox, postId, services, spaceId],
+  );
+
+  const onSubmit = useCallback(() => {
+    if (isOverdue(form.value)) askBeforePublishing(() => send());
+    else send();
+  }, [askBeforePublishing, form, send]);
+
+  return { submitting, onSubmit, isSent };
+};

@@ -1,0 +1,45 @@
+import { concat, defer, ignoreElements, map, type Observable, of, startWith, takeWhile } from 'rxjs';
+import type { PostOutbox } from '@/core/drafts/PostOutbox';
+import type { StoredComposeDrafts } from '@/shared/compose/storedDrafts';
+import { isAllOut, type PostServices } from '../sending/createPosts';
+
+/** The JSON of a draft that is no more. */
+export const NO_DRAFT = 'null';
+
+const whenReady = (outbox: PostOutbox) =>
+  outbox.changed$.pipe(
+    startWith(undefined),
+    takeWhile(() => !outbox.isReady),
+    ignoreElements(),
+  );
+
+/** Whether the service has the stored draft, although nobody could tell when it went out. */
+const isOut = (services: PostServices, outbox: PostOutbox, spaceId: string, draft: string) => {
+  const { unsure, value } = outbox;
+  if (outbox.hasSent(draft) || unsure.length === 0 || value?.draft !== draft)
+    return of(outbox.hasSent(draft));
+  return isAllOut(services, spaceId, unsure).pipe(
+    map((isSent) => {
+      if (isSent) outbox.confirm(value);
+      return isSent;
+    }),
+  );
+};
+
+/** What the device keeps of a space, without a post that the service has meanwhile. */
+export const findUnsentDrafts = (
+  services: PostServices,
+  outbox: PostOutbox,
+  spaceId: string,
+  stored: StoredComposeDrafts | undefined,
+): Observable<StoredComposeDrafts> =>
+  concat(
+    whenReady(outbox),
+    defer(() => {
+      const draft = stored?.composeValueV2;
+      if (!draft || draft === NO_DRAFT) return of(stored ?? {});
+      return isOut(services, outbox, spaceId, draft).pipe(
+        map((isSent) => (isSent ? { ...stored, composeValueV2: NO_DRAFT } : { ...stored })),
+      );
+    }),
+  );

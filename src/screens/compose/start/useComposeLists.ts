@@ -1,0 +1,33 @@
+import { useEffect } from 'react';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
+import { approvalWorkflowsActions } from '@/store/publish/approvalWorkflows/actions';
+import { categoriesActions } from '@/store/publish/categories/actions';
+import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
+import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
+import { urlShortnerDomainsActions } from '@/store/publish/urlShortnerDomains/actions';
+import { membersActions } from '@/store/workspace/members/actions';
+import { profileGroupsActions } from '@/store/workspace/profileGroups/actions';
+import { profilesActions } from '@/store/workspace/profiles/actions';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { userGroupsActions } from '@/store/workspace/userGroups/actions';
+
+/** Reads what the composer offers to choose from. Opened by a link, it begins before the space is chosen. */
+export const useComposeLists = () => {
+  const dispatch = useAppDispatch();
+  const store = useAppStore();
+  const spaceId = useAppSelector(spacesSelectors.currentItemId);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each space has lists of its own
+  useEffect(() => {
+    dispatch(membersActions.fetchActiveOrgItems());
+    dispatch(userGroupsActions.fetchActiveOrgItems());
+    dispatch(profilesActions.fetchActiveOrgItems());
+    dispatch(profileGroupsActions.fetchActiveOrgItems());
+    dispatch(approvalWorkflowsActions.fetchActiveSpaceItems());
+    // Asked for again, they would come back empty, and the planner behind this page with them.
+    if (!plannerViewsSelectors.stateLoaded(store.getState())) {
+      dispatch(plannerViewsActions.fetchActiveSpaceItems());
+    }
+    dispatch(categoriesActions.fetchActiveSpaceItems());
+    dispatch(urlShortnerDomainsActions.fetchActiveSpaceItems());
+  }, [dispatch, spaceId, store]);
+};
