@@ -30,7 +30,7 @@ const useChosenChannels = (form: ComposePageForm) => {
 
 const useUploadCount = (recordId: string) => {
   const watch = useCallback((onChange: () => void) => {
-    const watching = mediaUploadQueues.changed$.subscribe(onChange);
+    const watching = mediaUploadQueues.changes$.subscribe(onChange);
     return () => watching.unsubscribe();
   }, []);
   return useSyncExternalStore(watch, () => mediaUploadQueues.countRunning(recordId));
