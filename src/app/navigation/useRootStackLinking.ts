@@ -19,10 +19,14 @@ const withoutQuery = (url: string) => url.replace(/[?#].*$/s, '');
 
 type ShownState = Parameters<typeof getPathFromState>[0];
 
-/** What a drawer shows lies in the store, and its screens have no address. */
-const withoutDrawers = (state: ShownState): ShownState => {
+/**
+ * Screens without an address: what a drawer shows lies in the store, and the steps of the composer in what is composed.
+ */
+const withoutNameless = (state: ShownState): ShownState => {
   const routes = state.routes.map(({ state: nested, ...route }) =>
-    !nested || nested.type === 'drawer' ? route : { ...route, state: withoutDrawers(nested) },
+    !nested || nested.type === 'drawer' || route.name === 'Compose'
+      ? route
+      : { ...route, state: withoutNameless(nested) },
   );
   return { ...state, routes } as ShownState;
 };
@@ -53,7 +57,7 @@ export const useRootStackLinking = (
         if (root.name === 'UserLogin' && wanted && isSpaceLink(wanted)) return `/${toPath(wanted)}`;
         const isSpaceKnown = !!(root.params as SpaceHomeRouteParams | undefined)?.spaceId;
         if (root.name === 'SpaceHome' && !isSpaceKnown) return '/';
-        return withoutQuery(getPathFromState(withoutDrawers(state), config));
+        return withoutQuery(getPathFromState(withoutNameless(state), config));
       },
       // A link into a space builds all screens anew, so that going back leads to the dashboard of that space.
       getActionFromState: (state, config) => {
