@@ -4,6 +4,7 @@ import { Button } from './buttons/Button';
 import { deepMemo } from './deepMemo';
 import { TlWebIcon } from './icon/TlWebIcon';
 import { Text } from './Text';
+import { useTextScale } from './theme/textScale';
 
 interface Props {
   /** A glyph name or an element. */
@@ -16,30 +17,34 @@ interface Props {
 }
 
 /** The heading of a block of a form. */
-export const BlockTitle = deepMemo(({ left, title, right, compact = false, onRightAction }: Props) => (
-  <View style={[styles.row, !compact && styles.full]}>
-    {typeof left === 'string' ? <TlWebIcon name={left} size={compact ? 20 : 24} /> : left}
-    {typeof title === 'string' ? (
-      <Text
-        variant={compact ? 'titleSmall' : 'titleMedium'}
-        numberOfLines={1}
-        accessibilityRole="header"
-        style={styles.title}
-      >
-        {title}
-      </Text>
-    ) : (
-      <View style={styles.title}>{title}</View>
-    )}
-    {typeof right === 'string' ? (
-      <Button compact onPress={onRightAction}>
-        {right}
-      </Button>
-    ) : (
-      right
-    )}
-  </View>
-));
+export const BlockTitle = deepMemo(({ left, title, right, compact = false, onRightAction }: Props) => {
+  // In large text, a question needs a second line.
+  const lines = useTextScale() > 1 ? 2 : 1;
+  return (
+    <View style={[styles.row, !compact && styles.full]}>
+      {typeof left === 'string' ? <TlWebIcon name={left} size={compact ? 20 : 24} /> : left}
+      {typeof title === 'string' ? (
+        <Text
+          variant={compact ? 'titleSmall' : 'titleMedium'}
+          numberOfLines={lines}
+          accessibilityRole="header"
+          style={styles.title}
+        >
+          {title}
+        </Text>
+      ) : (
+        <View style={styles.title}>{title}</View>
+      )}
+      {typeof right === 'string' ? (
+        <Button compact onPress={onRightAction}>
+          {right}
+        </Button>
+      ) : (
+        right
+      )}
+    </View>
+  );
+});
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },

@@ -40,6 +40,7 @@ const ChoiceSelectRoot = <Choice extends string | null>({
       baseProps={{
         label,
         placeholder,
+        numberOfLines: 2,
         accessibilityLabel: `${title}, ${shown || placeholder || ''}`,
         style: styles.field,
       }}

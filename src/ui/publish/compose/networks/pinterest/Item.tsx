@@ -34,6 +34,7 @@ export const Item = deepMemo(({ value, onChange, disabled, profile, boards = NON
           baseProps={{
             label: formatMessage({ id: 'compose.pinterest.item.selectBoard' }, { name: profile.name }),
             placeholder: title,
+            numberOfLines: 2,
           }}
           bottomSheetTitle={title}
           bottomSheetScrollable

@@ -34,6 +34,7 @@ export const Category = deepMemo(({ value, onChange, disabled, profile }: Props)
       baseProps={{
         label: title,
         placeholder: formatMessage({ id: 'compose.youtube.category.placeholder' }),
+        numberOfLines: 2,
         style: styles.field,
       }}
       bottomSheetTitle={title}
