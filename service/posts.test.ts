@@ -81,6 +81,17 @@ it.each([
     }),
     200,
   ],
+  [
+    'a pin without a board',
+    bodyOf('ch_pinterest', { pinterestOptions: { pinTitle: '' }, medias: [PHOTO] }),
+    400,
+  ],
+  ['a reel without a film', body({}, { medias: [PHOTO], facebookOptions: { isReel: true } }), 400],
+  [
+    'a button that Google lacks',
+    bodyOf('ch_google', { gmbOptions: { topicType: 'STANDARD', cta: 'TEA' } }),
+    400,
+  ],
   ['a medium that is gone', body({}, { medias: ['gone'] }), 404],
   ['nothing at all', body({}, { text: '' }), 400],
   ['an unfinished draft', body({ isDraft: true }, { text: '' }), 200],

@@ -1,8 +1,22 @@
 import { composeExtractInitializeFormValue } from '@/shared/compose/initialForm';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
-import { getFacebookExtrasV1InnerToOuter } from '@/shared/compose/networks/facebook';
-import { getInstagramExtrasV1InnerToOuter } from '@/shared/compose/networks/instagram';
-import { getTikTokExtrasV1InnerToOuter } from '@/shared/compose/networks/tikTok';
+import {
+  getFacebookExtrasV1InnerToOuter,
+  getFacebookExtrasV1OuterToInner,
+} from '@/shared/compose/networks/facebook';
+import { getGMBExtrasV1InnerToOuter, getGMBExtrasV1OuterToInner } from '@/shared/compose/networks/gmb';
+import {
+  getInstagramExtrasV1InnerToOuter,
+  getInstagramExtrasV1OuterToInner,
+} from '@/shared/compose/networks/instagram';
+import {
+  getLinkedInExtrasV1InnerToOuter,
+  getLinkedInExtrasV1OuterToInner,
+} from '@/shared/compose/networks/linkedIn';
+import {
+  getTikTokExtrasV1InnerToOuter,
+  getTikTokExtrasV1OuterToInner,
+} from '@/shared/compose/networks/tikTok';
 import { getTwitterExtrasInnerToOuter } from '@/shared/compose/networks/twitter';
 import { buildComposePostBodies } from '@/shared/compose/postBodies';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
@@ -29,13 +43,14 @@ const toBodies = (page: ComposePageValueV1, channel: SocialProfile) =>
 
 const place = { id: 'place_Leeds', name: 'Leeds' };
 const tracking = { urlParams: [], shortenDomain: 'domain_hoshi.no' };
+const isFilm = (network: string) => ['instagram', 'youtube'].includes(network);
 
-/** A post with a value in every field that its network has, as far as a member can fill it in. */
+/** A post with a value in every field that its network has, as far as a post can hold them together. */
 const compose = ({ id, network }: SocialProfile, spaceId: string): ComposePageValueV1 => {
   const form: ComposeFormValue = {
     ...COMPOSE_V1_INITIAL_VALUE.composeFormGlobal,
     text: '新茶の季節です 🍵 The first flush is here.',
-    medias: [`media_${spaceId}_${network === 'youtube' ? 16 : 3}`],
+    medias: [`media_${spaceId}_${isFilm(network) ? 16 : 3}`],
     link: 'https://hoshino.example/first-flush',
     linkSettingsExtras: [
       { socialProfileId: id, linkSettings: { title: 'Our first flush' }, baseline: { title: 'Shop' } },
@@ -56,19 +71,53 @@ const compose = ({ id, network }: SocialProfile, spaceId: string): ComposePageVa
       {
         ...COMPOSE_V1_INITIAL_VALUE.instagramExtras,
         shareToFeed: false,
+        collaborators: ['tea.friends'],
+        isPaidPartnership: true,
+        brandedContentSponsors: [{ id: 'person_1', username: 'cups' }],
+        audioName: 'Rain on tea leaves',
         trialParams: { graduationStrategy: 'MANUAL' },
         linkInBio: { link: 'https://hoshino.example/bio', linkTrackingContext: tracking },
+        isDeliveryTypeNotification: true,
+        mobileNotifyUsers: ['emma'],
       },
       true,
     ),
-    twitterExtras: getTwitterExtrasInnerToOuter({ replySettings: 'following' }),
+    linkedInExtras: { disableComments: true },
+    twitterExtras: getTwitterExtrasInnerToOuter(
+      {
+        replySettings: 'following',
+        mediaTaggedUsers: [{ id: 'person_1', name: 'Amelia', username: 'amelia' }],
+      },
+      { medias: [{}] },
+    ),
+    gmbExtras: {
+      topicType: 'EVENT',
+      cta: 'SHOP',
+      event: {
+        title: 'First flush',
+        startDate: '2030-04-05T09:30:00.000Z',
+        endDate: '2030-04-06T09:30:00.000Z',
+      },
+    },
     youTubeExtras: {
-      ...COMPOSE_V1_INITIAL_VALUE.youTubeExtras,
       youTubeTags: ['tea'],
       privacyStatus: 'unlisted',
+      license: 'youtube',
+      madeForKids: false,
+      ageRestricted: true,
+      embeddable: false,
+      notifySubscribers: false,
+      playlist: [{ id: '1', name: 'How to brew' }],
+      category: { id: '2', name: 'How-to & style' },
     },
     tikTokExtras: getTikTokExtrasV1InnerToOuter(
-      { ...COMPOSE_V1_INITIAL_VALUE.tikTokExtras, disableComment: true, mobileNotifyUsers: ['emma'] },
+      {
+        ...COMPOSE_V1_INITIAL_VALUE.tikTokExtras,
+        disableComment: true,
+        title: 'First flush',
+        isBrandOrganic: true,
+        mobileNotifyUsers: ['emma'],
+      },
       true,
     ),
     pinterestExtras: {
@@ -77,6 +126,9 @@ const compose = ({ id, network }: SocialProfile, spaceId: string): ComposePageVa
       profileBoards: [{ socialProfileId: id, board: { id: 'board_1', name: 'Tea tables' } }],
     },
     locationExtras: { facebook: place, instagram: place, threads: place, tiktok: place },
+    sponsorExtras: { facebook: { id: 'page_1', name: 'Tea friends' } },
+    targetingExtras: { facebook: { ageMin: 18 }, linkedin: { industries: ['tea'] } },
+    boostingExtras: { facebook: { days: 3 }, instagram: { days: 3 } },
     schedulerExtras: {
       scheduler: { type: 'SCHEDULED', scheduled: '2030-04-05T09:30:00.000Z', additionalTimes: [] },
     },
@@ -96,7 +148,72 @@ const CHANNELS = [
   ...['ch_pinterest', 'ch_tiktok', 'ch_threads', 'ch_bluesky'],
 ];
 
-it.each(CHANNELS)('a post of %s that is opened and saved unchanged stays what it was', async (channelId) => {
+const put = async (page: Partial<ComposePageValueV1>, channel: SocialProfile, id: string) => {
+  const [body] = toBodies({ ...COMPOSE_V1_INITIAL_VALUE, ...page } as ComposePageValueV1, channel);
+  await ask(`PUT /v1/publish_posts/${id}`, body);
+  return withoutChange(await ask(`GET /v1/publish_posts/${id}`));
+};
+
+/** What is absent, off or empty says the same. */
+const told = (value: unknown): unknown => {
+  if (Array.isArray(value)) return value.length > 0 ? value.map(told) : undefined;
+  if (typeof value !== 'object' || !value) return value || undefined;
+  const fields = Object.entries(value).flatMap(([name, field]) =>
+    told(field) === undefined ? [] : [[name, told(field)]],
+  );
+  return fields.length > 0 ? Object.fromEntries(fields) : undefined;
+};
+
+/** One option of each network, changed as its block does it, and what the service then has of that option alone. */
+const CHANGES: {
+  [network: string]: [change: (page: ComposePageValueV1) => Partial<ComposePageValueV1>, now: object];
+} = {
+  facebook: [
+    ({ facebookExtras }) => {
+      const inner = getFacebookExtrasV1OuterToInner(facebookExtras, {});
+      return { facebookExtras: getFacebookExtrasV1InnerToOuter({ ...inner, contentCategory: 'NEWS' }) };
+    },
+    { facebookOptions: { contentCategory: 'NEWS' } },
+  ],
+  instagram: [
+    ({ instagramExtras }) => {
+      const inner = getInstagramExtrasV1OuterToInner(instagramExtras, {});
+      return { instagramExtras: getInstagramExtrasV1InnerToOuter({ ...inner, isAiGenerated: true }, true) };
+    },
+    { instagramOptions: { isAiGenerated: true } },
+  ],
+  linkedin: [
+    ({ linkedInExtras }) => {
+      const inner = getLinkedInExtrasV1OuterToInner(linkedInExtras, {});
+      return { linkedInExtras: getLinkedInExtrasV1InnerToOuter({ ...inner, disableComments: false }, {}) };
+    },
+    { linkedInOptions: { disableComments: undefined } },
+  ],
+  twitter: [
+    ({ twitterExtras }) => ({
+      twitterExtras: getTwitterExtrasInnerToOuter(
+        { ...twitterExtras, replySettings: 'mentionedUsers' },
+        { medias: [{}], link: 'https://hoshino.example' },
+      ),
+    }),
+    { twitterOptions: { replySettings: 'mentionedUsers' } },
+  ],
+  gmb: [
+    ({ gmbExtras }) => ({
+      gmbExtras: getGMBExtrasV1InnerToOuter({ ...getGMBExtrasV1OuterToInner(gmbExtras), cta: 'BOOK' }),
+    }),
+    { gmbOptions: { cta: 'BOOK' } },
+  ],
+  tiktok: [
+    ({ tikTokExtras }) => {
+      const inner = getTikTokExtrasV1OuterToInner(tikTokExtras, {});
+      return { tikTokExtras: getTikTokExtrasV1InnerToOuter({ ...inner, title: '新茶' }, true) };
+    },
+    { tikTokOptions: { title: '新茶' } },
+  ],
+};
+
+it.each(CHANNELS)('a post of %s stays what it was, but for what is changed', async (channelId) => {
   const channel = live.world.channels.find(({ id }) => id === channelId) as unknown as SocialProfile;
   const spaceId = channel.spaceIds?.[0] ?? 'space_world';
   const publishPosts = toBodies(compose(channel, spaceId), channel);
@@ -115,9 +232,12 @@ it.each(CHANNELS)('a post of %s that is opened and saved unchanged stays what it
     COMPOSE_V1_INITIAL_VALUE.composeFormGlobal,
     COMPOSE_V1_INITIAL_VALUE.composeFormSn,
   )!;
-  const [body] = toBodies({ ...COMPOSE_V1_INITIAL_VALUE, ...opened } as ComposePageValueV1, channel);
-  await ask(`PUT /v1/publish_posts/${id}`, body);
-
-  expect(withoutChange(await ask(`GET /v1/publish_posts/${id}`))).toEqual(withoutChange(before));
+  expect(await put(opened, channel, id)).toEqual(withoutChange(before));
   expect(before.content?.text).toContain('新茶');
+
+  const [change, now] = CHANGES[channel.network] ?? [() => ({}), {}];
+  const after = await put({ ...opened, ...change(opened as ComposePageValueV1) }, channel, id);
+  const [[name, option] = ['', {}]] = Object.entries(now);
+  const options = { ...(before.content as { [name: string]: object })[name], ...option };
+  expect(told(after.content)).toEqual(told({ ...before.content, ...(name && { [name]: options }) }));
 });

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { found, on, type Visit } from '../contract';
+import { canHaveSponsor } from '../publish/optionRules';
 import { CITIES, FIRST_NAMES, LAST_NAMES } from '../world/talk';
 import { openSpace } from './spaces';
 
@@ -64,8 +65,8 @@ export const networkSearch = [
     },
   ),
   on('GET /v1/facebook/:channelId/profile', {}, (visit) => {
-    const { name } = openChannel(visit, 'facebook');
-    return { name, is_eligible_for_branded_content: true };
+    const channel = openChannel(visit, 'facebook');
+    return { name: channel.name, is_eligible_for_branded_content: canHaveSponsor(channel) };
   }),
   on('GET /v1/channels/:channelId/instagram_branded_content_sponsors_search', { query: q }, (visit) => {
     openChannel(visit, 'instagram');

@@ -21,6 +21,7 @@ import {
   tellPost,
   timesOf,
 } from '../publish/life';
+import { optionViolations } from '../publish/optionRules';
 import { linkCardOf, mediasOf, shownPost } from '../publish/shown';
 import type { Content, Post } from '../world/publishRecords';
 import { actorOf, isOffered, newId, type World } from '../world/world';
@@ -62,11 +63,11 @@ const read = (world: World, spaceId: string, body: PostBody) => {
       'medium',
     );
   }
-  const violations = contents.flatMap(({ text, medias, twitterOptions }) =>
-    (twitterOptions as { retweetTweet?: object } | undefined)?.retweetTweet
-      ? []
-      : violationsOf(text, mediasOf(world, medias), channel),
-  );
+  const violations = contents.flatMap((content) => {
+    if ((content.twitterOptions as { retweetTweet?: object } | undefined)?.retweetTweet) return [];
+    const medias = mediasOf(world, content.medias);
+    return [...violationsOf(content.text, medias, channel), ...optionViolations(content, medias, channel)];
+  });
   return { channel, contents, violations };
 };
 

@@ -6,6 +6,7 @@ import type { Channel, Media } from '../world/world';
 const attachedPost = z.looseObject({});
 const record = z.looseObject({});
 const location = record.nullable();
+const named = z.looseObject({ id: z.string(), name: z.string() });
 
 const tracking = z.strictObject({
   urlParams: z.array(record),
@@ -36,7 +37,7 @@ const OPTIONS = {
     .strictObject({
       isReel: z.boolean(),
       isDarkPost: z.boolean(),
-      contentCategory: z.string(),
+      contentCategory: z.string().regex(/^[A-Z_]+$/),
       repost: attachedPost,
       collaborators: z.array(z.unknown()),
       boosting: record,
@@ -55,7 +56,7 @@ const OPTIONS = {
       shareToFeed: z.boolean(),
       audioName: z.string().nullable(),
       audio: record.nullable(),
-      trialParams: record.nullable(),
+      trialParams: z.strictObject({ graduationStrategy: z.enum(['SS_PERFORMANCE', 'MANUAL']) }).nullable(),
       brandedContentSponsors: z.array(z.unknown()),
       isPaidPartnership: z.boolean(),
       isAiGenerated: z.boolean(),
@@ -79,27 +80,36 @@ const OPTIONS = {
       retweetTweet: attachedPost.nullable(),
       location,
       poll: record.nullable(),
-      replySettings: z.string(),
-      mediaTaggedUsers: z.array(z.unknown()).nullable(),
+      replySettings: z.enum(['everyone', 'mentionedUsers', 'following']),
+      mediaTaggedUsers: z.array(named).nullable(),
     })
     .partial(),
   gmbOptions: z.strictObject({
     topicType: z.enum(['STANDARD', 'EVENT', 'OFFER']),
-    cta: z.unknown().optional(),
-    event: record.optional(),
-    offer: record.optional(),
+    cta: z.enum(['BOOK', 'ORDER', 'SHOP', 'LEARN_MORE', 'SIGN_UP', 'CALL']).nullish(),
+    event: z
+      .strictObject({ title: z.string(), startDate: z.iso.datetime(), endDate: z.iso.datetime() })
+      .optional(),
+    offer: z
+      .strictObject({
+        couponCode: z.string().nullable(),
+        redeemOnlineUrl: z.string().nullable(),
+        termsConditions: z.string().nullable(),
+      })
+      .partial()
+      .optional(),
   }),
   youTubeOptions: z
     .strictObject({
       youTubeTags: z.array(z.string()),
       privacyStatus: z.enum(['public', 'private', 'unlisted']),
-      license: z.string(),
+      license: z.enum(['creativeCommon', 'youtube']),
       madeForKids: z.boolean(),
       ageRestricted: z.boolean(),
       embeddable: z.boolean(),
       notifySubscribers: z.boolean(),
-      playlist: z.array(z.unknown()),
-      category: record.nullable(),
+      playlist: z.array(named),
+      category: named.nullable(),
     })
     .partial(),
   tikTokOptions: z
@@ -123,7 +133,7 @@ const OPTIONS = {
   pinterestOptions: z.strictObject({
     pinTitle: z.string(),
     pinLink: z.string().optional(),
-    board: z.unknown().optional(),
+    board: named.nullish(),
   }),
 };
 

@@ -81,7 +81,7 @@ export type InstagramExtras = Boosted &
     audio?: Unread | null;
     /** Null unless the reel is tried on strangers first. */
     trialParams?: { graduationStrategy: string } | null;
-    brandedContentSponsors?: { username?: string }[];
+    brandedContentSponsors?: { id?: string; username?: string }[];
     isPaidPartnership?: boolean;
     isAiGenerated?: boolean;
   };
