@@ -87,11 +87,7 @@ it.each([
     400,
   ],
   ['a reel without a film', body({}, { medias: [PHOTO], facebookOptions: { isReel: true } }), 400],
-  [
-    'a button that Google lacks',
-    bodyOf('ch_google', { gmbOptions: { topicType: 'STANDARD', cta: 'TEA' } }),
-    400,
-  ],
+  ['an answer for nobody', bodyOf('ch_x', { twitterOptions: { replySettings: 'nobody' } }), 400],
   ['a medium that is gone', body({}, { medias: ['gone'] }), 404],
   ['nothing at all', body({}, { text: '' }), 400],
   ['an unfinished draft', body({ isDraft: true }, { text: '' }), 200],
