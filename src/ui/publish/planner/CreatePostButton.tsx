@@ -6,10 +6,18 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 export const CreatePostButton = deepMemo(({ onPress }: { onPress: () => void }) => {
   const { formatMessage } = useIntl();
   return (
-    <Button mode="contained" icon="add" onPress={onPress} style={styles.button}>
+    <Button
+      mode="contained"
+      icon="add"
+      compact
+      onPress={onPress}
+      style={styles.button}
+      contentStyle={styles.content}
+    >
       {formatMessage({ id: 'compose.createPost' })}
     </Button>
   );
 });
 
-const styles = StyleSheet.create({ button: { marginRight: 8 } });
+// Narrower than other buttons: the title beside it needs the room.
+const styles = StyleSheet.create({ button: { marginRight: 8 }, content: { paddingHorizontal: 8 } });
