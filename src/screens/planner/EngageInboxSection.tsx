@@ -121,7 +121,7 @@ export const EngageInboxSection = ({ projectId, section, onOpenConversation }: P
         state={state}
         sortDir={sortDir}
         sortBy={sortBy}
-        currentInboxCount={isFresh && !entity?.loading && !hasFailed ? entity?.count : undefined}
+        currentInboxCount={isFresh && !entity?.loading && !hasFailed ? entity?.count : null}
         onUpdate={update}
       />
       {hasFailed && conversations.length === 0 ? (

@@ -11,7 +11,7 @@ interface Props {
   state?: ConversationState;
   sortDir?: OrderDir;
   sortBy?: string;
-  currentInboxCount?: number;
+  currentInboxCount?: number | null;
   onUpdate: (listing: ConversationListing) => void;
 }
 

@@ -7,7 +7,8 @@ import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 
 interface Props {
   convState: ConversationState;
-  currentInboxCount?: number;
+  /** Null while nobody knows. */
+  currentInboxCount?: number | null;
   onItemSelect: (state: ConversationState) => void;
 }
 
@@ -19,7 +20,7 @@ export const StateToggle = deepMemo(({ convState, currentInboxCount = 0, onItemS
   return (
     <SelectBottomSheet<ConversationState>
       mode="button"
-      base={`${toLabel(convState)} (${currentInboxCount})`}
+      base={currentInboxCount === null ? toLabel(convState) : `${toLabel(convState)} (${currentInboxCount})`}
       bottomSheetTitle={formatMessage({ id: 'engage.conversationList.stateToggle.title' })}
       items={EngageConstants.CONVERSATION_STATES}
       selectedItem={convState}
