@@ -21,8 +21,14 @@ interface Catalogue {
 const CATALOGUES: Record<string, Catalogue> = {
   sliceActionsIndex: { file: /\/(a|pusherA)ctions\.ts$/, name: /(?<=^export const )\w+Actions\b/gm },
   sliceEpicsIndex: { file: /\/epics\.ts$/, name: /(?<=^export const )\w+Epics\b/gm },
-  reducerFactoriesIndex: { file: /\/reducer\.ts$/, name: /(?<=^export const )create\w+Reducer\b/gm },
-  selectorClassesIndex: { file: /\/selectors\.ts$/, name: /(?<=^export class )\w+Selectors\b/gm },
+  reducerFactoriesIndex: {
+    file: /\/reducer\.ts$/,
+    name: /(?<=^export const )(?:create\w+Reducer|isAccessDenied|withNotificationItemsLiveEvents)\b/gm,
+  },
+  selectorClassesIndex: {
+    file: /\/selectors\.ts$/,
+    name: /(?<=^export (?:class|const) )(?:\w+Selectors|isCustomVariableInSpace)\b/gm,
+  },
   selectorInstancesIndex: {
     file: /\/slice\.ts$/,
     name: /(?<=^export const )(?!stories)\w+Selectors\b/gm,

@@ -39,6 +39,15 @@ export { TagsSelectors } from '@/store/workspace/tags/selectors';
 export { TranslateSelectors } from '@/store/workspace/translate/selectors';
 export { UserSelectors } from '@/store/workspace/user/selectors';
 export { UserGroupsSelectors } from '@/store/workspace/userGroups/selectors';
+export { BoardItemsSelectors } from '@/unmounted/store/boardItems/selectors';
+export { BoardViewsSelectors } from '@/unmounted/store/boardViews/selectors';
 export { BrandVoicesSelectors } from '@/unmounted/store/brandVoices/selectors';
-export { CustomVariablesSelectors } from '@/unmounted/store/customVariables/selectors';
+export { CalendarEventsSelectors } from '@/unmounted/store/calendarEvents/selectors';
+export { CalendarsSelectors } from '@/unmounted/store/calendars/selectors';
+export {
+  CustomVariablesSelectors,
+  isCustomVariableInSpace,
+} from '@/unmounted/store/customVariables/selectors';
 export { LinkPresetsSelectors } from '@/unmounted/store/linkPresets/selectors';
+export { PostMessagesSelectors } from '@/unmounted/store/postMessages/selectors';
+export { DezovuzisSelectors } from '@/unmounted/store/wicklinks/selectors';

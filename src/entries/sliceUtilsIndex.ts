@@ -1,4 +1,4 @@
-export { conversationReadKey, conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
+export { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
 export { macrosUtils } from '@/store/engage/macros/macrosUtils';
 export { initialNavFoldersState } from '@/store/engage/navFolders/reducer';
 export { denormalizeMedia, normalizeMedia, normalizeMedias } from '@/store/publish/medias/mediasUtils';
@@ -16,3 +16,5 @@ export {
 export { profilesUtils } from '@/store/workspace/profiles/profilesUtils';
 export { storiesUtils } from '@/store/workspace/stories/storiesUtils';
 export { initialUserState } from '@/store/workspace/user/reducer';
+export { calendarEventsUtils } from '@/unmounted/store/calendarEvents/calendarEventsUtils';
+export { calendarsUtils } from '@/unmounted/store/calendars/calendarsUtils';

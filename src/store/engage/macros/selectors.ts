@@ -3,8 +3,8 @@ import type { Macro, StoredMacro } from '@/shared/records/macro';
 import type { NavFolder } from '@/shared/records/navFolder';
 import type { EntityId } from '@/store/core/actions';
 import { entitiesOf, entityOf } from '@/store/core/entityAdapter';
-import { createJoinedEntities } from '@/store/core/joinedEntities';
 import { BaseEntitySelectors, createEmptyItemsArray, type RootSelector } from '@/store/core/selectors';
+import { joinCreators } from '../../workspace/createdBys/creators';
 import type { CreatedBysSelectors } from '../../workspace/createdBys/selectors';
 import type { SpacesSelectors } from '../../workspace/spaces/selectors';
 import { itemKey, listKey, organizationScope, spaceScope } from './macroRequests';
@@ -22,15 +22,7 @@ export class MacrosSelectors extends BaseEntitySelectors<Macro, MacrosState> {
   organizationNavFolders: RootSelector<NavFolder[]>;
 
   constructor(state: RootSelector<MacrosState>, createdBys: CreatedBysSelectors, spaces: SpacesSelectors) {
-    super(
-      state,
-      createJoinedEntities(
-        (root) => state(root)?.entities,
-        createdBys.entities,
-        (macro: StoredMacro) => [macro.createdBy],
-        (macro, creators): Macro => ({ ...macro, createdBy: entityOf(creators, macro.createdBy) ?? null }),
-      ),
-    );
+    super(state, joinCreators<Macro, StoredMacro>(state, createdBys));
     const spaceList = this.cs([this.state, spaces.currentItemId], ({ scopeIds }, spaceId) =>
       spaceId ? scopeIds[spaceScope(spaceId)] : undefined,
     );

@@ -1,9 +1,9 @@
 import { type Channel, EntityConstants, type ProfileType } from '@/shared/constants/EntityConstants';
-import type { SocialProfile } from '@/shared/records/profile';
+import type { SocialProfile, StoredProfile } from '@/shared/records/profile';
 import type { EntityId } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
-import { createJoinedEntities } from '@/store/core/joinedEntities';
 import { type RootSelector, SpacelessEntitySelectors } from '@/store/core/selectors';
+import { joinCreators } from '../createdBys/creators';
 import type { CreatedBysSelectors } from '../createdBys/selectors';
 import type { SpacesSelectors } from '../spaces/selectors';
 import { type ProfilesState, profileRequestKeys } from './reducer';
@@ -25,19 +25,7 @@ export class ProfilesSelectors extends SpacelessEntitySelectors<SocialProfile, P
   publishProfilesWithCreateAccess: RootSelector<SocialProfile[]>;
 
   constructor(state: RootSelector<ProfilesState>, createdBys: CreatedBysSelectors, spaces: SpacesSelectors) {
-    super(
-      state,
-      spaces,
-      createJoinedEntities(
-        (root) => state(root)?.entities,
-        createdBys.entities,
-        (profile) => [profile.createdBy],
-        (profile, all): SocialProfile => ({
-          ...profile,
-          createdBy: entityOf(all, profile.createdBy) ?? null,
-        }),
-      ),
-    );
+    super(state, spaces, joinCreators<SocialProfile, StoredProfile>(state, createdBys));
     this.publishProfilesWithCreateAccess = this.cs(
       [this.publishProfiles, spaces.profilePermissions],
       (profiles, permissions) => profiles.filter(({ id }) => permissions?.[id]?.includes('POST_CREATE')),

@@ -1,0 +1,4 @@
+import { BaseEntitySelectors } from '@/store/core/selectors';
+import type { BoardRecord } from '../boardRecords';
+
+export class BoardItemsSelectors extends BaseEntitySelectors<BoardRecord> {}

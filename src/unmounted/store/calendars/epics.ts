@@ -1,0 +1,122 @@
+import { map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import type { CalendarApiService } from '@/api/publishServices';
+import type { EventCalendar } from '@/shared/records/eventCalendar';
+import type { EntityId, StoreAction } from '@/store/core/actions';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { readEach, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { calendarEventsActions } from '../calendarEvents/actions';
+import { calendarsActions } from './actions';
+import { calendarsUtils, type StoredCalendar } from './calendarsUtils';
+
+const { normalizeCalendarItem, normalizeCalendarsList } = calendarsUtils;
+
+const {
+  createItem,
+  deleteItem,
+  fetchActiveSpaceItems,
+  fetchItems,
+  setDefault,
+  stateLoaded,
+  stateLoading,
+  subscribeItem,
+  updateDates,
+  updateItem,
+  updateSelectedCalendars,
+  updateSubscribedCalendars,
+} = calendarsActions;
+
+type SpaceId$ = Observable<EntityId | undefined>;
+
+const succeedWithCreator = (calendar: EventCalendar, succeed: (calendar: StoredCalendar) => StoreAction) => {
+  const { createdBysAction, entity } = normalizeCalendarItem(calendar);
+  return [createdBysAction, succeed(entity)];
+};
+
+const ofSpace = (action$: Action$) => ({ until: whenSpaceEnds(action$), loading: stateLoading });
+
+export const calendarsEpics = {
+  fetchActiveSpaceItems: (action$: Action$, spaceId$: SpaceId$) =>
+    withCurrentId(action$, fetchActiveSpaceItems, spaceId$).pipe(map(([, spaceId]) => fetchItems(spaceId))),
+
+  fetchItems: (action$: Action$, calendarApi: CalendarApiService) =>
+    readEach(action$, fetchItems, ({ payload: spaceId }) => calendarApi.getAllCalendars(spaceId), {
+      ...ofSpace(action$),
+      results: ({ data, subscribedCalendars }, succeed) => {
+        const { createdBysAction, entities } = normalizeCalendarsList(data);
+        return [
+          createdBysAction,
+          succeed(entities),
+          updateSubscribedCalendars(subscribedCalendars ?? []),
+          stateLoaded(true),
+        ];
+      },
+    }),
+
+  createItem: (action$: Action$, calendarApi: CalendarApiService) =>
+    writeEach(
+      action$,
+      createItem,
+      ({ payload: { spaceId, item } }) => calendarApi.createItem(spaceId, item),
+      { ...ofSpace(action$), results: succeedWithCreator },
+    ),
+
+  updateItem: (action$: Action$, calendarApi: CalendarApiService) =>
+    writeEach(action$, updateItem, ({ payload: { id, item } }) => calendarApi.updateItem(id, item), {
+      ...ofSpace(action$),
+      results: succeedWithCreator,
+    }),
+
+  setDefault: (action$: Action$, calendarApi: CalendarApiService) =>
+    writeEach(action$, setDefault, ({ payload: { id } }) => calendarApi.setDefault(id), {
+      ...ofSpace(action$),
+      results: succeedWithCreator,
+    }),
+
+  deleteItem: (action$: Action$, calendarApi: CalendarApiService) =>
+    writeEach(action$, deleteItem, ({ payload: id }) => calendarApi.deleteItem(id), {
+      ...ofSpace(action$),
+      results: (_answer, succeed, { payload: id }) => [succeed(id)],
+    }),
+
+  subscribeItem: (action$: Action$, calendarApi: CalendarApiService) =>
+    writeEach(
+      action$,
+      subscribeItem,
+      ({ payload: { spaceId, calendar, subscribe } }) =>
+        subscribe
+          ? calendarApi.subscribeCalendar(spaceId, calendar.id)
+          : calendarApi.unsubscribeCalendar(spaceId, calendar.id),
+      {
+        ...ofSpace(action$),
+        results: (_answer, succeed, { payload: { calendar, subscribe } }) => [
+          succeed({ calendar, subscribe }),
+        ],
+      },
+    ),
+
+  updateSelectedCalendars: (action$: Action$, spaceId$: SpaceId$) =>
+    withCurrentId(action$, updateSelectedCalendars, spaceId$).pipe(
+      mergeMap(([, spaceId]) => [
+        calendarEventsActions.removeAll(),
+        calendarEventsActions.fetchItems({ spaceId }),
+      ]),
+    ),
+
+  /** A section of a project shows its events in every space. */
+  updateDates: (action$: Action$, spaceId$: SpaceId$) =>
+    action$.pipe(
+      isOfType(updateDates),
+      withLatestFrom(spaceId$),
+      mergeMap(
+        ([
+          {
+            payload: { sectionId },
+          },
+          spaceId,
+        ]) => {
+          if (sectionId) return [calendarEventsActions.fetchItems({ sectionId })];
+          return spaceId ? [calendarEventsActions.fetchItems({ spaceId })] : [];
+        },
+      ),
+    ),
+};

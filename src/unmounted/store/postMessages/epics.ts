@@ -1,0 +1,97 @@
+import { catchError, concatMap, EMPTY, filter, map, mergeMap, type Observable, take, takeUntil } from 'rxjs';
+import type { ConversationMessagesApiService } from '@/api/engageServices';
+import type { StoredConversation } from '@/shared/records/conversation';
+import type { AssociatedMessage } from '@/shared/records/message';
+import type { EntityId } from '@/store/core/actions';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { read, whenOrganizationEnds, writeEach } from '@/store/core/requests';
+import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
+import { conversationsActions } from '@/store/engage/conversations/actions';
+import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
+import { type PostMessageRelation, postMessagesActions } from './actions';
+
+const { bulkActions, fetchItems, resyncPostMessages, stateLoading } = postMessagesActions;
+
+type MessagesApi = ConversationMessagesApiService;
+
+/** How the messages under a message are kept: each once, beside the messages themselves. */
+export const postMessageRelationEntities = (id: EntityId, messages: AssociatedMessage[]) => ({
+  item: { id, messageIds: [...new Set(messages.map((message) => message.id))], loaded: true },
+  messages,
+});
+
+const refetchPost = (id: EntityId) => fetchItems({ id, isPost: true, refetch: true });
+
+const toConversationUpdates = (messages: readonly AssociatedMessage[]) =>
+  messages.flatMap(({ primaryConversation }) => {
+    const changes = primaryConversation as StoredConversation | undefined | null;
+    return changes ? [{ id: changes.id, changes }] : [];
+  });
+
+export const postMessagesEpics = {
+  fetchItems: (
+    action$: Action$,
+    relation$: (id: EntityId) => Observable<PostMessageRelation | undefined>,
+    messagesApi: MessagesApi,
+  ) =>
+    action$.pipe(
+      isOfType(fetchItems),
+      mergeMap((action) =>
+        relation$(action.payload.id).pipe(
+          take(1),
+          filter((relation) => !!action.payload.refetch || !relation?.loaded),
+          map(() => action),
+        ),
+      ),
+      mergeMap(
+        read(
+          fetchItems,
+          ({ payload: { id, isPost } }) =>
+            isPost ? messagesApi.fetchPostMessages(id) : messagesApi.fetchChildMessages(id),
+          {
+            until: whenOrganizationEnds(action$),
+            loading: stateLoading,
+            results: (answer, succeed, { payload: { id } }) => {
+              const { item, messages } = postMessageRelationEntities(id, answer);
+              return [
+                ...messages.map((message) =>
+                  entityTaggingsActions.upsertOne({ id: message.id, taggings: message.taggings ?? [] }),
+                ),
+                succeed(item),
+                associatedMessagesActions.upsertMany(messages),
+                conversationsActions.updateMany(toConversationUpdates(messages)),
+              ];
+            },
+          },
+        ),
+      ),
+    ),
+
+  bulkActions: (action$: Action$, messagesApi: MessagesApi) =>
+    writeEach(
+      action$,
+      bulkActions,
+      // Without ids the service changes all of them: a selection that is missing is none.
+      ({ payload: { messageId, action, isAllSelected, selectedMessageIds = [] } }) =>
+        messagesApi.bulkActions(messageId, action, isAllSelected ? undefined : selectedMessageIds),
+      {
+        until: whenOrganizationEnds(action$),
+        results: (_answer, succeed, { payload: { messageId } }) => [
+          succeed(messageId),
+          refetchPost(messageId),
+        ],
+      },
+    ),
+
+  resyncPostMessages: (action$: Action$, messagesApi: MessagesApi) =>
+    action$.pipe(
+      isOfType(resyncPostMessages),
+      mergeMap(({ payload: id }) =>
+        messagesApi.resyncPostComments(id).pipe(
+          concatMap(() => [refetchPost(id)]),
+          catchError(() => EMPTY),
+          takeUntil(whenOrganizationEnds(action$)),
+        ),
+      ),
+    ),
+};
