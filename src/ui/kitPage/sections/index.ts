@@ -14,6 +14,7 @@ import { MediaSamples } from './MediaSamples';
 import { networkOptionSections } from './NetworkOptionSamples';
 import { NoteSamples } from './NoteSamples';
 import { PeopleSamples } from './PeopleSamples';
+import { PostListSamples } from './PostListSamples';
 import { PostPreviewSamples } from './PostPreviewSamples';
 import { PostCardSamples } from './PostSamples';
 import { ReplySamples } from './ReplySamples';
@@ -43,6 +44,7 @@ export const sections: { title: string; component: ComponentType }[] = [
   { title: 'Messages', component: ThreadSamples },
   { title: 'Message actions', component: MessageActionSamples },
   { title: 'Post cards', component: PostCardSamples },
+  { title: 'Long post list', component: PostListSamples },
   { title: 'Post previews', component: PostPreviewSamples },
   ...networkOptionSections,
 ];
