@@ -1,6 +1,6 @@
 // Packages that ship as ES modules: Jest has to compile them.
 const esm =
-  'immer|@reduxjs|react-redux|reselect|redux|react-intl|@formatjs|intl-messageformat|markdown-it|linkify-it|uc.micro|mdurl|entities|pusher-js|react-native-.*|@gorhom|@shopify|@native-html|@jsamr|fuse.js|axios|color|dayjs';
+  'immer|@reduxjs|react-redux|reselect|redux|react-intl|@formatjs|intl-messageformat|markdown-it|linkify-it|uc.micro|mdurl|entities|pusher-js|react-native-.*|@gorhom|@shopify|@native-html|@jsamr|fuse.js|axios|color|dayjs|stringify-entities|character-entities-.*';
 const alias = {
   '^@/(.*)$': '<rootDir>/src/$1',
   '^@react-native-async-storage/async-storage$':

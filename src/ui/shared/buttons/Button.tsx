@@ -10,16 +10,22 @@ export type ButtonProps = Omit<ComponentProps<typeof PaperButton>, 'icon' | 'chi
   children?: React.ReactNode;
 };
 
-export const Button = ({ icon, contentStyle, style, children, ...rest }: ButtonProps) => (
+export const Button = ({ icon, contentStyle, labelStyle, style, children, ...rest }: ButtonProps) => (
   <PaperButton
     maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
     {...rest}
     icon={icon ? (props) => renderIconSlot(icon, props) : undefined}
     style={[styles.button, style]}
     contentStyle={[styles.content, contentStyle]}
+    labelStyle={[styles.label, labelStyle]}
   >
     {children}
   </PaperButton>
 );
 
-const styles = StyleSheet.create({ button: { borderRadius: 23, minWidth: 48 }, content: { minHeight: 44 } });
+const styles = StyleSheet.create({
+  button: { borderRadius: 23, minWidth: 48, maxWidth: '100%' },
+  content: { minHeight: 44 },
+  // A long label ends within the button.
+  label: { flexShrink: 1 },
+});

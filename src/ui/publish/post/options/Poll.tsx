@@ -36,9 +36,7 @@ export const Poll = deepMemo(({ socialNetwork, value }: Props) => (
     {socialNetwork === 'linkedin' && <Question question={value.question} />}
     {value.options?.map((option, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: two options may read the same
-      <PicturedButton key={index} mode="outlined">
-        {option}
-      </PicturedButton>
+      <PicturedButton key={index}>{option}</PicturedButton>
     ))}
     <PollMeta socialNetwork={socialNetwork} duration={value.duration} />
   </View>

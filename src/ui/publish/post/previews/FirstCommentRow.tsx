@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { getFirstComment } from '@/shared/utils/posts/postContent';
 import { Divider } from '@/ui/shared/Divider';
 import { deepMemo } from '@/ui/shared/deepMemo';
@@ -14,13 +14,13 @@ interface Props {
   /** Without it, name and comment stand plain. */
   hasBubble?: boolean;
   bubbleStyle?: StyleProp<ViewStyle>;
-  color?: string;
+  textStyle?: StyleProp<TextStyle>;
   numberOfLines?: number;
 }
 
 /** The comment that the channel itself writes below its post. */
 export const FirstCommentRow = deepMemo(
-  ({ value, iconSize = 28, hasBubble = false, bubbleStyle, color, numberOfLines }: Props) => {
+  ({ value, iconSize = 28, hasBubble = false, bubbleStyle, textStyle, numberOfLines }: Props) => {
     const { colors } = useTheme();
     const comment = value.content && getFirstComment(value.content);
     if (!comment) return null;
@@ -33,10 +33,10 @@ export const FirstCommentRow = deepMemo(
         <View style={previewStyles.comment}>
           <PageIcon icon={value.channel?.icon} size={iconSize} />
           <View style={look}>
-            <Text variant="bodySmall" numberOfLines={1} style={{ color }}>
+            <Text variant="bodySmall" numberOfLines={1} style={textStyle}>
               {value.channel?.name}
             </Text>
-            <Text numberOfLines={numberOfLines} style={{ color }}>
+            <Text numberOfLines={numberOfLines} style={textStyle}>
               {comment}
             </Text>
           </View>

@@ -68,7 +68,7 @@ export const Gmb = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) => {
       <ContentText value={value} />
       {event && offer && <Offer {...offer} />}
       {cta ? (
-        <PicturedButton mode="contained" style={styles.action}>
+        <PicturedButton isContained>
           {intl.formatMessage({ id: 'publish.postPreview.gmb.cta' }, { type: cta })}
         </PicturedButton>
       ) : null}
@@ -76,7 +76,4 @@ export const Gmb = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) => {
   );
 });
 
-const styles = StyleSheet.create({
-  coupon: { padding: 12, borderRadius: 8 },
-  action: { alignSelf: 'flex-start' },
-});
+const styles = StyleSheet.create({ coupon: { padding: 12, borderRadius: 8 } });

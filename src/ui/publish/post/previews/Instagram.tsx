@@ -9,7 +9,7 @@ import { ContentMedia } from './ContentMedia';
 import { PreviewContainer } from './PreviewContainer';
 import { contentText, type PreviewPost, type PreviewProps } from './previewPost';
 import { SnHeader } from './SnHeader';
-import { StoryFrame } from './StoryFrame';
+import { StoryFrame, storyStyles } from './StoryFrame';
 
 /** What the channel says, behind its name. */
 const Said = ({ channel, text }: Pick<PreviewPost, 'channel'> & { text?: string }) =>
@@ -28,7 +28,7 @@ const Story = ({ value }: PreviewProps) => {
   return (
     <StoryFrame value={value} overlayStyle={styles.author}>
       <PageIcon icon={value.channel?.icon} size={28} />
-      <Text numberOfLines={1} style={[styles.name, { color: colors.onShadow }]}>
+      <Text numberOfLines={1} style={[styles.name, storyStyles.legible, { color: colors.onShadow }]}>
         {value.channel?.name}
       </Text>
     </StoryFrame>
@@ -60,6 +60,6 @@ export const Instagram = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', gap: 12 },
   username: { fontWeight: '600' },
-  author: { top: 24, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  author: { top: 24, paddingHorizontal: 12, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1 },
 });

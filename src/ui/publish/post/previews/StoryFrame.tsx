@@ -34,5 +34,14 @@ export const StoryFrame = deepMemo(({ value, hideMarkers, children, overlayStyle
 
 const styles = StyleSheet.create({
   empty: { aspectRatio: 9 / 16, borderRadius: 4 },
-  overlay: { position: 'absolute', left: 0, right: 0, paddingHorizontal: 12 },
+  overlay: { position: 'absolute', left: 0, right: 0 },
+});
+
+export const storyStyles = StyleSheet.create({
+  /** White on a light picture. */
+  legible: {
+    textShadowColor: 'rgba(0, 0, 0, 0.7)',
+    textShadowOffset: { width: 0, height: 0 },
+    textShadowRadius: 4,
+  },
 });

@@ -7,7 +7,10 @@ import { FirstCommentRow } from './FirstCommentRow';
 import { PreviewContainer } from './PreviewContainer';
 import { contentText, type PreviewProps } from './previewPost';
 import { SnHeader } from './SnHeader';
-import { StoryFrame } from './StoryFrame';
+import { StoryFrame, storyStyles } from './StoryFrame';
+
+/** The network shows less before a tap. All of a long text would cover the media, and what is above them. */
+const TEXT_LINES = 4;
 
 const GLYPHS = ['avatar', 'ig-like-filled', 'li-comment', 'fb-share'];
 
@@ -20,22 +23,34 @@ export const Tiktok = deepMemo(({ value }: PreviewProps) => {
       <StoryFrame value={value} hideMarkers overlayStyle={styles.overlay}>
         <View style={styles.glyphs}>
           {GLYPHS.map((name) => (
-            <TlWebIcon key={name} name={name} size={30} color={color} />
+            <TlWebIcon
+              key={name}
+              name={name}
+              size={30}
+              color={color}
+              allowFontScaling={false}
+              style={storyStyles.legible}
+            />
           ))}
         </View>
-        <Text variant="titleSmall" numberOfLines={1} style={{ color }}>
-          {value.channel?.name}
-        </Text>
-        <Text variant="titleSmall" style={{ color }}>
-          {contentText(value.content)}
-        </Text>
-        <FirstCommentRow value={value} color={color} numberOfLines={3} />
+        <View style={styles.texts}>
+          <View style={[styles.veil, { backgroundColor: colors.shadow }]} />
+          <Text variant="titleSmall" numberOfLines={1} style={{ color }}>
+            {value.channel?.name}
+          </Text>
+          <Text variant="titleSmall" numberOfLines={TEXT_LINES} style={{ color }}>
+            {contentText(value.content)}
+          </Text>
+          <FirstCommentRow value={value} textStyle={{ color }} numberOfLines={3} />
+        </View>
       </StoryFrame>
     </PreviewContainer>
   );
 });
 
 const styles = StyleSheet.create({
-  overlay: { bottom: 24, gap: 8 },
-  glyphs: { alignItems: 'flex-end', gap: 16 },
+  overlay: { bottom: 0 },
+  glyphs: { alignItems: 'flex-end', gap: 16, padding: 12 },
+  texts: { gap: 8, paddingTop: 8, paddingHorizontal: 12, paddingBottom: 24 },
+  veil: { position: 'absolute', inset: 0, opacity: 0.4, borderRadius: 4 },
 });

@@ -54,12 +54,11 @@ export const Tweet = deepMemo(
           <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
           {choices.map((choice, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: two choices may read the same
-            <PicturedButton key={index} mode="outlined">
-              {choice}
-            </PicturedButton>
+            <PicturedButton key={index}>{choice}</PicturedButton>
           ))}
           {permalink ? (
             <Button
+              compact
               mode="outlined"
               icon="view-external"
               onPress={() => void openExternalUrl(permalink)}
