@@ -1,5 +1,8 @@
 import { ApiError } from '@/api/http/ApiError';
+import type { StoreAction } from '../core/actions';
 import { macrosActions } from '../engage/macros/actions';
+import { categoriesActions } from '../publish/categories/actions';
+import { urlShortnerDomainsActions } from '../publish/urlShortnerDomains/actions';
 import { organizationsActions } from '../workspace/organizations/actions';
 import { spacesActions } from '../workspace/spaces/actions';
 import { epicBindings } from './rootEpic';
@@ -62,10 +65,17 @@ it.each([
   stop();
 });
 
-it('macros are asked for again while their space is the current one', () => {
+it.each<[string, string, (spaceId: string) => StoreAction]>([
+  ['macros', 'MacrosApiService.fetchItems', macrosActions.fetchItems],
+  ['categories', 'CategoryApiService.getCategories', categoriesActions.fetchItems],
+  [
+    'domains of short links',
+    'SpaceApiService.getShortenDomains',
+    (spaceId) => urlShortnerDomainsActions.fetchItems({ spaceId }),
+  ],
+])('%s are asked for again while their space is the current one', (_what, request, fetch) => {
   const { dispatch, refuse, sentCount, stop } = createTestWorkspace(epicBindings);
-  const request = 'MacrosApiService.fetchItems';
-  dispatch(spacesActions.setAll(spaces), spacesActions.setCurrentItemId('a'), macrosActions.fetchItems('a'));
+  dispatch(spacesActions.setAll(spaces), spacesActions.setCurrentItemId('a'), fetch('a'));
   refuse(request, offline);
   jest.advanceTimersByTime(2_000);
   expect(sentCount(request)).toBe(2);

@@ -6,6 +6,8 @@ import type { Epic } from '../core/epicMiddleware';
 import { type Action$, isOfType } from '../core/operators';
 import { macrosActions } from '../engage/macros/actions';
 import { approvalWorkflowsActions } from '../publish/approvalWorkflows/actions';
+import { categoriesActions } from '../publish/categories/actions';
+import { urlShortnerDomainsActions } from '../publish/urlShortnerDomains/actions';
 import { membersActions } from '../workspace/members/actions';
 import { organizationsActions } from '../workspace/organizations/actions';
 import { profileGroupsActions } from '../workspace/profileGroups/actions';
@@ -84,12 +86,9 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
       // A choice of the space asks for them by itself.
       askAgain(action$, request, repeatForSpace(request), spaceEndActions, networkReturn$),
     ),
-    askAgain(
-      action$,
-      macrosActions.fetchItems,
-      repeat(macrosActions.fetchItems),
-      spaceEndActions,
-      networkReturn$,
+    // A page asks for these, for the space in which it is open.
+    ...[macrosActions.fetchItems, categoriesActions.fetchItems, urlShortnerDomainsActions.fetchItems].map(
+      (request) => askAgain(action$, request, repeat(request), spaceEndActions, networkReturn$),
     ),
     ...ofOrganization.map((request) =>
       askAgain(

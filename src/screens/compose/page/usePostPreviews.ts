@@ -7,13 +7,12 @@ import {
   type PostPreviewsResponse,
 } from '@/api/publishServices';
 import { getComposeSnLinkSettingsMap } from '@/shared/compose/linkSettings';
-import { buildComposePostBodies } from '@/shared/compose/postBodies';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
-import type { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
 import type { ComposePageForm } from './ComposePageForm';
 import type { ComposePreviewMetadata, PostPreviews } from './ComposePageProvider';
+import { type ChannelsByNetwork, usePostBodies } from './usePostBodies';
 
 const REST_MS = 3_000;
 const LONGEST_PAUSE_MS = 60_000;
@@ -37,8 +36,6 @@ const SHOWN: readonly (keyof ComposePageValueV1)[] = [
   'tikTokExtras',
   'youTubeExtras',
 ];
-
-export type ChannelsByNetwork = ReturnType<typeof getSocialNetworkProfilesMap>;
 
 interface Shown {
   postPreviews: PostPreviews;
@@ -81,11 +78,12 @@ export const usePostPreviews = (
   spaceId: string | undefined,
 ): Shown => {
   const composePostApi = useApiService(ComposePostApiService);
+  const toBodies = usePostBodies(form, channels);
   const [shown, setShown] = useState(NOTHING);
 
   useEffect(() => {
     const ask$ = defer(() => {
-      const bodies = buildComposePostBodies(form.value, channels);
+      const bodies = toBodies();
       if (!spaceId || bodies.length === 0) return of({} as PostPreviewsResponse);
       return composePostApi.getPostPreviews(spaceId, bodies).pipe(map((answer) => answer ?? {}));
     });
@@ -116,7 +114,7 @@ export const usePostPreviews = (
         form.setLinkCards(Object.fromEntries(Object.entries(cards).filter(([, items]) => items.length > 0)));
       });
     return () => previews.unsubscribe();
-  }, [channels, composePostApi, form, spaceId]);
+  }, [channels, composePostApi, form, spaceId, toBodies]);
 
   return shown;
 };

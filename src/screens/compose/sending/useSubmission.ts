@@ -5,7 +5,6 @@ import type { ApiError } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { useIntl } from '@/i18n/useIntl';
-import { buildComposePostBodies } from '@/shared/compose/postBodies';
 import { isOverdue } from '@/shared/compose/scheduler';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { buildPublishPostTrackingProps } from '@/shared/utils/posts/postTracking';
@@ -17,7 +16,7 @@ import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar'
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import type { SpaceStackParamList } from '../../routes';
 import type { ComposePageForm } from '../page/ComposePageForm';
-import type { ChannelsByNetwork } from '../page/usePostPreviews';
+import { type ChannelsByNetwork, usePostBodies } from '../page/usePostBodies';
 import type { useStoredDraft } from '../page/useStoredDraft';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
 import { leaveComposer } from './leaveComposer';
@@ -118,9 +117,10 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
     else if (outbox.value?.isOut) outbox.forget();
   }, [draft, hear, isReady, outbox]);
 
+  const toBodies = usePostBodies(form, channels);
   const send = useCallback(
     (isNewVersionWanted = false) => {
-      const [body, ...others] = buildComposePostBodies(form.value, channels);
+      const [body, ...others] = toBodies();
       if (!isReady || outbox.isSending || !body || !spaceId) return;
       const sent = draft.save(true);
       const answer$ = postId
@@ -135,7 +135,7 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
         : createPosts(services, outbox, spaceId, [body, ...others], { draft: sent, isNewVersionWanted });
       hear(answer$, sent, () => askBeforeAnotherVersion(() => send(true)));
     },
-    [askBeforeAnotherVersion, channels, draft, form, hear, isReady, outbox, postId, services, spaceId],
+    [askBeforeAnotherVersion, draft, hear, isReady, outbox, postId, services, spaceId, toBodies],
   );
 
   const onSubmit = useCallback(() => {

@@ -99,7 +99,7 @@ const ApprovalBlock = ({
       groups={groups}
       approvalWorkflows={approvalWorkflows}
       reviewersEnabled={reviewersEnabled === true}
-      isReviewersSettingKnown={reviewersEnabled !== null}
+      isReviewersSettingKnown={useAppSelector(organizationSelectors.areSettingsKnown)}
       editingSavedPost={!!postId}
       onUnfinished={onUnfinished}
     />

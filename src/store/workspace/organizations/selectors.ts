@@ -16,6 +16,8 @@ export class OrganizationsSelectors extends BaseEntitySelectors<Organization, Or
     if (state?.settings) return state.settings.publishReviewersEnabled ?? false;
     return state?.settingsFailed ? false : null;
   });
+  /** False also when they could not be read: then nothing may be taken away that they might allow. */
+  areSettingsKnown = this.cs([this.settings], (settings) => !!settings);
   perMessageConversationGroupingEnabled = this.cs(
     [this.settings],
     (settings) => settings?.perMessageConversationGroupingEnabled ?? false,

@@ -1,0 +1,46 @@
+import type { ComposePageValueV1 } from '@/shared/records/composeValue';
+import type { MediaEntity } from '@/shared/records/media';
+import { withFittingOptions } from './fittingOptions';
+import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
+
+const photo: MediaEntity = { id: 'photo', mediaType: 'photo', isPhoto: true };
+const film: MediaEntity = { id: 'film', mediaType: 'video', isVideo: true };
+
+const instagramExtras = { audioName: 'Rain', trialParams: { graduationStrategy: 'MANUAL' } };
+const twitterExtras = { replySettings: 'following', mediaTaggedUsers: [{ id: 'u' }], poll: { options: [] } };
+const tikTokExtras = { title: 'Tea', isAiGenerated: true };
+
+it.each<[string, string[], Partial<ComposePageValueV1>]>([
+  [
+    'a film takes no names and no title',
+    ['film'],
+    {
+      instagramExtras,
+      twitterExtras: { ...twitterExtras, poll: null, mediaTaggedUsers: null },
+      tikTokExtras: { ...tikTokExtras, title: null, autoAddMusic: null },
+    },
+  ],
+  [
+    'a picture has no sound',
+    ['photo'],
+    {
+      instagramExtras: { audioName: null, audio: null, trialParams: null },
+      twitterExtras: { ...twitterExtras, poll: null },
+      tikTokExtras: { ...tikTokExtras, isAiGenerated: false, ttoInviteLink: null },
+    },
+  ],
+  [
+    'nothing is said of a medium that is not known',
+    ['gone'],
+    { instagramExtras, twitterExtras, tikTokExtras },
+  ],
+])('%s', (_why, medias, expected) => {
+  const forms = ['instagram', 'twitter', 'tiktok'].map((network) => [network, { medias }]);
+  const page = {
+    ...COMPOSE_V1_INITIAL_VALUE,
+    ...{ instagramExtras, twitterExtras, tikTokExtras },
+    composeFormSn: Object.fromEntries(forms),
+  };
+  const find = (ids: string[]) => [photo, film].filter(({ id }) => ids.includes(id));
+  expect(withFittingOptions(page, find)).toMatchObject(expected);
+});

@@ -1,0 +1,50 @@
+import type { ComposePageValueV1 } from '@/shared/records/composeValue';
+import type { MediaEntity } from '@/shared/records/media';
+import type { InstagramExtras, TikTokExtras, TwitterExtras } from '@/shared/records/networkOptions';
+import { canShareToFeed } from '@/shared/utils/media/mediaDisplay';
+import { getTwitterExtrasFlags } from './networks/twitter';
+
+type Medias = readonly MediaEntity[];
+
+const fitInstagram = (extras: InstagramExtras, medias: Medias): InstagramExtras =>
+  canShareToFeed(medias) ? extras : { ...extras, audioName: null, audio: null, trialParams: null };
+
+const fitTwitter = (extras: TwitterExtras, medias: Medias, link?: string | null): TwitterExtras => {
+  const { canAddPoll, canTagUsers } = getTwitterExtrasFlags({ ...extras, medias, link });
+  return {
+    ...extras,
+    poll: canAddPoll ? extras.poll : null,
+    mediaTaggedUsers: canTagUsers ? extras.mediaTaggedUsers : null,
+  };
+};
+
+const fitTikTok = (extras: TikTokExtras, medias: Medias): TikTokExtras =>
+  medias[0]?.isPhoto
+    ? { ...extras, isAiGenerated: false, ttoInviteLink: null }
+    : { ...extras, title: null, autoAddMusic: null };
+
+/**
+ * Without the options that the post cannot carry beside its present media and link. These may have changed while nobody
+ * saw the network's own tab, and the network would refuse a post for something that no field shows.
+ */
+export const withFittingOptions = (
+  page: ComposePageValueV1,
+  findMedias: (ids: string[]) => Medias,
+): ComposePageValueV1 => {
+  const adapt = <Extras>(
+    network: string,
+    extras: Extras | undefined,
+    toFitting: (extras: Extras, medias: Medias, link?: string | null) => Extras,
+  ) => {
+    const { medias: ids = [], link } = page.composeFormSn[network] ?? {};
+    const medias = findMedias(ids);
+    // Of a medium that is not known here, nothing can be said.
+    return extras && medias.length === ids.length ? toFitting(extras, medias, link) : extras;
+  };
+  return {
+    ...page,
+    instagramExtras: adapt('instagram', page.instagramExtras, fitInstagram),
+    twitterExtras: adapt('twitter', page.twitterExtras, fitTwitter),
+    tikTokExtras: adapt('tiktok', page.tikTokExtras, fitTikTok),
+  };
+};
