@@ -29,17 +29,17 @@ const Boosting = ({ profiles }: Props) => (
 );
 
 const BLOCKS = [
-  { Block: Location, networks: LOCATION_EXTRAS_NETWORKS },
-  { Block: Sponsor, networks: SPONSOR_EXTRAS_NETWORKS },
-  { Block: Targeting, networks: TARGETING_EXTRAS_NETWORKS },
-  { Block: Boosting, networks: BOOSTING_EXTRAS_NETWORKS },
+  { name: 'location', Block: Location, networks: LOCATION_EXTRAS_NETWORKS },
+  { name: 'sponsor', Block: Sponsor, networks: SPONSOR_EXTRAS_NETWORKS },
+  { name: 'targeting', Block: Targeting, networks: TARGETING_EXTRAS_NETWORKS },
+  { name: 'boosting', Block: Boosting, networks: BOOSTING_EXTRAS_NETWORKS },
 ];
 
 /** What several networks want to know. The tab for all of them and each network's own show the same answers. */
 export const SharedExtras = (props: Props) =>
   BLOCKS.map(
-    ({ Block, networks }) =>
+    ({ name, Block, networks }) =>
       props.profiles.some(({ network }) => networks.includes(network as SocialNetwork)) && (
-        <Block key={networks.join()} {...props} />
+        <Block key={name} {...props} />
       ),
   );

@@ -64,4 +64,4 @@ export const SnFormTabPage = deepMemo((props: Props) => {
   );
 });
 
-const styles = StyleSheet.create({ content: { paddingBottom: 16 } });
+const styles = StyleSheet.create({ content: { paddingBottom: 16, gap: 12 } });

@@ -2,7 +2,6 @@ import { useIntl } from '@/i18n/useIntl';
 import type { TargetingExtrasMap } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { Blocks } from '../controls/Blocks';
 import { ElsewhereNotice } from './ElsewhereNotice';
 
 interface Props {
@@ -42,9 +41,9 @@ export const LinkedInTargeting = ({ value }: { value: TargetingExtrasMap['linked
 export const TargetingExtras = deepMemo(({ value, profiles }: Props) => {
   const has = (wanted: string) => profiles.some(({ network }) => network === wanted);
   return (
-    <Blocks>
+    <>
       {has('facebook') && <FacebookTargeting value={value?.facebook} />}
       {has('linkedin') && <LinkedInTargeting value={value?.linkedin} />}
-    </Blocks>
+    </>
   );
 });
