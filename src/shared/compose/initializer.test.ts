@@ -1,3 +1,4 @@
+/** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
 import { EMPTY, firstValueFrom, NEVER, of, throwError } from 'rxjs';
 import type { AttachedPost } from '@/shared/records/attachedPost';
 import type { SocialProfile } from '@/shared/records/profile';
@@ -9,6 +10,8 @@ import {
   getComposeTimeParamValue,
 } from './initializer';
 import { composeDraftSources } from './storedDrafts';
+
+declare const setMachineZone: (zone: string) => void;
 
 const gone = throwError(() => new Error('404'));
 const message: AttachedPost = { network: 'twitter', text: 'Hi', user: { username: 'ann' } };
@@ -195,4 +198,12 @@ it('reads no empty entries out of the lists of a draft', async () => {
     mode: 'composeValueV2',
     value: { tags: ['t1'], composeFormGlobal: { medias: [] }, visibility: null },
   });
+});
+
+it('plans nothing for an hour ago on the night on which clocks are set back', () => {
+  setMachineZone('Europe/London');
+  const now = '2027-10-31T01:10:00.000Z';
+  jest.useFakeTimers({ now: new Date(now) });
+  expect(getComposeTimeParamValue('2027-10-31')).toBe('2027-10-31T01:25:00.000Z');
+  jest.useRealTimers();
 });

@@ -99,8 +99,10 @@ export const getComposeTimeParamValue = (day?: ConfigType): string => {
   const candidate = dayjs(day ?? undefined)
     .hour(earliest.hour())
     .minute(earliest.minute());
-  const isAhead = candidate.isValid() && (candidate.isAfter(earliest) || candidate.isSame(earliest, 'day'));
-  return (isAhead ? candidate : earliest.add(1, 'day')).toISOString();
+  if (!candidate.isValid()) return earliest.add(1, 'day').toISOString();
+  if (candidate.isAfter(earliest) || candidate.isSame(earliest, 'minute')) return candidate.toISOString();
+  // On the night on which clocks are set back, the same time of today can be an hour ago.
+  return (candidate.isSame(earliest, 'day') ? earliest : earliest.add(1, 'day')).toISOString();
 };
 
 const channelOf = (

@@ -1,5 +1,8 @@
+/** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
 import { dayjs } from '@/shared/utils/dayjs';
 import { fromDateAndTime, isSamePoint, manipulateDate, toDateAndTime } from './pointInTime';
+
+declare const setMachineZone: (zone: string) => void;
 
 describe('a point in time as a day and a time of day', () => {
   it('comes back to the same point, seconds included', () => {
@@ -26,4 +29,26 @@ describe('a point in time as a day and a time of day', () => {
     ['one missing point', undefined, '2024-05-01T10:00:00.000Z', false],
     ['one instant in two notations', '2024-05-01T10:00:00Z', '2024-05-01T12:00:00.000+02:00', true],
   ])('compares %s', (_why, a, b, isSame) => expect(isSamePoint(a, b)).toBe(isSame));
+});
+
+describe('on the night on which clocks are set back', () => {
+  const [first, second] = ['2027-10-31T00:10:00.000Z', '2027-10-31T01:10:00.000Z'];
+  const moveTo = (from: string, minutes: number) =>
+    fromDateAndTime({ ...toDateAndTime(from), time: { hours: 1, minutes } });
+  beforeAll(() => {
+    setMachineZone('Europe/London');
+    jest.useFakeTimers({ now: new Date(first) });
+  });
+  afterAll(() => jest.useRealTimers());
+
+  it('a time stays in the hour in which it was, and is never chosen in the past', () => {
+    expect([first, second].map((point) => toDateAndTime(point).time)).toEqual([
+      { hours: 1, minutes: 10 },
+      { hours: 1, minutes: 10 },
+    ]);
+    expect(moveTo(first, 40)).toBe('2027-10-31T00:40:00.000Z');
+    expect(moveTo(second, 40)).toBe('2027-10-31T01:40:00.000Z');
+    jest.setSystemTime(new Date(second));
+    expect(moveTo('2027-10-30T23:00:00.000Z', 40)).toBe('2027-10-31T01:40:00.000Z');
+  });
 });
