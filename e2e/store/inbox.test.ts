@@ -1,4 +1,5 @@
 import { CollisionType } from '@/shared/constants/EngageConstants';
+import type { InboxConversationsQuery } from '@/shared/records/conversation';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
@@ -188,5 +189,89 @@ describe('an open conversation', () => {
     expect(textOf(other)).toBeUndefined();
     await readOlder();
     expect(textOf(other)).toBe('');
+  });
+});
+
+describe('a long list', () => {
+  const start = async (pages: number, order: Partial<InboxConversationsQuery> = {}) => {
+    const inbox = atInbox(live, AIKO, live.signIn(AIKO));
+    await inbox.enter('space_world');
+    await inbox.open();
+    inbox.dispatch(inboxConversationsActions.updateQuery(order));
+    inbox.lookBack();
+    for (let page = 0; page < pages && !inbox.read(inboxConversationsSelectors.stateLoaded); page++) {
+      inbox.dispatch(inboxConversationsActions.fetchItems(inbox.spaceId()));
+      await live.settle();
+    }
+    const ids = () => inbox.read(inboxConversationsSelectors.visible).map(({ id }) => id);
+    const costOf = async (work: () => unknown) => {
+      const { length } = live.control.received;
+      await work();
+      return live.control.received.length - length;
+    };
+    const patch = (id: string, changes: object) =>
+      live.control.act(EMMA, `PATCH /v1/conversations/${id}`, { ...changes, format: 'detailed' });
+    return { inbox, ids, costOf, patch };
+  };
+
+  it('costs a handful of requests, whatever has changed in it', async () => {
+    const { inbox, ids, costOf, patch } = await start(50);
+    const all = ids();
+    expect(all.length).toBeGreaterThan(1_900);
+    expect(await costOf(() => live.pass(60_000))).toBeLessThanOrEqual(8);
+
+    const [closed, forgotten] = [all[1_200]!, all[1_700]!];
+    live.control.eventFault({ event: 'engageConversationUpdated', fate: 'lost', times: 1 });
+    await patch(closed, { state: 'CLOSE' });
+    live.control.forget(forgotten);
+    expect(await costOf(() => live.pass(60_000))).toBeLessThanOrEqual(18);
+    expect(ids()).toEqual(all.filter((id) => id !== closed && id !== forgotten));
+
+    const cost = await costOf(async () => {
+      inbox.dispatch(conversationsActions.simplePatch({ id: all[700]!, params: { isPriority: true } }));
+      await live.settle();
+    });
+    expect(cost).toBeLessThanOrEqual(3);
+
+    inbox.lookAway();
+    const cleared = all.slice(300, 600);
+    for (const id of cleared) await patch(id, { state: 'CLOSE' });
+    const left = new Set(cleared);
+    const returning = await costOf(async () => {
+      inbox.lookBack();
+      await live.pass(5_000);
+    });
+    expect(ids().filter((id) => left.has(id))).toEqual([]);
+    expect(returning).toBeLessThanOrEqual(20);
+  });
+
+  it.each([{ sortDir: 'ASC' }, { sortBy: 'priority' }] as const)(
+    'keeps a row that is changed where it stands (%o)',
+    async (order) => {
+      const { inbox, ids } = await start(2, order);
+      const before = ids();
+      inbox.dispatch(
+        conversationsActions.simplePatch({ id: before[3]!, params: { isPriority: true } }),
+        conversationsActions.simplePatch({ id: before[60]!, params: { assignedTo: 'emma' } }),
+      );
+      await live.pass(5_000);
+      expect(ids()).toEqual(before);
+    },
+  );
+
+  it('never loses sight of a customer who writes while it is read again', async () => {
+    const { inbox, ids, patch } = await start(4);
+    const [one, other] = [ids()[70]!, ids()[160]!];
+    live.control.eventFault({ event: 'engageConversationUpdated', fate: 'lost', times: 1 });
+    await patch(other, { state: 'CLOSE' });
+    live.control.weather = () => ({ request: '*', wait: 1_000 });
+    inbox.client.disconnect();
+    inbox.client.connect();
+    for (let i = 0; i < 30; i++) {
+      if (i === 2) live.control.write(one, { text: 'Hello?' });
+      await live.pass(1_000);
+      expect(ids()).toContain(one);
+    }
+    expect(ids()).not.toContain(other);
   });
 });

@@ -52,6 +52,9 @@ export const conversationsActions = {
     Conversation[]
   >(),
 
+  /** More have changed at once than one would read one by one: whoever lists them reads its list. */
+  manyChanged: createActionFactory('@conversations/manyChanged')(),
+
   /** Nothing answers it yet. */
   ...requestActions('@conversations/shareViaEmail')<unknown, unknown>(),
 

@@ -1,6 +1,19 @@
-import { combineLatest, EMPTY, first, map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import {
+  combineLatest,
+  defer,
+  EMPTY,
+  first,
+  type MonoTypeOperatorFunction,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  of,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
 import type { AssociatedMessage } from '@/shared/records/message';
-import type { StoreAction } from '@/store/core/actions';
+import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import type { Action$ } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
@@ -12,9 +25,39 @@ import { associatedMessagesActions } from '../associatedMessages/actions';
 import { conversationsActions } from './actions';
 import type { ConversationsState } from './reducer';
 
-const { fetchItem } = conversationsActions;
+const { fetchItem, manyChanged } = conversationsActions;
 
 export const reread = (id: string) => fetchItem({ id }, { restart: true });
+
+const FEW = 5;
+const MOMENT_MS = 1_000;
+
+/**
+ * Lets a few conversations be read one by one, and tells once of all others that change in the same moment: a colleague
+ * has cleared an inbox, or the member was away for long. The open one is always read.
+ */
+const fewOrMany =
+  (conversations$: Observable<ConversationsState>): MonoTypeOperatorFunction<StoreAction> =>
+  (changes$) =>
+    defer(() => {
+      let count = 0;
+      const endMoment = () => {
+        const hasMore = count > FEW;
+        count = 0;
+        return hasMore ? [manyChanged()] : [];
+      };
+      return changes$.pipe(
+        withLatestFrom(conversations$),
+        mergeMap(([change, { currentItemId }]) => {
+          if (!isActionOf(fetchItem, change) || change.payload.id === currentItemId) return of(change);
+          count += 1;
+          return merge(
+            count > FEW ? EMPTY : of(change),
+            count === 1 ? timer(MOMENT_MS).pipe(mergeMap(endMoment)) : EMPTY,
+          );
+        }),
+      );
+    });
 
 /** Reads again what the service reports as changed, of what is held here. */
 export const liveChanges = (
@@ -64,5 +107,5 @@ export const liveChanges = (
 
   return whileWatched(action$, conversationsActions, spaceId$, () =>
     currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(mergeMap(changes)),
-  );
+  ).pipe(fewOrMany(conversations$));
 };

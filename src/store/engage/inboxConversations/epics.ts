@@ -1,5 +1,4 @@
 import {
-  catchError,
   distinctUntilChanged,
   EMPTY,
   filter,
@@ -7,7 +6,6 @@ import {
   merge,
   mergeMap,
   type Observable,
-  pairwise,
   startWith,
   switchMap,
   takeUntil,
@@ -18,34 +16,20 @@ import type { ConversationSelection, EngageFolderApiService } from '@/api/engage
 import type { ApiListResponse } from '@/api/http/ApiListResponse';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
-import type { EngageDateRange, EngageFolder } from '@/shared/records/engageFolder';
-import { inboxConversationsApiQuery } from '@/shared/utils/inboxQueries';
-import { metaToPaging, type Paging } from '@/shared/utils/paging';
+import { metaToPaging } from '@/shared/utils/paging';
 import type { RequestCreator, StoreAction } from '@/store/core/actions';
-import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
-import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
-import type { PusherService } from '@/store/core/realtime/PusherService';
-import { askAgainWhen, read, retryLater, whenSpaceEnds, write } from '@/store/core/requests';
+import { askAgainWhen, read, write } from '@/store/core/requests';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsActions } from '../conversations/actions';
 import { conversationsUtils } from '../conversations/conversationsUtils';
 import { isOutdated } from '../conversations/reducer';
 import { engageFoldersActions } from '../engageFolders/actions';
 import { type InboxPage, inboxConversationsActions } from './actions';
-import { readRowsAgain } from './readRowsAgain';
+import { catchUp, leaveFolder } from './catchUp';
+import { type Context$, type InboxContext, listingOf, whenEmptied } from './inboxContext';
 import type { InboxConversationsState } from './reducer';
-
-/** What the inbox looks at: its own state, and that of its neighbours. */
-export interface InboxContext {
-  inbox: InboxConversationsState;
-  folder: EngageFolder | undefined;
-  dateRange: EngageDateRange;
-  conversations: EntityMap<StoredConversation>;
-  spaceId: string | undefined;
-}
-
-type Context$ = Observable<InboxContext>;
 
 type ListEpic = (
   action$: Action$,
@@ -60,7 +44,6 @@ const {
   bulkMove,
   bulkStateChange,
   bulkUpdate,
-  clear,
   fetchItems,
   refresh,
   removeMany,
@@ -75,25 +58,6 @@ const {
 } = inboxConversationsActions;
 
 const { API_SYNC_DELAY } = CommonConstants;
-/** Once a minute. */
-const SYNCS_PER_CATCH_UP = 6;
-/** What decides, beside its state, in which folders a conversation lies. */
-const FOLDER_FIELDS = ['engageInboxId', 'assignedTo', 'isPriority'] as const;
-
-const listingOf = ({ inbox, dateRange }: InboxContext, cursor?: Paging['cursor']) =>
-  inboxConversationsApiQuery(inbox.query, dateRange, cursor);
-
-/** When the list has been emptied or is read anew: what was asked for before does not belong to it any more. */
-const whenEmptied = (action$: Action$, context$: Context$): Observable<unknown> =>
-  merge(
-    action$.pipe(isOfType([clear, refresh, updateQuery])),
-    whenSpaceEnds(action$),
-    context$.pipe(
-      map(({ inbox }) => inbox.folderId),
-      pairwise(),
-      filter(([before, now]) => before !== undefined && before !== now),
-    ),
-  );
 
 /** The conversations of an answer that belong to the list by all that is known now. */
 const stillListed = (items: StoredConversation[], { conversations, inbox }: InboxContext) =>
@@ -305,56 +269,8 @@ export const inboxConversationsEpics = {
 
   sync: readNews,
 
-  /**
-   * Takes out the rows that have left the list unnoticed: while no event could come, with one that got lost, or into
-   * another folder. The poll brings what is new, but says nothing of what is gone.
-   */
-  catchUp: (
-    action$: Action$,
-    context$: Context$,
-    pusher: PusherService | undefined,
-    folderApi: EngageFolderApiService,
-  ) =>
-    merge(
-      action$.pipe(
-        isOfType(syncInit),
-        switchMap(() =>
-          currentSpaceChannel(pusher, context$.pipe(map(({ spaceId }) => spaceId)), 'engageChannel'),
-        ),
-        switchMap((channel) => (pusher ? whenJoined(pusher, channel) : EMPTY)),
-      ),
-      action$.pipe(
-        isOfType(sync.success),
-        filter((_sync, i) => (i + 1) % SYNCS_PER_CATCH_UP === 0),
-      ),
-      action$.pipe(
-        isOfType(conversationsActions.simplePatch.success),
-        filter(({ meta }) => FOLDER_FIELDS.some((field) => field in meta.payload.params)),
-      ),
-    ).pipe(
-      withLatestFrom(context$),
-      switchMap(([, context]) => {
-        const { folder, inbox, spaceId } = context;
-        if (!folder || !spaceId || inbox.query.q || inbox.ids.length === 0) return EMPTY;
-        const ask = (after?: string) =>
-          folderApi.conversations(spaceId, folder.id, listingOf(context, after ? { after } : undefined));
-        return readRowsAgain(ask, inbox.ids).pipe(
-          retryLater(),
-          catchError(() => EMPTY),
-          takeUntil(whenEmptied(action$, context$)),
-          withLatestFrom(context$),
-          mergeMap(([{ conversations, goneIds }, now]) => {
-            // A row that the poll has brought since then had only moved up, past the pages that were read.
-            const isSame = (id: string) => now.inbox.entities[id] === inbox.entities[id];
-            const gone = goneIds.filter(isSame);
-            return [
-              ...conversationsUtils.upsertConversations(conversations),
-              ...(gone.length > 0 ? [removeMany(gone)] : []),
-            ];
-          }),
-        );
-      }),
-    ),
+  catchUp,
+  leaveFolder,
 
   bulkAssign: changeSelected(bulkAssign, (folderApi, folderId, selection, { spaceId, assignedTo }) =>
     folderApi.bulkAssign(spaceId, folderId, assignedTo, selection),

@@ -9,7 +9,8 @@ import type { RootState } from '@/store/core/rootState';
 import { spacesSelectors } from '../../workspace/spaces/slice';
 import { conversationsSelectors, whenConversationsEnd } from '../conversations/slice';
 import { engageFoldersSelectors } from '../engageFolders/slice';
-import { type InboxContext, inboxConversationsEpics } from './epics';
+import { inboxConversationsEpics } from './epics';
+import type { InboxContext } from './inboxContext';
 import { createInboxConversationsReducer, type InboxConversationsState } from './reducer';
 import { InboxConversationsSelectors } from './selectors';
 
@@ -71,6 +72,7 @@ export const inboxConversationsEpicBindings = {
   sync: bindEpic(inboxConversationsEpics.sync, context, whenConversationsEnd, api),
   syncInit: bindEpic(inboxConversationsEpics.syncInit, context),
   catchUp: bindEpic(inboxConversationsEpics.catchUp, context, realtime, api),
+  leaveFolder: bindEpic(inboxConversationsEpics.leaveFolder, context, api),
   bulkAssign: bindEpic(inboxConversationsEpics.bulkAssign, context, whenConversationsEnd, api),
   bulkStateChange: bindEpic(inboxConversationsEpics.bulkStateChange, context, whenConversationsEnd, api),
   bulkMove: bindEpic(inboxConversationsEpics.bulkMove, context, whenConversationsEnd, api),
