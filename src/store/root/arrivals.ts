@@ -4,7 +4,9 @@ import type { ActionCreator, RequestCreator, StoreAction } from '../core/actions
 import { organizationEntityActions, spaceEndActions, workspaceEndActions } from '../core/contextActions';
 import type { Epic } from '../core/epicMiddleware';
 import { type Action$, isOfType } from '../core/operators';
+import { inboxConversationsActions } from '../engage/inboxConversations/actions';
 import { macrosActions } from '../engage/macros/actions';
+import { navFoldersActions } from '../engage/navFolders/actions';
 import { approvalWorkflowsActions } from '../publish/approvalWorkflows/actions';
 import { categoriesActions } from '../publish/categories/actions';
 import { urlShortnerDomainsActions } from '../publish/urlShortnerDomains/actions';
@@ -82,6 +84,19 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
     approvalWorkflowsActions.fetchItems,
   ];
   return merge(
+    askAgain(
+      action$,
+      inboxConversationsActions.fetchItems,
+      ({ payload }) => inboxConversationsActions.fetchItems(payload, { isRepeated: true }),
+      [
+        inboxConversationsActions.clear,
+        inboxConversationsActions.refresh.success,
+        inboxConversationsActions.updateQuery,
+        navFoldersActions.setCurrentItemId,
+        ...spaceEndActions,
+      ],
+      networkReturn$,
+    ),
     ...ofSpace.map((request) =>
       // A choice of the space asks for them by itself.
       askAgain(action$, request, repeatForSpace(request), spaceEndActions, networkReturn$),

@@ -59,7 +59,7 @@ export const InboxConversations = () => {
   const isLoading = useAppSelector(inboxConversationsSelectors.stateLoading);
   const isLoadedOnce = useAppSelector(inboxConversationsSelectors.loadedOnce);
 
-  const { hasFailed, errorSnackbar } = useFetchEngageFolderConversations();
+  const { hasFailed, isCutShort, errorSnackbar } = useFetchEngageFolderConversations();
   const { updateConversation, ApiErrorSnackbar } = useUpdateConversation('sidenav');
   const onUpdateInboxConversationsQuery = useListing();
 
@@ -120,6 +120,7 @@ export const InboxConversations = () => {
             onOpenConvPress={showOpen}
             onRefresh={readAnew}
             onLoadMore={loadMore}
+            isCutShort={isCutShort}
             scrollRef={list}
           />
         )}

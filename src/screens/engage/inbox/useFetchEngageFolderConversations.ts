@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
+import { filter, merge, tap } from 'rxjs';
 import { usePersistentLoading } from '@/core/hooks/usePersistentLoading';
 import { useActions, useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { isOfType } from '@/store/core/operators';
@@ -10,14 +11,14 @@ import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 
-const { fetchItems, refresh, sync } = inboxConversationsActions;
+const { fetchItems, refresh, sync, updateQuery } = inboxConversationsActions;
 /** More than a phone shows at once. */
 const FEW_ROWS = 20;
 const foldersLoadStateSelector = navFoldersSelectors.loadState('engage');
 
 /**
  * Asks for the conversations of the open folder whenever the folder or what is listed of it changes. Tells the member
- * when there is nothing to show because the request failed.
+ * when there is nothing to show, or no more, because the request failed.
  */
 export const useFetchEngageFolderConversations = () => {
   const dispatch = useAppDispatch();
@@ -30,7 +31,7 @@ export const useFetchEngageFolderConversations = () => {
   const isWhole = useAppSelector(inboxConversationsSelectors.stateLoaded);
   const isLoading = useAppSelector(inboxConversationsSelectors.stateLoading);
   const isEmpty = rowCount === 0;
-  const { hasFailed, errorSnackbar } = useFirstPageFailure();
+  const { hasFailed, errorSnackbar } = usePageFailure();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another query has emptied the list
   useEffect(() => {
@@ -48,10 +49,11 @@ export const useFetchEngageFolderConversations = () => {
     if (isRunningOut && isEmpty) ask();
   }, [ask, isEmpty, isRunningOut]);
 
-  return { hasFailed: hasFailed && isEmpty, errorSnackbar };
+  return { hasFailed: hasFailed && isEmpty, isCutShort: hasFailed && !isEmpty, errorSnackbar };
 };
 
-const useFirstPageFailure = () => {
+/** Whether the last page that was asked for is missing. Only the member's own wish makes them hear of it. */
+const usePageFailure = () => {
   const store = useAppStore();
   const action$ = useActions();
   const toText = useApiErrorText();
@@ -59,19 +61,26 @@ const useFirstPageFailure = () => {
   const [errorSnackbar, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
 
   useEffect(() => {
-    const starts = action$
-      .pipe(isOfType([fetchItems, refresh, sync.success]))
-      .subscribe(() => setFailed(false));
-    const failures = action$
-      .pipe(isOfType([fetchItems.fail, refresh.fail]))
-      .subscribe(({ type, payload }) => {
-        const isEmpty = inboxConversationsSelectors.ids(store.getState()).length === 0;
-        setFailed(isEmpty);
-        // A page further down is asked for again as soon as the member gets there.
-        if (isEmpty || type === refresh.fail.type) {
-          showError(toText(payload));
-        }
-      });
+    const starts = merge(
+      action$.pipe(
+        isOfType(fetchItems),
+        filter(({ meta }) => !meta?.isRepeated),
+      ),
+      action$.pipe(isOfType([refresh, updateQuery, fetchItems.success, sync.success])),
+    ).subscribe(() => setFailed(false));
+    const isEmpty = () => inboxConversationsSelectors.ids(store.getState()).length === 0;
+    const failures = merge(
+      action$.pipe(
+        isOfType(fetchItems.fail),
+        tap(() => setFailed(true)),
+        // A page further down says so itself.
+        filter(({ meta }) => isEmpty() && !meta.meta?.isRepeated),
+      ),
+      action$.pipe(
+        isOfType(refresh.fail),
+        tap(() => setFailed(isEmpty())),
+      ),
+    ).subscribe(({ payload }) => showError(toText(payload)));
     return () => {
       starts.unsubscribe();
       failures.unsubscribe();

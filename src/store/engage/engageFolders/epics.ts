@@ -1,13 +1,32 @@
-import { EMPTY, filter, forkJoin, map, merge, type Observable, switchMap, withLatestFrom } from 'rxjs';
+import {
+  EMPTY,
+  filter,
+  forkJoin,
+  map,
+  merge,
+  type Observable,
+  scan,
+  startWith,
+  switchMap,
+  withLatestFrom,
+} from 'rxjs';
 import type { EngageFolderApiService } from '@/api/engageServices';
 import type { EngageDateRange } from '@/shared/records/engageFolder';
 import { engageFolderApiQuery } from '@/shared/utils/inboxQueries';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, whenSpaceEnds } from '@/store/core/requests';
 import { navFoldersActions } from '../navFolders/actions';
-import { engageFoldersActions } from './actions';
+import { engageFoldersActions, type FolderCounts } from './actions';
 
-const { fetchOpenCounts } = engageFoldersActions;
+const { fetchOpenCounts, setItemOpenCount } = engageFoldersActions;
+
+/** What a list has told of its own folder from now on: a slow count of all folders is older. */
+const countedSince = (action$: Action$) =>
+  action$.pipe(
+    isOfType(setItemOpenCount),
+    scan((counts: FolderCounts, { payload }) => ({ ...counts, [payload.id]: payload.openCount }), {}),
+    startWith({}),
+  );
 
 export const engageFoldersEpics = {
   /** Counts on demand, and whenever the folders of the inbox have been loaded. */
@@ -36,7 +55,10 @@ export const engageFoldersEpics = {
             forkJoin({
               openCounts: folderApi.foldersOpenCount(spaceId, query),
               unreadCounts: folderApi.foldersOpenCount(spaceId, { ...query, isUnread: true }),
-            }),
+            }).pipe(
+              withLatestFrom(countedSince(action$)),
+              map(([counts, newer]) => ({ ...counts, openCounts: { ...counts.openCounts, ...newer } })),
+            ),
           { until: whenSpaceEnds(action$) },
         )(action);
       }),

@@ -19,7 +19,12 @@ export const inboxConversationsActions = {
   ...entityActionsBuilder('@inboxConversations')<StoredConversation>(),
 
   // Each takes the id of the current space.
-  ...requestActions('@inboxConversations/fetchItems')<string, InboxPage>(),
+  /** `isRepeated`: nobody has asked for it just now, so nobody is told how it ends. */
+  ...requestActions('@inboxConversations/fetchItems')<
+    string,
+    InboxPage,
+    { meta: { isRepeated: boolean } | undefined }
+  >(),
   /** Reads the list anew from its top. Its rows stay until the answer is there, and when it is refused. */
   ...requestActions('@inboxConversations/refresh')<string, InboxPage>(),
   ...requestActions('@inboxConversations/sync')<string, InboxPage>(),

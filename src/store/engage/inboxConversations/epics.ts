@@ -1,7 +1,9 @@
 import {
+  defer,
   distinctUntilChanged,
   EMPTY,
   filter,
+  ignoreElements,
   map,
   merge,
   mergeMap,
@@ -9,11 +11,14 @@ import {
   startWith,
   switchMap,
   takeUntil,
+  tap,
   timer,
   withLatestFrom,
 } from 'rxjs';
 import type { ConversationSelection, EngageFolderApiService } from '@/api/engageServices';
+import { isDeniedApiError } from '@/api/http/ApiError';
 import type { ApiListResponse } from '@/api/http/ApiListResponse';
+import { steadyTime } from '@/platform/steadyTime';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
 import { metaToPaging } from '@/shared/utils/paging';
@@ -26,6 +31,7 @@ import { conversationsActions } from '../conversations/actions';
 import { conversationsUtils } from '../conversations/conversationsUtils';
 import { isOutdated } from '../conversations/reducer';
 import { engageFoldersActions } from '../engageFolders/actions';
+import { navFoldersActions } from '../navFolders/actions';
 import { type InboxPage, inboxConversationsActions } from './actions';
 import { catchUp, leaveFolder } from './catchUp';
 import { type Context$, type InboxContext, listingOf, whenEmptied } from './inboxContext';
@@ -229,48 +235,80 @@ export const inboxConversationsEpics = {
 
   refresh: readPage(refresh),
 
-  /** Polls for what is new, where that is what the list shows first. */
+  /**
+   * Polls for what is new, where that is what the list shows first. Whoever goes from screen to screen waits no longer
+   * than others: a wait goes on where it was, and one that is over has an answer at once.
+   */
   syncInit: (action$: Action$, context$: Context$) =>
-    action$.pipe(
-      isOfType(syncInit),
-      withLatestFrom(context$),
-      switchMap(([{ payload: spaceId }, { dateRange, inbox, spaceId: atStart }]) => {
-        const { sortBy, sortDir, state } = inbox.query;
-        const isNewestFirst = sortDir === 'DESC' && sortBy === 'updatedAt';
-        const isPolled = isNewestFirst && state === 'OPEN' && dateRange.interval !== 'custom';
-        if (!isPolled || (atStart && atStart !== spaceId)) return EMPTY;
-        const request = sync(spaceId);
-        const { fail$, success$ } = apiActionsRace(action$, request, sync.success, sync.fail);
-        const cycles$ = merge(
-          // An emptied list abandons the sync that runs, and no answer comes.
-          merge(success$, whenEmptied(action$, context$)).pipe(map(() => API_SYNC_DELAY)),
-          fail$.pipe(map(() => 11 * API_SYNC_DELAY)),
-        ).pipe(
-          startWith(API_SYNC_DELAY),
-          switchMap((pause) => timer(pause)),
-          map(() => request),
-        );
-        return context$.pipe(
-          map(({ folder }) => folder?.id),
-          distinctUntilChanged(),
-          switchMap(() => cycles$),
-          takeUntil(
+    defer(() => {
+      let dueAt: number | undefined;
+      const waitFor = (pause: number) => {
+        dueAt = steadyTime() + pause;
+        return timer(pause);
+      };
+      const poll$ = action$.pipe(
+        isOfType(syncInit),
+        withLatestFrom(context$),
+        switchMap(([{ payload: spaceId }, { dateRange, inbox, spaceId: atStart }]) => {
+          const { sortBy, sortDir, state } = inbox.query;
+          const isNewestFirst = sortDir === 'DESC' && sortBy === 'updatedAt';
+          const isPolled = isNewestFirst && state === 'OPEN' && dateRange.interval !== 'custom';
+          if (!isPolled || (atStart && atStart !== spaceId)) return EMPTY;
+          const request = sync(spaceId);
+          const { fail$, success$ } = apiActionsRace(action$, request, sync.success, sync.fail);
+          const cycles$ = defer(() =>
             merge(
-              action$.pipe(
-                isOfType(syncCancel),
-                filter(({ payload }) => payload === spaceId),
-              ),
-              context$.pipe(filter((now) => now.spaceId !== atStart)),
+              // An emptied list abandons the sync that runs, and no answer comes.
+              merge(success$, whenEmptied(action$, context$)).pipe(map(() => API_SYNC_DELAY)),
+              fail$.pipe(map(() => 11 * API_SYNC_DELAY)),
+            ).pipe(
+              startWith(dueAt === undefined ? API_SYNC_DELAY : Math.max(dueAt - steadyTime(), 0)),
+              switchMap(waitFor),
+              map(() => request),
             ),
-          ),
-        );
-      }),
-    ),
+          );
+          return context$.pipe(
+            map(({ folder }) => folder?.id),
+            distinctUntilChanged(),
+            switchMap(() => cycles$),
+            takeUntil(
+              merge(
+                action$.pipe(
+                  isOfType(syncCancel),
+                  filter(({ payload }) => payload === spaceId),
+                ),
+                context$.pipe(filter((now) => now.spaceId !== atStart)),
+              ),
+            ),
+          );
+        }),
+      );
+      const emptied$ = whenEmptied(action$, context$).pipe(
+        tap(() => {
+          dueAt = undefined;
+        }),
+        ignoreElements(),
+      );
+      return merge(emptied$, poll$);
+    }),
 
   sync: readNews,
 
   catchUp,
   leaveFolder,
+
+  /** Reads the folders anew when the service no longer knows the one that is open: a colleague has deleted it. */
+  checkFolder: (action$: Action$, context$: Context$) =>
+    action$.pipe(
+      isOfType([fetchItems.fail, refresh.fail, sync.fail]),
+      filter(({ payload }) => isDeniedApiError(payload)),
+      withLatestFrom(context$),
+      // Once only: it may be there and closed to the member.
+      distinctUntilChanged(([, before], [, now]) => before.folder?.id === now.folder?.id),
+      map(([{ meta }]) =>
+        navFoldersActions.fetchItems({ spaceId: meta.payload, navArea: 'engage', force: true }),
+      ),
+    ),
 
   bulkAssign: changeSelected(bulkAssign, (folderApi, folderId, selection, { spaceId, assignedTo }) =>
     folderApi.bulkAssign(spaceId, folderId, assignedTo, selection),

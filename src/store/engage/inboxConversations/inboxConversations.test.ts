@@ -254,3 +254,46 @@ describe('a conversation that changes its state', () => {
     expect(read(engageFoldersSelectors.currentItem)?.openCount).toBe(0);
   });
 });
+
+it('asks for what is new in time, however quickly the member goes from screen to screen', () => {
+  const { answer, dispatch, sentCount } = start();
+  const goOn = (ms: number) => {
+    dispatch(syncCancel('s'), syncInit('s'));
+    jest.advanceTimersByTime(ms);
+    return sentCount(LIST);
+  };
+  expect([goOn(6_000), goOn(3_999), goOn(1)]).toEqual([0, 0, 1]);
+  // The answer to one that was left behind is never taken in.
+  expect(goOn(0)).toBe(2);
+  answer(LIST, { data: [] });
+  expect([goOn(6_000), goOn(3_999), goOn(1)]).toEqual([2, 2, 3]);
+  answer(LIST, { data: [] });
+  dispatch(syncCancel('s'));
+  jest.advanceTimersByTime(5 * MINUTE);
+  expect([sentCount(LIST), goOn(0)]).toEqual([3, 4]);
+});
+
+it('asks again for a page that was refused, at once when the network returns', () => {
+  const { dispatch, refuse, returnNetwork, sentCount } = start();
+  const offline = new ApiError(new Error('offline'));
+  dispatch(updateQuery({ state: 'CLOSE' }), fetchItems('s'));
+  refuse(LIST, offline);
+  jest.advanceTimersByTime(2_000);
+  refuse(LIST, offline);
+  returnNetwork();
+  expect(sentCount(LIST)).toBe(3);
+  refuse(LIST, offline);
+  dispatch(updateQuery({ state: 'OPEN' }));
+  jest.advanceTimersByTime(5 * MINUTE);
+  expect(sentCount(LIST)).toBe(3);
+});
+
+it('leaves a folder that a colleague has deleted', () => {
+  const { answer, dispatch, load, read, refuse } = start();
+  load(open('a'));
+  dispatch(syncInit('s'));
+  jest.advanceTimersByTime(10_000);
+  refuse(LIST, Object.assign(new ApiError(new Error('gone')), { httpStatusCode: 404 }));
+  answer('NavFolderApiService.fetchNavFolders', [{ id: 'root', kind: 'ROOT', items: [{ id: 'f2' }] }]);
+  expect(read(engageFoldersSelectors.currentItemId)).toBeNull();
+});

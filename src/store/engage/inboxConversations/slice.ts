@@ -72,6 +72,7 @@ export const inboxConversationsEpicBindings = {
   sync: bindEpic(inboxConversationsEpics.sync, context, whenConversationsEnd, api),
   syncInit: bindEpic(inboxConversationsEpics.syncInit, context),
   catchUp: bindEpic(inboxConversationsEpics.catchUp, context, realtime, api),
+  checkFolder: bindEpic(inboxConversationsEpics.checkFolder, context),
   leaveFolder: bindEpic(inboxConversationsEpics.leaveFolder, context, api),
   bulkAssign: bindEpic(inboxConversationsEpics.bulkAssign, context, whenConversationsEnd, api),
   bulkStateChange: bindEpic(inboxConversationsEpics.bulkStateChange, context, whenConversationsEnd, api),

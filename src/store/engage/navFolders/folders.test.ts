@@ -59,6 +59,15 @@ it('reads the folders of an area once unless forced, each area for itself, and c
   expect(sentCount(FOLDERS)).toBe(3);
 });
 
+it('keeps what a list has told of its folder while a slow count was on its way', () => {
+  const { answer, dispatch, read } = start();
+  dispatch(engageFoldersActions.fetchOpenCounts({ spaceId: 's' }));
+  dispatch(engageFoldersActions.setItemOpenCount({ id: 'b', openCount: 5 }));
+  answer(COUNTS, {});
+  answer(COUNTS, { a: 3, b: 2 });
+  expect(read(engageFoldersSelectors.openCountsMap)).toEqual({ a: 3, b: 5 });
+});
+
 it('tells why the folders are missing, and asks again', () => {
   const { dispatch, read, refuse, sentCount } = start();
   const error = new ApiError({ status: 500 });

@@ -1,5 +1,6 @@
 import { type Ref, useCallback, useImperativeHandle, useRef } from 'react';
 import { type FlatList as NativeFlatList, StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
 import { useKeptPlace } from '@/platform/keptPlace';
 import type { Conversation, ConversationState } from '@/shared/records/conversation';
 import type { Member } from '@/shared/records/member';
@@ -7,6 +8,7 @@ import type { InboxCollision } from '@/store/engage/inboxCollisions/actions';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicator } from '@/ui/shared/feedback/ActivityIndicator';
 import { FlatList } from '@/ui/shared/list/FlatList';
+import { SectionRetryRow } from '../SectionRetryRow';
 import { ConversationItem } from './ConversationItem';
 import { ListEmptyState } from './ListEmptyState';
 import { SwipeableConversationItem } from './SwipeableConversationItem';
@@ -29,6 +31,8 @@ interface ConversationListProps extends RowHandlers {
   loading?: boolean;
   onRefresh?: () => void;
   onLoadMore?: () => void;
+  /** The next page could not be loaded: this is not the end. */
+  isCutShort?: boolean;
   scrollRef?: Ref<NativeFlatList<Conversation>>;
 }
 
@@ -69,6 +73,12 @@ const Row = deepMemo(
   },
 );
 
+const EndOfPage = ({ onRetry }: { onRetry: () => void }) => {
+  const { formatMessage } = useIntl();
+  const description = formatMessage({ id: 'project.section.engageInbox.list.error.description' });
+  return <SectionRetryRow description={description} onRetry={onRetry} />;
+};
+
 const toId = ({ id }: Conversation) => id;
 
 /** Conversations of one state, to be opened, closed and prioritised. One that changes redraws its own row only. */
@@ -86,6 +96,7 @@ export const ConversationList = deepMemo(
     loading = false,
     onRefresh,
     onLoadMore,
+    isCutShort = false,
     scrollRef,
   }: ConversationListProps) => {
     const renderItem = useCallback(
@@ -124,6 +135,7 @@ export const ConversationList = deepMemo(
         onEndReached={isEmpty ? undefined : onLoadMore}
         maintainVisibleContentPosition={keptPlace}
         contentContainerStyle={isEmpty && styles.empty}
+        ListFooterComponent={isCutShort && onLoadMore ? <EndOfPage onRetry={onLoadMore} /> : undefined}
         ListEmptyComponent={<ListEmptyState state={state} onOpenConvPress={onOpenConvPress} />}
       />
     );
