@@ -179,3 +179,23 @@ test('a notification leads into its own space, whose record stays there', async 
   await notify('space_of_others');
   await expect(page).toHaveURL(/\/space_tokyo\/dashboard/);
 });
+
+test('a conversation opens in its own space, whatever the link says; from a lost space the app leads on', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { id } = service.world.conversations.all().find(({ spaceId }) => spaceId === 'space_world')!;
+  await app.openAs(EMMA, `/space_tokyo/conversations/${id}`);
+  await expect(page).toHaveURL(new RegExp(`/space_world/conversations/${id}$`));
+  await page.getByRole('button', { name: /previous screen/ }).click();
+  await expectSpace(page, 'World Shop');
+
+  for (const member of service.world.members.filter(({ userId }) => userId === 'emma')) {
+    member.userGroups = [];
+    member.spaceMemberships = member.spaceMemberships.filter(({ spaceId }) => spaceId !== 'space_world');
+  }
+  await app.pass(15_000);
+  await expectSpace(page, '東京店');
+  await expect(page).toHaveURL(/\/space_tokyo\/dashboard/);
+});

@@ -66,3 +66,15 @@ it('shows who comes and goes, what they tag and what they say, also after the co
   await live.settle();
   expect(aiko.read(onlineMembersSelectors.ids)).toEqual(['aiko']);
 });
+
+it('lets go of a space from which the member was taken, as soon as something in it is refused', async () => {
+  const { enter, read, store } = live.signIn('kenji@hoshino.example');
+  await enter('space_tokyo');
+  for (const member of live.world.members.filter(({ userId }) => userId === 'kenji')) {
+    member.userGroups = [];
+    member.spaceMemberships = member.spaceMemberships.filter(({ spaceId }) => spaceId !== 'space_tokyo');
+  }
+  store.dispatch(spacesActions.fetchMembership('space_tokyo'));
+  await live.settle();
+  expect(read(spacesSelectors.ids)).toEqual(['space_clinic']);
+});

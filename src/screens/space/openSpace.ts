@@ -7,16 +7,26 @@ const findHome = (navigation: AnyNavigation): AnyNavigation | undefined =>
     ? navigation
     : navigation.getParent() && findHome(navigation.getParent() as AnyNavigation);
 
+interface SpaceRoute {
+  name: string;
+  params?: object;
+}
+
 /**
- * Leads into another space, from any screen inside one. Whatever was open in the old space is dropped with it:
+ * Leads into another space, from any screen inside one, to its dashboard or to a screen above it. Whatever was open in the old space is dropped with it:
  * a post or conversation must never show inside a space that it does not belong to.
  */
-export const openSpace = (navigation: AnyNavigation, spaceId: string) =>
+export const openSpace = (navigation: AnyNavigation, spaceId: string, route?: SpaceRoute) =>
   findHome(navigation)?.dispatch((state) =>
     CommonActions.reset({
       ...state,
-      routes: state.routes.map(({ key, name, ...rest }) =>
-        name === 'SpaceHome' ? { key, name, params: { spaceId } } : { key, name, ...rest },
-      ),
+      routes: state.routes.map(({ key, name, ...rest }) => {
+        if (name !== 'SpaceHome') return { key, name, ...rest };
+        const params = { spaceId };
+        // As a new screen: the old one would take what lies above its dashboard with it.
+        return route
+          ? { name, params, state: { routes: [{ name: 'Dashboard' }, route] } }
+          : { key, name, params };
+      }),
     } as Parameters<typeof CommonActions.reset>[0]),
   );

@@ -1,11 +1,22 @@
+import { useSelectorFor } from '@/store/core/hooks';
+import { conversationsSelectors } from '@/store/engage/conversations/slice';
+import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { useOwnSpace } from '../../space/useOwnSpace';
 import { ConversationResolver, type ResolverProps } from './ConversationResolver';
 import { useFetchConversationDetail } from './useFetchConversationDetail';
 import { useFetchConversationEntities } from './useFetchConversationEntities';
 
 /** Opens a conversation of the inbox. */
 export const EngageConversationResolver = (props: ResolverProps) => {
-  const { guard, replyBoxStatus, askForReplyBox } = useFetchConversationDetail(props.conversationId);
-  const entitiesGuard = useFetchConversationEntities(props.conversationId);
+  const { conversationId } = props;
+  const { guard, replyBoxStatus, askForReplyBox } = useFetchConversationDetail(conversationId);
+  const entitiesGuard = useFetchConversationEntities(conversationId);
+  const conversation = useSelectorFor(
+    () => conversationsSelectors.itemById(conversationId),
+    [conversationId],
+  );
+  const isAtHome = useOwnSpace(conversation?.spaceId, 'ConversationDetail', { conversationId });
+  if (!isAtHome) return <ActivityIndicatorPage />;
   return (
     <ConversationResolver
       {...props}

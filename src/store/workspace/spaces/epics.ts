@@ -1,6 +1,7 @@
 import {
   catchError,
   EMPTY,
+  exhaustMap,
   filter,
   first,
   from,
@@ -12,16 +13,19 @@ import {
   switchMap,
   take,
   takeUntil,
+  throttleTime,
   withLatestFrom,
 } from 'rxjs';
+import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { SpaceApiService } from '@/api/spaceServices';
 import type { Space } from '@/shared/records/space';
 import { isId } from '@/shared/utils/isId';
-import type { EntityId } from '@/store/core/actions';
+import type { EntityId, StoreAction } from '@/store/core/actions';
+import { workspaceEndActions } from '@/store/core/contextActions';
 import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
-import { type AnswerOf, read, readList, write } from '@/store/core/requests';
+import { type AnswerOf, read, readList, retryLater, write } from '@/store/core/requests';
 import { membersActions } from '../members/actions';
 import { type OnlineMember, onlineMembersActions } from '../onlineMembers/actions';
 import { spacesActions } from './actions';
@@ -33,6 +37,7 @@ const {
   fetchPermissions,
   fetchSettings,
   reorderEntities,
+  setAll,
   setCurrentItemId,
   syncCancel,
   syncInit,
@@ -40,6 +45,13 @@ const {
   updateSettings,
   updateSpacePin,
 } = spacesActions;
+
+const LOST_SPACE_PAUSE_MS = 30_000;
+
+const isDenial = ({ type, payload }: StoreAction) => {
+  const error = payload instanceof ApiError ? payload : payload?.error;
+  return type.endsWith('/fail') && error instanceof ApiError && isDeniedApiError(error);
+};
 
 const MAP = { mayBeEmpty: true };
 
@@ -109,6 +121,26 @@ const listenToPresence = (
 export const spacesEpics = {
   fetchItems: (action$: Action$, state$: Observable<SpacesState>, spaceApi: SpaceApiService) =>
     readList(action$, state$, spacesActions, () => spaceApi.getSpaces()),
+
+  /**
+   * Looks whether the member still belongs to the current space when something is refused to them, and takes it from the
+   * list when they do not. The screens then lead on.
+   */
+  leaveLostSpace: (action$: Action$, spaceId$: CurrentSpaceId$, spaceApi: SpaceApiService) =>
+    action$.pipe(
+      filter(isDenial),
+      throttleTime(LOST_SPACE_PAUSE_MS, undefined, { leading: true, trailing: true }),
+      exhaustMap(() =>
+        spaceApi.getSpaces().pipe(
+          retryLater(),
+          catchError(() => EMPTY),
+          takeUntil(action$.pipe(isOfType(workspaceEndActions))),
+        ),
+      ),
+      withLatestFrom(spaceId$),
+      filter(([spaces, spaceId]) => !!spaceId && !spaces.some(({ id }) => id === spaceId)),
+      map(([spaces]) => setAll(spaces)),
+    ),
 
   fetchItem: (action$: Action$, entities$: Observable<Record<string, Space>>, spaceApi: SpaceApiService) => {
     const ask = read(fetchItem, ({ payload }) => spaceApi.getSpaceFromId(payload.id), {

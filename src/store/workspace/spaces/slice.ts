@@ -26,6 +26,7 @@ const api = service(SpaceApiService);
 
 export const spacesEpicBindings = {
   fetchItems: bindEpic(spacesEpics.fetchItems, watch(spacesSelectors.state), api),
+  leaveLostSpace: bindEpic(spacesEpics.leaveLostSpace, currentSpaceId$, api),
   fetchMembership: bindEpic(spacesEpics.fetchMembership, currentSpaceId$, api),
   fetchPermissions: bindEpic(spacesEpics.fetchPermissions, currentSpaceId$, api),
   fetchSettings: bindEpic(spacesEpics.fetchSettings, currentSpaceId$, api),

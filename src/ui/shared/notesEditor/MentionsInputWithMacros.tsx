@@ -66,7 +66,7 @@ export const MentionsInputWithMacros = deepMemo(
         )}
         <View style={styles.row}>
           <View style={styles.macros}>
-            <MacrosBottomSheet macros={macros} onSelectedMacro={onSelectMacro} />
+            {macros.length > 0 && <MacrosBottomSheet macros={macros} onSelectedMacro={onSelectMacro} />}
           </View>
           {sendButton}
         </View>
