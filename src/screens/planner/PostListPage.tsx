@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { dateFormatted } from '@/shared/utils/dateTexts';
@@ -14,6 +14,7 @@ import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import type { SpaceStackParamList } from '../routes';
 import { toDayWithYear } from './dayTexts';
 import { useCreatePost } from './useCreatePost';
+import { useOpenPost } from './useOpenPost';
 
 const NO_POSTS: PublishPost[] = [];
 
@@ -31,10 +32,7 @@ export const PostListPage = deepMemo(
       return posts.length > 0 ? [{ date: day, data: posts }] : [];
     }, [day, ofDay, spaceId, staleIds]);
     const createPost = useCreatePost('plannerListView');
-    const openPost = useCallback(
-      (postId: string) => navigation.navigate('PostDetail', { postId }),
-      [navigation],
-    );
+    const openPost = useOpenPost();
     return (
       <>
         <PageAppbar title={toDayWithYear(day, locale)} onBackPress={navigation.goBack}>

@@ -3,6 +3,7 @@ import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useAppStore } from '@/store/core/hooks';
 import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
+import { expectSecondTap } from '@/ui/shared/secondTap';
 import { COMPOSE_BACK_ACTION } from './composeBackAction';
 import { useSpaceStack } from './useSpaceStack';
 
@@ -14,6 +15,7 @@ export const useCreatePost = (from?: 'plannerListView') => {
   return useCallback(() => {
     const isProject = projectsSelectors.currentItem(store.getState()) !== undefined;
     const name = plannerViewsSelectors.currentItem(store.getState())?.name;
+    expectSecondTap();
     spaceStack?.navigate('Compose', COMPOSE_BACK_ACTION());
     track('Publish Post Create Intent', {
       category: 'Publish Post',

@@ -24,6 +24,7 @@ import { PageIcon } from '@/ui/shared/icon/PageIcon';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { ColorSelect } from '@/ui/shared/pickers/ColorSelect';
+import { isSecondTap } from '@/ui/shared/secondTap';
 import { TagSelect } from '@/ui/shared/tags/TagSelect';
 import { useComposePage } from '../page/ComposePageProvider';
 import { useComposeField } from '../page/useComposeField';
@@ -53,7 +54,12 @@ const SubmitButton = ({ isHeldBack }: { isHeldBack: boolean }) => {
     !!violations?.length ||
     postPreviews.length === 0;
   return (
-    <Button mode="contained" onPress={onSubmit} disabled={isDisabled} loading={submitting}>
+    <Button
+      mode="contained"
+      onPress={() => isSecondTap() || onSubmit()}
+      disabled={isDisabled}
+      loading={submitting}
+    >
       {toLabel()}
     </Button>
   );

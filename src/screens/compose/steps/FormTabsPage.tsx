@@ -10,6 +10,7 @@ import { ProfileSelect } from '@/ui/publish/compose/profileSelect/ProfileSelect'
 import { Button } from '@/ui/shared/buttons/Button';
 import { SnAvatar } from '@/ui/shared/channels/SnAvatar';
 import { Appbar } from '@/ui/shared/page/Appbar';
+import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { useComposePage } from '../page/ComposePageProvider';
 import { useComposeField } from '../page/useComposeField';
@@ -29,6 +30,12 @@ const FormAppbar = ({ navigation }: Pick<Props, 'navigation'>) => {
   const { submitting, postPreviews, postId } = useComposePage();
   const composer = useNavigation().getParent();
   const hasPreviews = postPreviews.length > 0;
+  const goOn = () => {
+    // The button that opened the composer stood here, and the one that sends will.
+    if (isSecondTap()) return;
+    expectSecondTap();
+    navigation.navigate('Extras');
+  };
   return (
     <Appbar.Header elevated>
       <Appbar.Action
@@ -42,7 +49,7 @@ const FormAppbar = ({ navigation }: Pick<Props, 'navigation'>) => {
           id: postId ? 'createPostPage.formTab.editPost.title' : 'createPostPage.formTab.createPost.title',
         })}
       />
-      <Button mode="contained" onPress={() => navigation.navigate('Extras')}>
+      <Button mode="contained" onPress={goOn}>
         {formatMessage({ id: 'createPostPage.next' })}
       </Button>
       <AppbarMenu

@@ -8,9 +8,11 @@ import { PlannerViewMoreItem } from '@/ui/publish/planner/PlannerViewMoreItem';
 import { ExpandableCalendar } from '@/ui/shared/calendar/ExpandableCalendar';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { expectSecondTap } from '@/ui/shared/secondTap';
 import { Touchable } from '@/ui/shared/Touchable';
 import { toShortDay } from '../dayTexts';
 import { PostsErrorState } from '../PostsErrorState';
+import { useOpenPost } from '../useOpenPost';
 import type { PlannerDisplayRange } from './plannerRange';
 import { useCalendarPosts } from './useCalendarPosts';
 import { type CalendarDaySection, useCalendarSections } from './useCalendarSections';
@@ -54,10 +56,7 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
   const [isShown, setShown] = useState(hasPosts);
   if (hasPosts && !isShown) setShown(true);
 
-  const openPost = useCallback(
-    (postId: string) => parentNavigation?.navigate('PostDetail', { postId }),
-    [parentNavigation],
-  );
+  const openPost = useOpenPost();
   const renderPost = useCallback(
     ({ item }: { item: PublishPost }) => <PostRow post={item} onPress={openPost} />,
     [openPost],
@@ -66,7 +65,10 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
     ({ section: { title, data, postCount } }: { section: CalendarDaySection }) => {
       if (data.length === 0) return <PlannerNoDataItem />;
       if (!postCount) return null;
-      const openDay = () => parentNavigation?.navigate('PostList', { date: title });
+      const openDay = () => {
+        expectSecondTap();
+        parentNavigation?.navigate('PostList', { date: title });
+      };
       return <PlannerViewMoreItem count={postCount} onPress={openDay} />;
     },
     [parentNavigation],

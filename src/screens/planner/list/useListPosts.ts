@@ -8,7 +8,7 @@ import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
 import type { PlannerListing } from '@/ui/publish/planner/PlannerActionbar';
 import type { PlannerListSection } from '@/ui/publish/planner/PlannerList';
-import { useSpaceStack } from '../useSpaceStack';
+import { useOpenPost } from '../useOpenPost';
 import { useFetchList } from './useFetchList';
 
 const { fetchPostsByView, setViewError, updateSortOption, updateViewFilter } = plannerViewsActions;
@@ -17,7 +17,6 @@ const { fetchPostsByView, setViewError, updateSortOption, updateViewFilter } = p
 export const useListPosts = () => {
   const dispatch = useAppDispatch();
   const store = useAppStore();
-  const spaceStack = useSpaceStack();
   const { fetchPostsForced } = useFetchList();
   const posts = useAppSelector(plannerPostsSelectors.entities);
   const postIds = useAppSelector(plannerViewsSelectors.currentViewPostIds);
@@ -62,10 +61,7 @@ export const useListPosts = () => {
     dispatch(fetchPostsByView({}));
   }, [dispatch, viewId]);
 
-  const openPostDetails = useCallback(
-    (postId: string) => spaceStack?.navigate('PostDetail', { postId }),
-    [spaceStack],
-  );
+  const openPostDetails = useOpenPost();
 
   const isEmpty = plannerSections.length === 0;
   return {
