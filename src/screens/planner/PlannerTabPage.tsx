@@ -46,7 +46,7 @@ export const PlannerTabPage = deepMemo(({ navigation, route }: Props) => {
   useFetchPlannerViews();
   usePlannerTracking();
   useSyncPlannerPosts();
-  useReadAgainOnReturn();
+  useReadAgainOnReturn(route.params?.composeSuccess);
   const { selectView, selectProject } = usePlannerSelection();
 
   const [snackbar, sayCreated] = useSnackbar(formatMessage({ id: 'plannerTab.composeSuccess' }));
