@@ -266,6 +266,21 @@ it.each<
   expect(Object.fromEntries(named)).toEqual(body);
 });
 
+it.each<[SocialNetwork, object]>([
+  ['facebook', { isReel: true, collaborators: [page], location: { id: 'p' } }],
+  ['instagram', { collaborators: ['a'], audioName: 'Song', isPaidPartnership: true, mediaType: 'REELS' }],
+  ['twitter', { replySettings: 'following', mediaTaggedUsers: null, poll: null }],
+  ['linkedin', { disableComments: null, poll: { question: 'Green?' } }],
+  ['youtube', { category: { id: '2', name: 'Travel' }, playlist: [{ id: 'gone', name: 'Old' }] }],
+  ['gmb', { topicType: 'OFFER', event, offer: { couponCode: 'TEA' } }],
+  ['pinterest', { pinTitle: 'New', profileBoards: [{ socialProfileId: 'pinterest', board }] }],
+  ['tiktok', { title: 'Old', isBrandedContent: true, location: { id: 'p' } }],
+])('to look at the options of a stored post changes none: %s', async (network, value) => {
+  const [, draw] = BLOCKS[network]!;
+  const field = await renderField((props) => draw(props, { medias: film, link }), value, services);
+  expect(field.written).toEqual([]);
+});
+
 it('a stored post keeps its button when it comes in together with its link', async () => {
   let hasLink = false;
   const field = await renderField((props) => <Gmb {...props} hasLink={hasLink} />, GMB_EXTRAS_INITIAL_VALUE);
