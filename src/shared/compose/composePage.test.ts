@@ -1,32 +1,31 @@
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { PublishPost } from '@/shared/records/publishPost';
-import { type ComposePage, changeComposePage, openComposePage } from './composePage';
+import { changeComposePage } from './composePage';
 import { composeFormInnerToOuter, composeFormOuterToInner } from './formConverters';
 import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
 import { getComposeStartValue } from './startValue';
 
 type Tab = 'global' | SocialNetwork;
 
-const formOf = ({ value }: ComposePage, tab: Tab) =>
-  tab === 'global' ? value.composeFormGlobal : value.composeFormSn[tab];
+const formOf = (page: ComposePageValueV1, tab: Tab) =>
+  tab === 'global' ? page.composeFormGlobal : page.composeFormSn[tab];
 
 /** What a tab reports: the whole form, with what it fills in by itself. */
-const edit = (page: ComposePage, tab: Tab, fields: ComposeFormValue): ComposePage => {
+const edit = (page: ComposePageValueV1, tab: Tab, fields: ComposeFormValue): ComposePageValueV1 => {
   const form = composeFormInnerToOuter(composeFormOuterToInner({ ...formOf(page, tab), ...fields }));
-  const { value } = page;
   return changeComposePage(
     page,
     tab === 'global'
-      ? { ...value, composeFormGlobal: form }
-      : { ...value, composeFormSn: { ...value.composeFormSn, [tab]: form } },
+      ? { ...page, composeFormGlobal: form }
+      : { ...page, composeFormSn: { ...page.composeFormSn, [tab]: form } },
   );
 };
 
 type Edit = [tab: Tab, fields: ComposeFormValue];
 
-const start = () => openComposePage(COMPOSE_V1_INITIAL_VALUE);
-const afterwards = (edits: Edit[]) => edits.reduce((page, [tab, fields]) => edit(page, tab, fields), start());
+const afterwards = (edits: Edit[]) =>
+  edits.reduce((page, [tab, fields]) => edit(page, tab, fields), COMPOSE_V1_INITIAL_VALUE);
 
 const tracking = { urlParams: [], shortenDomain: 'd1' };
 
@@ -78,19 +77,17 @@ it.each<[string, Edit[], ComposeFormValue]>([
     { text: 'Fresh tea', fComment: { text: 'More here' } },
   ],
 ])('a network shows %s', (_what, edits, expected) => {
-  const page = afterwards(edits);
-  expect(formOf(page, 'facebook')).toMatchObject(expected);
-  expect(Object.values(page.customized.twitter)).not.toContain(true);
+  expect(formOf(afterwards(edits), 'facebook')).toMatchObject(expected);
 });
 
 it('a card that the member wrote goes with its link, and not with another', () => {
   const card = { socialProfileId: 'c1', linkSettings: { title: 'Ours' }, baseline: { title: null } };
   const linked = { link: 'https://a.example', linkSettingsExtras: [card] };
-  const page = openComposePage({
+  const page = {
     ...COMPOSE_V1_INITIAL_VALUE,
     composeFormGlobal: linked,
     composeFormSn: { facebook: linked },
-  });
+  };
   const retold = edit(page, 'global', { text: 'New words' });
   expect(formOf(retold, 'facebook').linkSettingsExtras).toEqual([card]);
   const relinked = edit(retold, 'global', { link: 'https://b.example' });
@@ -111,11 +108,10 @@ const stored = {
 
 it("a copied post keeps its network's text, and gives the others no marks of it", () => {
   const { value, mediasToNormalize } = getComposeStartValue({ mode: 'duplicatePost', value: stored });
-  const page = openComposePage(value);
   expect(mediasToNormalize).toEqual(stored.content?.medias);
   expect(value).not.toHaveProperty('mediasToNormalize');
-  expect(formOf(page, 'twitter').text).toBe('With Café');
-  const extended = edit(page, 'global', { text: 'With Café, today' });
+  expect(formOf(value, 'twitter').text).toBe('With Café');
+  const extended = edit(value, 'global', { text: 'With Café, today' });
   expect([formOf(extended, 'facebook').text, formOf(extended, 'twitter').text]).toEqual([
     'With @[12]',
     'With Café, today',

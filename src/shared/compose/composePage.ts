@@ -3,18 +3,9 @@ import { PublishPostConstants, type SnCustomizeKey } from '@/shared/constants/Pu
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
-import { composeInitializeSnCustomizeFlagMap } from './composeNetworks';
 
 const { SOCIAL_NETWORKS } = EntityConstants;
 const { SN_CUSTOMIZE_KEYS } = PublishPostConstants;
-
-type CustomizedFields = ReturnType<typeof composeInitializeSnCustomizeFlagMap>;
-
-/** What a member composes, and which fields of each network's form go their own way. */
-export interface ComposePage {
-  value: ComposePageValueV1;
-  customized: CustomizedFields;
-}
 
 const isEmpty = (value: unknown): boolean => {
   if (value === undefined || value === null || value === '' || value === false) return true;
@@ -77,56 +68,29 @@ const withCardOfItsLink = (form: ComposeFormValue, before: ComposeFormValue | un
     ? form
     : { ...form, linkSettingsExtras: [] };
 
-/** The page as it is opened with this value. Nothing is copied: whatever differs counts as the network's own. */
-export const openComposePage = (value: ComposePageValueV1): ComposePage => {
-  const { composeFormGlobal, composeFormSn } = value;
-  const customized = composeInitializeSnCustomizeFlagMap();
-  for (const network of SOCIAL_NETWORKS) {
-    for (const field of SN_CUSTOMIZE_KEYS) {
-      customized[network][field] = !isSameField(composeFormSn[network], composeFormGlobal, field);
-    }
-  }
-  return { value, customized };
-};
-
 /**
- * The page after a change. What is written for all networks goes into each form, except where a network has something of
- * its own; that which is changed there is the network's own until it is the same again.
+ * The page after a change by the member. What is written for all networks goes into the form of each, field by field,
+ * except where a network has something of its own: whatever differs from the form for all goes its own way until it is
+ * the same again.
  */
-export const changeComposePage = (before: ComposePage, value: ComposePageValueV1): ComposePage => {
-  const { composeFormGlobal: global, composeFormSn: forms } = value;
-  const old = before.value;
-  const isGlobalNew = global !== old.composeFormGlobal;
-  const newFields = isGlobalNew
-    ? SN_CUSTOMIZE_KEYS.filter((field) => !isSameField(global, old.composeFormGlobal, field))
-    : [];
-
+export const changeComposePage = (
+  before: ComposePageValueV1,
+  after: ComposePageValueV1,
+): ComposePageValueV1 => {
+  const { composeFormGlobal: global, composeFormSn: forms } = after;
+  const old = before.composeFormGlobal;
+  const changed = SN_CUSTOMIZE_KEYS.filter((field) => !isSameField(global, old, field));
   const follow = (network: SocialNetwork) => {
-    const own = { ...before.customized[network] };
-    let form = forms[network] ?? {};
-    for (const field of SN_CUSTOMIZE_KEYS) {
-      const isSame = isSameField(form, global, field);
-      if (!isSameField(form, old.composeFormSn[network], field)) own[field] = !isSame;
-      if (!newFields.includes(field)) continue;
-      if (isSame) own[field] = false;
-      else if (!own[field]) form = { ...form, [field]: global[field] };
-    }
-    return { own, form: withCardOfItsLink(form, old.composeFormSn[network]) };
+    const form = forms[network] ?? {};
+    const followed = changed.filter((field) => isSameField(form, old, field));
+    const news = Object.fromEntries(followed.map((field) => [field, global[field]]));
+    return withCardOfItsLink(
+      followed.length > 0 ? { ...form, ...news } : form,
+      before.composeFormSn[network],
+    );
   };
-
-  if (!isGlobalNew && forms === old.composeFormSn) return { ...before, value };
-  const followed = SOCIAL_NETWORKS.map((network) => [network, follow(network)] as const);
-  const isUnchanged = followed.every(([network, { form }]) => form === forms[network]);
-  return {
-    value: isUnchanged
-      ? value
-      : {
-          ...value,
-          composeFormSn: {
-            ...forms,
-            ...Object.fromEntries(followed.map(([network, { form }]) => [network, form])),
-          },
-        },
-    customized: Object.fromEntries(followed.map(([network, { own }]) => [network, own])) as CustomizedFields,
-  };
+  const next = SOCIAL_NETWORKS.map((network) => [network, follow(network)] as const);
+  return next.every(([network, form]) => form === forms[network])
+    ? after
+    : { ...after, composeFormSn: { ...forms, ...Object.fromEntries(next) } };
 };

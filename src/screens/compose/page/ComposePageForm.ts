@@ -1,5 +1,5 @@
 import { Subject } from 'rxjs';
-import { changeComposePage, isSameComposition, openComposePage } from '@/shared/compose/composePage';
+import { changeComposePage, isSameComposition } from '@/shared/compose/composePage';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
@@ -23,13 +23,9 @@ const networkOf = (field: ComposePageField) => field.split('.')[1];
 export class ComposePageForm {
   /** After every change, with the new values in place. */
   readonly changed$ = new Subject<void>();
-  private page = openComposePage(COMPOSE_V1_INITIAL_VALUE);
+  value = COMPOSE_V1_INITIAL_VALUE;
   /** The value as it was opened. */
-  private opened = this.page.value;
-
-  get value() {
-    return this.page.value;
-  }
+  private opened = this.value;
 
   /** Whether the member has changed anything since it was opened. */
   get isChanged() {
@@ -49,7 +45,7 @@ export class ComposePageForm {
     const change = network
       ? { composeFormSn: { ...this.value.composeFormSn, [network]: value as ComposeFormValue } }
       : { [field]: value };
-    this.show(changeComposePage(this.page, { ...this.value, ...change }));
+    this.show(changeComposePage(this.value, { ...this.value, ...change }));
   }
 
   /**
@@ -79,20 +75,17 @@ export class ComposePageForm {
       network,
       { ...composeFormSn[network], linkSettingsExtras },
     ]);
-    this.show({
-      ...this.page,
-      value: { ...this.value, composeFormSn: { ...composeFormSn, ...Object.fromEntries(forms) } },
-    });
+    this.show({ ...this.value, composeFormSn: { ...composeFormSn, ...Object.fromEntries(forms) } });
   }
 
   /** Nothing of the value is copied from one form to another. */
   open(value: ComposePageValueV1) {
-    this.show(openComposePage(value));
-    this.opened = this.value;
+    this.opened = value;
+    this.show(value);
   }
 
-  private show(page: typeof this.page) {
-    this.page = page;
+  private show(value: ComposePageValueV1) {
+    this.value = value;
     this.changed$.next();
   }
 }
