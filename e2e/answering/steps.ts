@@ -91,17 +91,3 @@ export const KINDS_OF_STEPS = [...new Set(DECK.flat().map(kindOf))];
 
 export const tellSteps = (steps: Step[]) =>
   steps.map((step) => ('place' in step ? `${step.do} ${step.place}` : kindOf(step))).join(', ');
-
-/** Leaves steps out as long as the fault still shows. `walk` answers the steps until it did, or nothing. */
-export const shorten = async (steps: Step[], walk: (steps: Step[]) => Promise<Step[] | undefined>) => {
-  let shortest = steps;
-  for (let size = Math.ceil(steps.length / 2); size >= 1; size = size === 1 ? 0 : Math.ceil(size / 2)) {
-    for (let start = 0; start < shortest.length; ) {
-      const fewer = [...shortest.slice(0, start), ...shortest.slice(start + size)];
-      const failing = fewer.length > 0 && (await walk(fewer));
-      if (failing) shortest = failing;
-      else start += size;
-    }
-  }
-  return shortest;
-};
