@@ -2,6 +2,7 @@ import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@reac
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
+import { knowsTabs } from '@/platform/screenReader';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { SocialProfile } from '@/shared/records/profile';
 import { getNetworkIcon } from '@/shared/utils/socialNetworks';
@@ -33,8 +34,14 @@ export const FormTabs = ({ tabProps, profiles, entries }: Props) => {
   const { colors } = useTheme();
   const toLabel = useSocialNetworkLabel();
 
-  const networkOptions = (network: SocialNetwork): BottomTabNavigationOptions => ({
-    title: toLabel(network),
+  const nameTab = (title: string, position: number) => ({
+    title,
+    tabBarAccessibilityLabel: knowsTabs
+      ? title
+      : formatMessage({ id: 'spaceHome.tabs.spoken' }, { title, position, count: entries.length + 1 }),
+  });
+  const networkOptions = (network: SocialNetwork, position: number): BottomTabNavigationOptions => ({
+    ...nameTab(toLabel(network), position),
     tabBarIcon: ({ focused, size }) =>
       focused ? (
         <SnIcon socialNetwork={network} size={size} allowFontScaling={false} />
@@ -61,7 +68,7 @@ export const FormTabs = ({ tabProps, profiles, entries }: Props) => {
       <Tab.Screen
         name="global"
         options={{
-          title: formatMessage({ id: 'createPostPage.globalTab' }),
+          ...nameTab(formatMessage({ id: 'createPostPage.globalTab' }), 1),
           tabBarIcon: ({ focused, size }) => (
             <TlWebIcon
               name="crm"
@@ -74,11 +81,11 @@ export const FormTabs = ({ tabProps, profiles, entries }: Props) => {
       >
         {() => <SnFormTabPage {...tabProps} profiles={profiles} />}
       </Tab.Screen>
-      {entries.map((entry) => (
+      {entries.map((entry, index) => (
         <Tab.Screen
           key={entry.socialNetwork}
           name={entry.socialNetwork}
-          options={networkOptions(entry.socialNetwork)}
+          options={networkOptions(entry.socialNetwork, index + 2)}
         >
           {() => <SnFormTabPage key={entry.profiles.length} {...tabProps} {...entry} />}
         </Tab.Screen>
