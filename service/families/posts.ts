@@ -22,7 +22,7 @@ import {
   timesOf,
 } from '../publish/life';
 import { optionViolations } from '../publish/optionRules';
-import { linkCardOf, mediasOf, shownPost } from '../publish/shown';
+import { linkCardOf, mediasOf, shownContent, shownPost } from '../publish/shown';
 import type { Content, Post } from '../world/publishRecords';
 import { actorOf, isOffered, newId, type World } from '../world/world';
 import { entityOf } from './entities';
@@ -236,15 +236,20 @@ export const posts = [
       const { id } = openSpace(world, me, params.spaceId);
       const all = body.publishPosts.map((one) => ({ one, ...read(world, id, one) }));
       return {
-        publishPosts: all.map(({ one, channel, contents: [content] }) => ({
+        publishPosts: all.map(({ one, channel, contents }) => ({
           type: one.type,
-          channel: { id: channel.id, name: channel.name, network: channel.network, icon: channel.icon },
-          content: {
-            ...content,
-            medias: mediasOf(world, content.medias),
-            linkSettings: linkCardOf(content),
+          channel: {
+            id: channel.id,
+            name: channel.name,
+            username: channel.username,
+            network: channel.network,
+            icon: channel.icon,
           },
-          metadata: { textLength: lengthOfPost(content.text, channel.network) },
+          content: { ...shownContent(world, contents[0]), linkSettings: linkCardOf(contents[0]) },
+          ...(one.type === 'twitterThreads' && {
+            twitterThreads: { posts: contents.map((content) => ({ content: shownContent(world, content) })) },
+          }),
+          metadata: { textLength: lengthOfPost(contents[0].text, channel.network) },
         })),
         error: { violations: all.flatMap(({ violations }) => violations).map((title) => ({ title })) },
       };

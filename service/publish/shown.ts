@@ -37,18 +37,13 @@ export const linkCardOf = ({ link, linkSettings }: Content) =>
       }
     : null;
 
-const shownContent = (world: World, content: Content) => {
+/** The content as the network's readers will have it. */
+export const shownContent = (world: World, content: Content) => {
   const medias = mediasOf(world, content.medias);
-  const card: Attachment[] =
-    content.link && medias.length === 0
-      ? [
-          {
-            type: 'link',
-            url: content.link,
-            title: content.link.replace(/^https?:\/\//, ''),
-            description: '',
-          },
-        ]
+  const card = linkCardOf(content);
+  const cards: Attachment[] =
+    card && medias.length === 0
+      ? [{ type: 'link', url: content.link ?? '', title: card.title, description: card.description }]
       : [];
   return {
     ...content,
@@ -56,9 +51,9 @@ const shownContent = (world: World, content: Content) => {
     processedText: content.text,
     previewText: content.text,
     type: typeOf(content, medias),
-    ...(content.link && { linkSettings: linkCardOf(content) }),
+    ...(content.link && { linkSettings: card }),
     medias,
-    attachments: [...medias.map(attachmentOf), ...card],
+    attachments: [...medias.map(attachmentOf), ...cards],
     links: content.link ? [{ url: content.link }] : [],
   };
 };
@@ -115,7 +110,10 @@ export const shownPost = (world: World, me: User, post: Post, now: number) => {
       externalName: channel.externalName,
       username: channel.username,
     },
-    content: shownContent(world, post.content),
+    content: shownContent(world, {
+      ...post.content,
+      ...(frames && { medias: frames.flatMap(({ media }) => media ?? []) }),
+    }),
     ...(frames && {
       stories: {
         stories: frames.map((frame) => ({
