@@ -72,6 +72,37 @@ it('follows a post that is sent at once, until it is out', async () => {
   await planner.compare();
 });
 
+it('shows each of hundreds of failed posts once, while some of them are sent again', async () => {
+  const [like] = live.world.posts.where(
+    ({ spaceId, state }) => spaceId === 'space_world' && state === 'FAILED',
+  );
+  for (let i = 0; i < 330; i++) {
+    live.world.posts.add({
+      ...like,
+      id: `failed_${i}`,
+      deliveryAt: new Date(Date.now() - i * 60_000).toISOString(),
+    });
+  }
+  const planner = await enterPlanner();
+  await planner.open('failed');
+  live.control.fault({ request: 'GET /v1/spaces/*/planner_folders/*', wait: 400, isCarriedOut: true });
+  // What a colleague does is told only once the pages have come.
+  live.control.eventFault({ event: '*', fate: 'held' });
+  for (let page = 0; page < 12; page++) {
+    planner.dispatch(plannerViewsActions.fetchPostsByView({}));
+    const { postIds } = planner.view();
+    planner.dispatch(plannerPostsActions.sendNowItem(postIds[page]));
+    await live.pass(200 * (page % 3));
+    await live.control.act(PRIYA, `POST /v1/publish_posts/${postIds[20 + page]}/send_now`).catch(() => {});
+    await live.pass(1_000);
+  }
+  live.control.releaseEvents();
+  await live.pass(20_000);
+  const { postIds } = planner.view();
+  expect(new Set(postIds).size).toBe(postIds.length);
+  expect(postIds).toEqual(await planner.listed());
+});
+
 it('keeps a group and its posts as the service has them, whoever changes them', async () => {
   const planner = await enterPlanner();
   const id = 'group_en_2';

@@ -19,11 +19,14 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
   const ask = <T>(request: string) => live.control.act(mail, request) as Promise<T>;
   const viewId = () => read(plannerViewsSelectors.currentItemId)!;
   const view = () => read(plannerViewsSelectors.currentItem)!;
-  const refresh = () =>
+  const refresh = () => {
+    const { loading } = view();
     dispatch(
+      plannerPostsActions.clearSelectedItem(),
       fetchPostsSuccess({ viewId: viewId(), postIds: [], append: false, loaded: false }),
-      fetchPostsByView({}),
+      fetchPostsByView(loading ? { force: true } : {}),
     );
+  };
 
   const askUntil = async (isEnough: () => boolean) => {
     await live.settle();

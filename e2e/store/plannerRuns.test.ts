@@ -20,6 +20,7 @@ const run = async (seed: number, live: Live) => {
   const planner: AtPlanner = atPlanner(live, AIKO, member);
   await planner.enter('space_world');
   await planner.open('approval');
+  const taken: string[] = [];
   let isAllTold = true;
 
   const post = () => chance.pick(planner.view()?.postIds ?? []);
@@ -88,7 +89,13 @@ const run = async (seed: number, live: Live) => {
       if (id) planner.dispatch(postGroupsActions.delete(id));
     },
     away: () => planner.dispatch(plannerPostsActions.syncCancel()),
-    back: () => planner.dispatch(plannerPostsActions.syncInit()),
+    back: () => planner.dispatch(plannerViewsActions.readAgain(), plannerPostsActions.syncInit()),
+    compose: () => {
+      const like = live.world.posts.get(post() ?? '');
+      if (!like || planner.view().id === 'all') return;
+      live.world.posts.add({ ...like, id: `composed_${taken.length}`, postGroupId: null });
+      planner.dispatch(plannerViewsActions.fetchPostsByView({ force: true }));
+    },
     disorder: () =>
       live.control.eventFault({
         event: '*',
@@ -114,7 +121,6 @@ const run = async (seed: number, live: Live) => {
     return undefined;
   };
   const names = Object.keys(steps);
-  const taken: string[] = [];
   for (let i = 0; i < STEPS; i++) {
     const name = chance.pick(names);
     taken.push(name);

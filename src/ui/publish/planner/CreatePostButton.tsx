@@ -1,10 +1,29 @@
 import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/buttons/Button';
+import { IconButton } from '@/ui/shared/buttons/IconButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { useTextScale } from '@/ui/shared/theme/textScale';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+
+/** In larger text, the words would leave no room for the title beside them. */
+const LARGEST_WITH_WORDS = 1.2;
 
 export const CreatePostButton = deepMemo(({ onPress }: { onPress: () => void }) => {
   const { formatMessage } = useIntl();
+  const name = formatMessage({ id: 'compose.createPost' });
+  const { colors } = useTheme();
+  if (useTextScale() > LARGEST_WITH_WORDS) {
+    return (
+      <IconButton
+        icon="add"
+        containerColor={colors.primary}
+        iconColor={colors.onPrimary}
+        accessibilityLabel={name}
+        onPress={onPress}
+      />
+    );
+  }
   return (
     <Button
       mode="contained"
@@ -14,7 +33,7 @@ export const CreatePostButton = deepMemo(({ onPress }: { onPress: () => void }) 
       style={styles.button}
       contentStyle={styles.content}
     >
-      {formatMessage({ id: 'compose.createPost' })}
+      {name}
     </Button>
   );
 });

@@ -4,9 +4,12 @@ import { useFontScale } from '@/platform/fontScale';
 /** Beyond this, rows and bars of fixed height would no longer hold their texts. */
 export const MAX_FONT_SIZE_MULTIPLIER = 1.5;
 
-/** Headlines are large already, and break in the middle of a word when they grow as much as the rest. */
+/**
+ * Headlines are large already: when they grow as much as the rest, they break in the middle of a word, and the titles of
+ * pages end in it.
+ */
 export const getMaxTextScale = (variant: string) =>
-  /^(headline|display)/.test(variant) ? 1.2 : MAX_FONT_SIZE_MULTIPLIER;
+  /^(headline|display|titleLarge)/.test(variant) ? 1.2 : MAX_FONT_SIZE_MULTIPLIER;
 
 /** The member's text size, capped. */
 export const useTextScale = () => Math.min(useFontScale(), MAX_FONT_SIZE_MULTIPLIER);
