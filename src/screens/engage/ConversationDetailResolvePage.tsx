@@ -3,10 +3,10 @@ import { useEffect } from 'react';
 import { useLogger } from '@/core/logger/logger';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { useFetchColleagues } from '../notes/useFetchColleagues';
 import type { ConversationDetailRouteParams, SpaceStackParamList } from '../routes';
 import { EngageConversationResolver } from './conversation/EngageConversationResolver';
 import { SectionConversationResolver } from './conversation/SectionConversationResolver';
-import { useFetchColleagues } from './useFetchColleagues';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ConversationDetail'>;
 

@@ -25,12 +25,19 @@ type PostSchedulerOf<Category> = {
 export type PostScheduler = PostSchedulerOf<string>;
 export type StoredPostScheduler = PostSchedulerOf<{ id: string; name?: string }>;
 
-type PostApprovalStep = {
+export type PostApprover = { id: string; name?: string; picture?: string | null };
+
+export type ApprovalWorkflowStep = {
+  id: string;
   /** The first is 0. */
-  stepNumber?: number;
+  stepNumber: number;
   name?: string;
-  counts?: { pending?: number; total?: number };
-  approvedBy?: unknown;
+};
+
+/** The step that the post waits at. */
+export type CurrentApprovalStep = Partial<Omit<ApprovalWorkflowStep, 'id'>> & {
+  counts?: { pending?: number; total?: number } | null;
+  approvedBy?: PostApprover[];
 };
 
 export type PostApproval = {
@@ -38,14 +45,14 @@ export type PostApproval = {
   /** Ids of users and groups. */
   users?: string[];
   /** Those who have still to decide. */
-  approvers?: unknown[];
+  approvers?: PostApprover[];
   suppressNotification?: boolean;
   workflow?: {
     id: string;
     name?: string;
     stepsCount?: number;
-    steps?: unknown[];
-    currentStep?: PostApprovalStep;
+    steps?: ApprovalWorkflowStep[];
+    currentStep?: CurrentApprovalStep | null;
   };
 };
 

@@ -7,7 +7,7 @@ import { contactsActions } from '@/store/engage/contacts/actions';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
-import { useNotes } from '../useNotes';
+import { useNotes } from '../../notes/useNotes';
 
 /** What the member changes about a contact without leaving its page. */
 export const useContactUpdates = (contactId: string) => {

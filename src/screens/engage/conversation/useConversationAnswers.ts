@@ -15,7 +15,7 @@ import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
-import { useNotes } from '../useNotes';
+import { useNotes } from '../../notes/useNotes';
 
 interface Options {
   section?: ProjectSectionParams;

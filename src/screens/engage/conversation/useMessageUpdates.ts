@@ -11,8 +11,8 @@ import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions'
 import { translateActions } from '@/store/workspace/translate/actions';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import { useNotes } from '../../notes/useNotes';
 import { trackMessageAction } from '../trackConversation';
-import { useNotes } from '../useNotes';
 
 /** What the member does with single messages and notes of the thread. */
 export const useMessageUpdates = ({ canUseMacro }: { canUseMacro: boolean }) => {

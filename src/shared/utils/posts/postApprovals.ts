@@ -1,6 +1,6 @@
 import { toComposePostApproval } from '@/shared/compose/approval';
 import type { PostGroup } from '@/shared/records/postGroup';
-import type { ComposeApprovalValue, PublishPostOf } from '@/shared/records/publishPost';
+import type { ComposeApprovalValue, PostApprover, PublishPostOf } from '@/shared/records/publishPost';
 import { isGroupedPost, resolvePostGroupCapabilities } from './postGroups';
 import { sortByPostScheduleDate } from './postSchedule';
 
@@ -48,7 +48,7 @@ export const getApprovalPostGroupItems = <Some extends Post>(
 export const getApprovalItemCount = (posts: readonly Post[], postGroups: PostGroupsById): number =>
   getUngroupedApprovalPosts(posts).length + getApprovalPostGroupItems(posts, postGroups).length;
 
-export const getPostApprovers = ({ approval }: Pick<Post, 'approval'>): unknown[] =>
+export const getPostApprovers = ({ approval }: Pick<Post, 'approval'>): PostApprover[] =>
   approval?.type === 'USERS' || approval?.type === 'WORKFLOW' ? (approval.approvers ?? []) : [];
 
 export const getComposePostApproval = ({ approval }: Pick<Post, 'approval'>): ComposeApprovalValue =>

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Conversation } from '@/shared/records/conversation';
+import { BorderedView } from '@/ui/shared/BorderedView';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
-import { BorderedView } from '../BorderedView';
 import { ContactDetailItem } from './ContactDetailItem';
 
 interface Props {

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Contact } from '@/shared/records/contact';
 import { BlockTitle } from '@/ui/shared/BlockTitle';
+import { BorderedView } from '@/ui/shared/BorderedView';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { BorderedView } from '../BorderedView';
 import { ContactDetailItem } from './ContactDetailItem';
 
 interface Props {

@@ -9,13 +9,13 @@ import {
   DELETE_CONTEXT_FIELD_INITIAL_VALUE,
   getDeleteContextFieldInnerToOuter,
 } from '@/shared/utils/messages';
+import { BorderedView } from '@/ui/shared/BorderedView';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { CheckboxItem } from '@/ui/shared/CheckboxItem';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import { BottomSheetTextInput } from '@/ui/shared/sheet/BottomSheetTextInput';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { BorderedView } from '../BorderedView';
 
 export interface DeleteMessageProps {
   /** It can still be deleted on its network. */

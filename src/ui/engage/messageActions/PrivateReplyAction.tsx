@@ -8,6 +8,7 @@ import type { PrivateReplyDraft } from '@/shared/records/draft';
 import type { Macro } from '@/shared/records/macro';
 import { getMacrosText } from '@/shared/utils/getMacrosText';
 import { PRIVATE_REPLY_MAX_LENGTH } from '@/shared/utils/messages';
+import { BorderedView } from '@/ui/shared/BorderedView';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { MacrosBottomSheet } from '@/ui/shared/macros/MacrosBottomSheet';
@@ -15,7 +16,6 @@ import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import { BottomSheetTextInput } from '@/ui/shared/sheet/BottomSheetTextInput';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { BorderedView } from '../BorderedView';
 import { TextCount } from '../TextCount';
 
 interface Props {

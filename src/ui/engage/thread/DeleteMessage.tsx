@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { createPageIconWebIcon } from '@/shared/utils/pageIcon';
+import { BorderedView } from '@/ui/shared/BorderedView';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { PageIcon } from '@/ui/shared/icon/PageIcon';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { BorderedView } from '../BorderedView';
 
 const WARNING = createPageIconWebIcon('warning-outline');
 

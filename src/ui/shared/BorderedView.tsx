@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import { deepMemo } from '@/ui/shared/deepMemo';
-import { useTheme } from '@/ui/shared/theme/useTheme';
+import { deepMemo } from './deepMemo';
+import { useTheme } from './theme/useTheme';
 
 /** A frame around what belongs together. */
 export const BorderedView = deepMemo(({ style, ...rest }: ViewProps) => {

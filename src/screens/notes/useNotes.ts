@@ -13,8 +13,8 @@ interface AddOptions {
   onEnd?: () => void;
 }
 
-/** Writes and deletes the team's notes on a conversation or a contact. */
-export const useNotes = (entityType: 'conversation' | 'contact') => {
+/** Writes and deletes the team's notes on a conversation, a contact or a post. */
+export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost') => {
   const { track } = useAnalytics();
   const ask = useParallelRequests();
 

@@ -1,0 +1,36 @@
+import { useCallback, useRef, useState } from 'react';
+import type { FlatList } from 'react-native';
+import type { Story } from '@/shared/records/story';
+import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+import { useNotes } from './useNotes';
+
+/** For a page that lists the notes on a record, the oldest first, above the editor for the next one. */
+export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: string) => {
+  const { addNote, deleteNote } = useNotes(entityType);
+  const [isSending, setSending] = useState(false);
+  const ref = useRef<FlatList<Story>>(null);
+  const isNoteNew = useRef(false);
+
+  const onSubmit = useCallback(
+    ({ story }: NotesEditorValue) => {
+      setSending(true);
+      addNote(recordId, story, {
+        onAdded: () => {
+          isNoteNew.current = true;
+        },
+        onEnd: () => setSending(false),
+      });
+    },
+    [addNote, recordId],
+  );
+  const onContentSizeChange = useCallback(() => {
+    if (isNoteNew.current) ref.current?.scrollToEnd();
+    isNoteNew.current = false;
+  }, []);
+
+  return {
+    list: { ref, onContentSizeChange },
+    editor: { recordId, loading: isSending, onSubmit },
+    deleteNote,
+  };
+};
