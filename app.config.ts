@@ -28,7 +28,7 @@ const config: ExpoConfig = {
     infoPlist: {
       CFBundleAllowMixedLocalizations: true,
       // The apps that a post can be handed to.
-      LSApplicationQueriesSchemes: ['instagram', 'snssdk1233'],
+      LSApplicationQueriesSchemes: ['instagram', 'snssdk1233', 'snssdk1180'],
     },
   },
   locales: {
@@ -61,7 +61,10 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single' },
   plugins: [
     ['./plugins/withRootName', 'Mobile'],
-    ['./plugins/withShareTargets', ['com.instagram.android', 'com.zhiliaoapp.musically']],
+    [
+      './plugins/withShareTargets',
+      ['com.instagram.android', 'com.zhiliaoapp.musically', 'com.ss.android.ugc.trill'],
+    ],
     './plugins/withFirebasePods',
     // In the app from its first frame on, without waiting for a download from the bundle.
     ['expo-font', { fonts: ['./assets/fonts/tl-web-icons.ttf'] }],

@@ -14,7 +14,7 @@ const notify = (page: Page, event: string, data: object) =>
 const backButton = (page: Page) =>
   page.getByRole('button', { name: 'To navigate to previous screen' }).last();
 
-const post = { spaceId: 'space_world', entityId: 'p1', entityType: 'publishPost' };
+const post = { spaceId: 'space_world', entityId: 'post_first_flush', entityType: 'publishPost' };
 const conversation = { spaceId: 'space_world', entityId: 'c1', entityType: 'conversation' };
 
 test('a notification that started the app leads to its record, once', async ({ app, page, service }) => {
@@ -24,7 +24,7 @@ test('a notification that started the app leads to its record, once', async ({ a
   });
   await app.open();
   await app.signIn(ACCOUNT.mail, PASSWORD);
-  await expect(page).toHaveURL(/\/space_world\/posts\/p1\/tiktok-share$/);
+  await expect(page).toHaveURL(/\/space_world\/posts\/post_first_flush\/tiktok-share$/);
   await expect.poll(() => service.control.requests('POST /fcm_register')).toHaveLength(1);
 
   await backButton(page).click();
@@ -33,7 +33,7 @@ test('a notification that started the app leads to its record, once', async ({ a
   await app.signIn(EMMA, PASSWORD);
   await app.expectHome(EMMA);
   await expect.poll(() => service.control.requests('POST /fcm_register')).toHaveLength(2);
-  expect(page.url()).not.toContain('p1');
+  expect(page.url()).not.toContain('post_first_flush');
   const [first, second] = service.control.requests('POST /fcm_register');
   expect(second.body).not.toEqual(first.body);
 });
@@ -46,10 +46,10 @@ test('a notification moves the member only when they open it', async ({ app, pag
   await notify(page, 'tallowmere:push-opened', { ...conversation, entityId: '../c2' });
   await app.expectHome();
   await notify(page, 'tallowmere:push-opened', post);
-  await expect(page).toHaveURL(/\/space_world\/posts\/p1$/);
+  await expect(page).toHaveURL(/\/space_world\/posts\/post_first_flush$/);
   await notify(page, 'tallowmere:push', conversation);
   await notify(page, 'tallowmere:push-opened', { ...conversation, spaceId: undefined });
-  await expect(page).toHaveURL(/\/space_world\/posts\/p1$/);
+  await expect(page).toHaveURL(/\/space_world\/posts\/post_first_flush$/);
   await backButton(page).click();
   await app.expectHome();
   expect(service.control.requests('POST /fcm_register')).toEqual([]);
@@ -64,23 +64,23 @@ test('a notification that is opened while the start has failed is kept', async (
   await notify(page, 'tallowmere:push-opened', post);
   service.control.release();
   await tryAgain.click();
-  await expect(page).toHaveURL(/\/space_world\/posts\/p1$/);
+  await expect(page).toHaveURL(/\/space_world\/posts\/post_first_flush$/);
 });
 
 test('a link into a space waits for the sign-in, and is forgotten after the sign-out', async ({
   app,
   page,
 }) => {
-  await app.open('/space_world/posts/p1');
+  await app.open('/space_world/posts/post_first_flush');
   await app.signIn(ACCOUNT.mail, PASSWORD);
   await expect(backButton(page)).toBeVisible();
-  await expect(page).toHaveURL(/\/space_world\/posts\/p1$/);
+  await expect(page).toHaveURL(/\/space_world\/posts\/post_first_flush$/);
   await backButton(page).click();
   await app.signOut();
   await expect(page).toHaveURL(/\/user\/login$/);
   await app.signIn(ACCOUNT.mail, PASSWORD);
   await app.expectHome();
-  expect(page.url()).not.toContain('p1');
+  expect(page.url()).not.toContain('post_first_flush');
 });
 
 test('a newer version is offered until it is declined, and a needed one always', async ({

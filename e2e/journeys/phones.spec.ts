@@ -9,7 +9,7 @@ const post = { spaceId: 'space_world', entityId: 'post_first_flush', entityType:
 onPhones('a notification starts the app at its record, and the way back leads home', async (phone) => {
   phone.haveSession(ACCOUNT.mail);
   await phone.openByNotification(post);
-  await phone.expectToSee('Post');
+  await phone.expectToSee('Scheduled');
   if (phone.system === 'android') await phone.goBack();
   else await phone.tap(/previous screen/);
   await phone.expectHome();

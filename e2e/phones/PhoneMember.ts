@@ -4,6 +4,7 @@ import { Member, PRESSABLE, type Words } from '../member';
 import { isScrolling, isWithin } from './finger';
 import { SIZE, type Surroundings } from './modules/device';
 import type { Notification } from './modules/push';
+import type { Belongings } from './modules/sharing';
 import { createDisk } from './modules/storage';
 import { type Phone, type System, startPhone } from './phone';
 import { inputOf, isTextInput } from './textInput';
@@ -41,7 +42,20 @@ const isOnScreen = (view: View) => {
 export class PhoneMember extends Member {
   /** What the phone keeps between two starts. */
   readonly disk = createDisk();
-  readonly surroundings: Surroundings = { language: 'en-GB', isDark: false, isOnline: true, isInFront: true };
+  readonly surroundings: Surroundings = {
+    language: 'en-GB',
+    isDark: false,
+    isOnline: true,
+    isInFront: true,
+    androidVersion: 34,
+  };
+  /** What the phone holds beside the app. */
+  readonly belongings: Belongings = {
+    apps: ['instagram:', 'com.instagram.android', 'snssdk1180:', 'com.ss.android.ugc.trill'],
+    photoAccess: 'granted',
+    photos: [],
+    clipboard: '',
+  };
   /** Everything that the app wrote to its log. */
   readonly written: string[] = [];
   /** What the system's browser answers when a sign-in opens it. */
@@ -279,6 +293,7 @@ export class PhoneMember extends Member {
       settings: this.settings,
       disk: this.disk,
       surroundings: this.surroundings,
+      belongings: this.belongings,
       browse: (url, back) => this.browse(url, back),
       pick: () => this.picks,
     });

@@ -1,4 +1,5 @@
 // The world that an app's code finds on a phone: what its engine brings, and lacks.
+import { randomUUID } from 'node:crypto';
 import vm from 'node:vm';
 import { expoObjects } from './modules/expo';
 import type { Props } from './views';
@@ -183,6 +184,7 @@ export const createWorld = ({
     expo: {
       ...expoObjects,
       modules: nativeModules,
+      uuidv4: randomUUID,
       getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
     },
   };

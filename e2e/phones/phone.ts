@@ -14,6 +14,7 @@ import { createDevice, FRAME, INSETS, networkState, SIZE, type Surroundings } fr
 import { ExpoVideo } from './modules/expo';
 import { createNetworking, createSockets } from './modules/network';
 import { createPush, type Notification } from './modules/push';
+import { type Belongings, createSharing } from './modules/sharing';
 import { createStorage, type Disk } from './modules/storage';
 import { commandInput, inputOf, isTextInput, refreshInput } from './textInput';
 import { createViews, type Props, type View } from './views';
@@ -28,6 +29,7 @@ type Options = {
   settings: Record<string, string>;
   disk: Disk;
   surroundings: Surroundings;
+  belongings: Belongings;
   /** A link or a notification that starts the app. */
   link?: string;
   notification?: Notification;
@@ -51,7 +53,8 @@ const readApp = (build: string, system: System) => {
 let layout: Promise<Layout> | undefined;
 
 export const startPhone = async (options: Options) => {
-  const { system, build, settings, disk, surroundings, link, notification, browse, pick } = options;
+  const { system, build, settings, disk, surroundings, belongings, link, notification, browse, pick } =
+    options;
   const isIos = system === 'ios';
   layout ??= createLayout(SIZE);
   const place = await layout;
@@ -155,6 +158,7 @@ export const startPhone = async (options: Options) => {
   const networking = createNetworking({ tell, isIos, isOnline, readFile });
   const sockets = createSockets({ tell, isOnline });
   const alerts = createAlerts(guard);
+  const sharing = createSharing(belongings, disk, opened);
 
   const known: Record<string, Props> = {
     ...createDevice(isIos, surroundings),
@@ -162,6 +166,7 @@ export const startPhone = async (options: Options) => {
     ...createStorage(disk, soon),
     ...createPush(disk, isIos, notification),
     ...alerts.modules,
+    ...sharing.modules,
     Networking: networking.module,
     WebSocketModule: sockets.module,
     RNGestureHandlerModule: gestures.module,
@@ -183,7 +188,7 @@ export const startPhone = async (options: Options) => {
     },
     [isIos ? 'LinkingManager' : 'IntentAndroid']: {
       getInitialURL: async () => link ?? null,
-      canOpenURL: async () => true,
+      canOpenURL: async (url: string) => sharing.canOpen(url),
       openURL: async (url: string) => {
         opened.push(url);
         if (url.startsWith('tallowmere:')) soon(() => tell('url', { url })); // the app's own

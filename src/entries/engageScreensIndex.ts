@@ -2,8 +2,8 @@ export { ContactConversationsListPage } from '@/screens/engage/ContactConversati
 export { ContactDetailPage } from '@/screens/engage/ContactDetailPage';
 export { ContactNotesPage } from '@/screens/engage/ContactNotesPage';
 export { ManageContactDetailPage } from '@/screens/engage/ManageContactDetailPage';
-export { InstagramSharePage } from '@/screens/planner/InstagramSharePage';
-export { PostDetailPage } from '@/screens/planner/PostDetailPage';
 export { PostListPage } from '@/screens/planner/PostListPage';
+export { PostDetailPage } from '@/screens/planner/post/PostDetailPage';
+export { InstagramSharePage } from '@/screens/planner/share/InstagramSharePage';
 export { SpaceDashboardPage } from '@/screens/space/SpaceDashboardPage';
 export { SpaceHomePage } from '@/screens/space/SpaceHomePage';

@@ -48,7 +48,7 @@ export const createAlerts = (guard: (press: Press) => Press) => {
         alertWithArgs: (alert: Props, onPress: Press) =>
           show(
             alert,
-            alert.buttons.map((button: Props) => {
+            (alert.buttons.length > 0 ? alert.buttons : [{ 0: 'OK' }]).map((button: Props) => {
               const [[id, text]] = Object.entries(button);
               return [text, onPress, Number(id), ''];
             }),

@@ -12,6 +12,8 @@ export type Surroundings = {
   isDark: boolean;
   isOnline: boolean;
   isInFront: boolean;
+  /** The number by which Android counts its versions. */
+  androidVersion: number;
 };
 
 const toolkit = path.dirname(createRequire(__filename).resolve('react-native/package.json'));
@@ -62,7 +64,14 @@ export const createDevice = (isIos: boolean, now: Surroundings) => {
     : { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels };
   const system = isIos
     ? { systemName: 'iOS', osVersion: '18.0', interfaceIdiom: 'phone', forceTouchAvailable: false }
-    : { Version: 34, Release: '14', uiMode: 'normal', Model: 'Phone', Brand: 'Test', Manufacturer: 'Test' };
+    : {
+        Version: now.androidVersion,
+        Release: '14',
+        uiMode: 'normal',
+        Model: 'Phone',
+        Brand: 'Test',
+        Manufacturer: 'Test',
+      };
   return {
     PlatformConstants: {
       getConstants: () => ({

@@ -46,5 +46,4 @@ export const createPush = ({ push }: Disk, isIos: boolean, launch?: Notification
     },
     getInitialNotification: async () => launch ?? null,
   },
-  PermissionsAndroid: { requestPermission: async () => 'granted', checkPermission: async () => true },
 });

@@ -1,4 +1,4 @@
-import { deleteAsync, downloadAsync, moveAsync } from 'expo-file-system/legacy';
+import { createDownloadResumable, deleteAsync, moveAsync } from 'expo-file-system/legacy';
 import { Asset, requestPermissionsAsync } from 'expo-media-library';
 import { mediaDownload } from '@/platform/mediaDownload';
 import { PHOTO_LIBRARY_DENIED } from '@/platform/mediaDownload/MediaDownload';
@@ -7,7 +7,8 @@ import { toDownloadItem } from './toDownloadItem';
 
 jest.mock('expo-file-system/legacy', () => ({
   cacheDirectory: 'cache/',
-  downloadAsync: jest.fn(),
+  createDownloadResumable: jest.fn(),
+  FileSystemSessionType: {},
   moveAsync: jest.fn(),
   deleteAsync: jest.fn(),
 }));
@@ -26,13 +27,16 @@ const answers: Record<string, { status?: number; type?: string; delay?: number }
 beforeEach(() => {
   files.clear();
   jest.mocked(requestPermissionsAsync).mockResolvedValue({ granted: true } as never);
-  jest.mocked(downloadAsync).mockImplementation(async (url, path) => {
+  const download = async (url: string, path: string) => {
     files.add(path);
     const answer = answers[url];
     if (!answer) throw new Error('offline');
     await new Promise((resolve) => setTimeout(resolve, answer.delay ?? 0));
-    return { status: answer.status ?? 200, headers: { 'Content-Type': answer.type } } as never;
-  });
+    return { status: answer.status ?? 200, headers: { 'Content-Type': answer.type } };
+  };
+  jest
+    .mocked(createDownloadResumable)
+    .mockImplementation((url, path) => ({ downloadAsync: () => download(url, path) }) as never);
   jest.mocked(moveAsync).mockImplementation(async ({ from, to }) => {
     files.delete(from);
     files.add(to);

@@ -4,7 +4,7 @@ import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
 
 interface Sendable {
-  text?: string;
+  text?: string | null;
   medias?: { id: string }[];
 }
 

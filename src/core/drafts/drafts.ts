@@ -1,4 +1,4 @@
-import type { NoteDraft, PrivateReplyDraft, ReplyDraft } from '@/shared/records/draft';
+import type { NoteDraft, PrivateReplyDraft, RejectionDraft, ReplyDraft } from '@/shared/records/draft';
 import { Draft } from './Draft';
 import type { KeptRecord } from './KeptRecord';
 import { PostOutbox } from './PostOutbox';
@@ -8,6 +8,8 @@ interface DraftValues {
   note: NoteDraft;
   /** Of a message; the others belong to conversations and contacts. */
   privateReply: PrivateReplyDraft;
+  /** Of a post. */
+  rejection: RejectionDraft;
 }
 
 export type DraftKind = keyof DraftValues;
@@ -26,11 +28,12 @@ const EMPTIED: DraftValues = {
   reply: EMPTY_REPLY,
   note: { text: '', medias: [] },
   privateReply: { text: '' },
+  rejection: { rejectionReason: '', text: null },
 };
 
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
-export const isDraftKey = (key: string) => /\/(reply|note|privateReply|sentPosts)$/.test(key);
+export const isDraftKey = (key: string) => /\/(reply|note|privateReply|rejection|sentPosts)$/.test(key);
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts

@@ -41,7 +41,7 @@ it('asks before unsaved changes are lost, and only then', () => {
   goBack();
   expect(screen.getByText('form')).toBeTruthy();
   expect(showAlert).toHaveBeenCalledTimes(1);
-  const [{ title, buttons }] = jest.mocked(showAlert).mock.calls[0];
+  const [{ title, buttons = [] }] = jest.mocked(showAlert).mock.calls[0];
   expect([title, ...buttons.map(({ text }) => text)]).toEqual(['Discard changes?', "Don't leave", 'Discard']);
   expect(onDiscard).not.toHaveBeenCalled();
 

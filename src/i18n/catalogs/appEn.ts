@@ -22,12 +22,12 @@ export const appEn = {
   'kit.typeTime': 'Type the time or choose it on the clock',
   'page.back': 'Go back',
   'page.conversation': 'Conversation',
-  'page.post': 'Post',
   'page.postList': 'Posts on this day',
   'pageFailed.description': 'Something in it went wrong. Try again, or go back and carry on elsewhere.',
   'pageFailed.title': "We couldn't show this page",
   'planner.loadFailed':
     '{failedLoad, select, more{We couldn’t load more posts.} refresh{We couldn’t load the posts.} other{}}',
+  'postDetail.changed': 'This post has changed. Please take another look.',
   'startFailed.description': 'Check your connection, then try again.',
   'startFailed.title': "We couldn't load your account",
   tryAgain: 'Try again',

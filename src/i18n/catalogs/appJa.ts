@@ -32,10 +32,10 @@ export const appJa: MessageCatalog = {
   'kit.typeTime': '時刻の入力・時計での選択を切り替える',
   'page.back': '戻る',
   'page.conversation': '会話',
-  'page.post': '投稿',
   'page.postList': 'この日の投稿',
   'pageFailed.description': '問題が発生しました。もう一度お試しいただくか、前の画面に戻ってください。',
   'pageFailed.title': 'このページを表示できませんでした',
+  'postDetail.changed': 'この投稿は変更されています。もう一度ご確認ください。',
   'publish.tiktokShare.title': 'TikTokでシェア',
   reload: '再読み込み',
   'socialShare.accessDenied.alert.content':

@@ -7,7 +7,8 @@ interface AlertButton {
 export interface SystemAlert {
   title: string;
   message?: string;
-  buttons: AlertButton[];
+  /** Without any, the system offers its own. */
+  buttons?: AlertButton[];
   /** Whether a tap outside closes it, where the system allows that. */
   cancelable?: boolean;
 }

@@ -1,7 +1,12 @@
 import type { SystemAlert } from './SystemAlert';
 
 /** The browser's modal dialog, with the same texts and buttons. */
-export const showAlert = ({ title, message, buttons, cancelable = false }: SystemAlert) => {
+export const showAlert = ({
+  title,
+  message,
+  buttons = [{ text: 'OK' }],
+  cancelable = false,
+}: SystemAlert) => {
   const dialog = document.createElement('dialog');
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-label', title);

@@ -3,13 +3,22 @@ import { Linking, Platform } from 'react-native';
 import Share from 'react-native-share';
 import type { ExternalShare, ShareTarget } from './ExternalShare';
 
-const SCHEMES: Record<ShareTarget, string> = { instagram: 'instagram://', tiktok: 'snssdk1233://' };
-const PACKAGES: Record<ShareTarget, string> = {
-  instagram: 'com.instagram.android',
-  tiktok: 'com.zhiliaoapp.musically',
+// In Japan and other parts of Asia, TikTok is another app. The build names them all to both systems.
+const SCHEMES: Record<ShareTarget, string[]> = {
+  instagram: ['instagram://'],
+  tiktok: ['snssdk1233://', 'snssdk1180://'],
+};
+const PACKAGES: Record<ShareTarget, string[]> = {
+  instagram: ['com.instagram.android'],
+  tiktok: ['com.zhiliaoapp.musically', 'com.ss.android.ugc.trill'],
 };
 const INSTAGRAM_FEED = 'instagram://share';
 const INSTAGRAM_STORY = 'instagram://story-camera';
+
+const firstThat = async (names: string[], test: (name: string) => Promise<boolean>) => {
+  const answers = await Promise.all(names.map((name) => test(name).catch(() => false)));
+  return names.find((_name, index) => answers[index]);
+};
 
 const isPackageInstalled = async (name: string) => {
   const answer: boolean | { isInstalled: boolean } = await Share.isPackageInstalled(name);
@@ -24,7 +33,7 @@ const feedOnAndroid = (isVideo: boolean) =>
   });
 
 const onAndroid: ExternalShare = {
-  isInstalled: (target) => isPackageInstalled(PACKAGES[target]).catch(() => false),
+  isInstalled: async (target) => !!(await firstThat(PACKAGES[target], isPackageInstalled)),
   shareOnInstagram: (shareType, isVideo) => {
     // Not awaited: the member is in the other app by then.
     if (shareType === 'feed') feedOnAndroid(isVideo).catch(() => {});
@@ -37,13 +46,18 @@ const onAndroid: ExternalShare = {
   },
 };
 
+const findScheme = (target: ShareTarget) => firstThat(SCHEMES[target], (url) => Linking.canOpenURL(url));
+
 const onIos: ExternalShare = {
-  isInstalled: (target) => Linking.canOpenURL(SCHEMES[target]).catch(() => false),
+  isInstalled: async (target) => !!(await findScheme(target)),
   shareOnInstagram: (shareType) => {
     if (shareType === 'feed') Linking.openURL(INSTAGRAM_FEED).catch(() => {});
     if (shareType === 'story') Linking.openURL(INSTAGRAM_STORY).catch(() => {});
   },
-  shareOnTikTok: () => Linking.openURL(SCHEMES.tiktok).catch(() => false),
+  shareOnTikTok: async () => {
+    const scheme = await findScheme('tiktok');
+    return scheme ? Linking.openURL(scheme).catch(() => false) : false;
+  },
 };
 
 /** Hands over to the Instagram and TikTok apps. */

@@ -1,4 +1,10 @@
-import { cacheDirectory, deleteAsync, downloadAsync, moveAsync } from 'expo-file-system/legacy';
+import {
+  cacheDirectory,
+  createDownloadResumable,
+  deleteAsync,
+  FileSystemSessionType,
+  moveAsync,
+} from 'expo-file-system/legacy';
 import { Asset, requestPermissionsAsync } from 'expo-media-library';
 import { Platform } from 'react-native';
 import { permissions } from '../permissions';
@@ -17,6 +23,17 @@ const saveToLibrary = async (path: string) => {
   return (await Asset.create(path)).id;
 };
 
+/**
+ * Not the library's plain download: on Android that one never ends when the connection breaks halfway, and on an iPhone it
+ * waits for a network for days.
+ */
+const download = async (url: string, path: string) => {
+  const task = createDownloadResumable(url, path, { sessionType: FileSystemSessionType.FOREGROUND });
+  const answer = await task.downloadAsync();
+  if (!answer) throw new Error('The download was cancelled');
+  return answer;
+};
+
 let count = 0;
 
 const saveOne = async ({ url, extensionFor }: DownloadItem): Promise<SavedItem> => {
@@ -24,7 +41,7 @@ const saveOne = async ({ url, extensionFor }: DownloadItem): Promise<SavedItem> 
   const paths = [temporary];
   try {
     if (!url) throw new Error('The medium has no address');
-    const { status, headers } = await downloadAsync(url, temporary);
+    const { status, headers } = await download(url, temporary);
     if (status < 200 || status > 299) throw new Error(`The medium could not be loaded. Status: ${status}`);
     const named = `${temporary}.${extensionFor(headers['content-type'] ?? headers['Content-Type'])}`;
     paths.push(named);

@@ -9,3 +9,11 @@ export type NoteDraft = { text: string; medias: MediaEntity[] };
 
 /** An unsent private answer to a public comment. */
 export type PrivateReplyDraft = { text: string };
+
+/** Why a member wants to turn a post down, not sent yet. */
+export type RejectionDraft = {
+  /** The words of the chosen reason. */
+  rejectionReason: string;
+  /** What they add to it. */
+  text: string | null;
+};

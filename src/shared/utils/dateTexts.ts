@@ -7,6 +7,16 @@ export const endOfWeek = (date: ConfigType) => dayjs(date).endOf('week').toDate(
 /** The name of the device's own zone, such as "Europe/Berlin". */
 export const guessTimezone = () => dayjs.tz.guess();
 
+/** Whether dates can be written in a zone of this name: with an unknown one, formatting fails. */
+export const isTimezone = (name: string | null | undefined): name is string => {
+  if (!name) return false;
+  try {
+    return !!new Intl.DateTimeFormat('en', { timeZone: name });
+  } catch {
+    return false;
+  }
+};
+
 /** The date as the device's calendar shows it; today's day when nothing is given. */
 export const dateFormatted = (
   date: ConfigType = now(),

@@ -13,6 +13,8 @@ interface ChipProps extends Omit<TouchableProps, 'children' | 'style'> {
   onClose?: () => void;
   icon?: IconSlot;
   avatar?: ReactNode;
+  /** Behind the label, and never cut with it. */
+  right?: ReactNode;
   mode?: 'flat' | 'outlined';
   compact?: boolean;
   textStyle?: StyleProp<TextStyle>;
@@ -26,6 +28,7 @@ export const Chip = ({
   onClose,
   icon,
   avatar,
+  right,
   mode = 'flat',
   compact,
   textStyle,
@@ -62,6 +65,7 @@ export const Chip = ({
       >
         {children}
       </Text>
+      {right}
       {onClose && (
         <Pressable
           accessibilityRole="button"

@@ -55,7 +55,7 @@ const Content = memo(({ title, style }: ContentProps) => (
         {title}
       </Text>
     ) : (
-      title
+      title || null
     )}
   </View>
 ));

@@ -5,7 +5,8 @@ import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-private const val TIKTOK = "com.zhiliaoapp.musically"
+// In Japan and other parts of Asia it is another app.
+private val TIKTOK = listOf("com.zhiliaoapp.musically", "com.ss.android.ugc.trill")
 
 /** Opens the TikTok app, where the member finds the post's media in the photo library. */
 class TikTokShareModule : Module() {
@@ -15,7 +16,7 @@ class TikTokShareModule : Module() {
     // False when the app is not installed.
     AsyncFunction("shareOnTikTok") {
       val context = appContext.reactContext ?: throw Exceptions.ReactContextLost()
-      val intent = context.packageManager.getLaunchIntentForPackage(TIKTOK)
+      val intent = TIKTOK.firstNotNullOfOrNull(context.packageManager::getLaunchIntentForPackage)
         ?: return@AsyncFunction false
       context.startActivity(intent.addFlags(Intent.FLAG_ACTIVITY_NEW_TASK))
       true

@@ -1,0 +1,154 @@
+import { ACCOUNT } from '../../service/world/demo';
+import { expect, test } from '../journey';
+import { everywhere, onPhones } from '../phoneJourney';
+
+const linkTo = (id: string) => `/space_world/posts/${id}`;
+const EMMA = 'emma@hoshino.example';
+const PRIYA = 'priya@hoshino.example';
+/** Waits for Priya's yes, then for Aiko's. */
+const ASKED = 'post_en_319';
+const APPROVE = `POST /v1/publish_posts/${ASKED}/approve`;
+const REJECT = `POST /v1/publish_posts/${ASKED}/reject`;
+
+test('an approval counts once, whoever else decides and whatever becomes of its answer', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control, world } = service;
+  const held = world.posts.get(ASKED)!;
+  const approve = page.getByRole('button', { name: 'Approve', exact: true });
+  await app.openAs(ACCOUNT.mail, linkTo(ASKED));
+  await app.expectToSee(/\(1\/2\)/);
+  control.fault({ request: APPROVE, wait: 300, times: 1 });
+  await approve.dblclick();
+  await app.expectToSee(/\(2\/2\)/);
+  expect([held.step, control.requests(APPROVE).length]).toEqual([1, 1]);
+
+  await app.pass(1_000);
+  control.fault({ request: APPROVE, drop: true, isCarriedOut: true, times: 1 });
+  await approve.click();
+  await app.expectToSee('Scheduled');
+  await app.expectNotToSee(/error occured/);
+  expect([held.state, control.requests(APPROVE).length]).toEqual(['SCHEDULED', 2]);
+});
+
+everywhere('the words of a rejection stay until it counts', async (member, service) => {
+  const { control, world } = service;
+  const isAsked = { request: REJECT, status: 500, body: { title: 'Out of order' }, times: 1 };
+  await member.openAs(PRIYA, linkTo(ASKED));
+  await member.tap('Reject');
+  await member.tap(/^Select rejection reason/);
+  await member.tap('Not on this day');
+  await member.type('Add some extra info', 'It is a holiday.');
+  control.fault(isAsked);
+  await member.tap('Reject');
+  await member.expectToSee('Out of order');
+  await member.expectField('Add some extra info', 'It is a holiday.');
+  await member.expectToSee('Not on this day');
+
+  await member.open(linkTo(ASKED));
+  await member.expectField('Add some extra info', 'It is a holiday.');
+  // The sheet slides in by itself.
+  await member.pass(1_000);
+  await member.tap('Reject');
+  await member.expectTabs(3);
+  expect(world.posts.get(ASKED)!.state).toBe('REJECTED');
+  expect(world.entities.get(ASKED)!.stories.at(-1)).toMatchObject({
+    text: 'It is a holiday.',
+    publishPostRejected: { rejectionReason: 'Not on this day' },
+  });
+  expect(control.requests(REJECT)).toHaveLength(2);
+});
+
+test('a post that is gone leads back and says so, also when it goes while it is read', async ({
+  app,
+  page,
+  service,
+}) => {
+  const gone = 'This post does not exist.';
+  await app.openAs(ACCOUNT.mail, linkTo('nothing'));
+  await app.expectTabs(3);
+  await app.expectToSee(gone);
+  await app.pass(10_000);
+
+  await app.open(linkTo('post_first_flush'));
+  await app.expectToSee('Scheduled');
+  await app.pass(3_000);
+  await service.control.act(EMMA, 'DELETE /v1/publish_posts/post_first_flush');
+  await app.expectToSee(gone);
+  await expect(page).not.toHaveURL(/posts/);
+});
+
+test('the team talks about a post below it, and hears each other at once', async ({ app, page, service }) => {
+  const id = 'post_first_flush';
+  const stories = () => service.world.entities.get(id)!.stories;
+  await app.openAs(ACCOUNT.mail, linkTo(id));
+  const note = page.getByRole('textbox', { name: /@/ });
+  await note.fill('Is this the right cup, @emm');
+  await page.getByRole('button', { name: 'Emma Clarke', exact: true }).click();
+  await app.tap('Send now');
+  await expect.poll(() => stories().at(-1)?.text).toMatch(/^Is this the right cup, .*emma/);
+  await expect(note).toHaveValue('');
+
+  await app.pass(3_000);
+  await service.control.act(EMMA, `POST /v1/entity/${id}/stories`, { text: 'The blue one.', medias: [] });
+  await app.expectToSee('The blue one.');
+});
+
+onPhones('a post is shared by hand: ten pictures, and one of them late', async (phone, service) => {
+  const { world, port } = service;
+  const post = world.posts.get('post_first_flush')!;
+  post.content.medias = Array.from({ length: 10 }, (_, index) => `media_space_world_${index}`);
+  const late = world.medias.find(({ id }) => id === 'media_space_world_3')!;
+  late.previewUrl = `http://localhost:${port}/files/late`;
+
+  phone.haveSession(ACCOUNT.mail);
+  const asked = { spaceId: 'space_world', entityType: 'publishPost', type: 'postShareToInstagram' };
+  await phone.openByNotification({ ...asked, entityId: post.id });
+  await phone.tap('Feed');
+  await phone.expectToSee(/^An error occured/);
+  expect([phone.belongings.photos.length, phone.belongings.clipboard]).toEqual([9, '']);
+
+  world.files.set('late', { type: 'image/jpeg', bytes: Buffer.from('late') });
+  await phone.tap('Feed');
+  await expect.poll(() => phone.opened.join()).toContain('instagram://share');
+  expect([phone.belongings.photos.length, phone.belongings.clipboard]).toEqual([10, post.content.text]);
+  expect(phone.disk.files.size).toBe(0);
+});
+
+onPhones(
+  'a post is not shared without the photo library, or without the other app',
+  async (phone, service) => {
+    const { world, control } = service;
+    const tiktok = world.channels.filter(({ network }) => network === 'tiktok').map(({ id }) => id);
+    const post = world.posts
+      .all()
+      .find(
+        ({ state, channelId, spaceId }) =>
+          state === 'SENT' && spaceId === 'space_world' && tiktok.includes(channelId),
+      )!;
+    await phone.change({ androidVersion: 29 });
+    phone.belongings.photoAccess = 'never_ask_again';
+    await phone.openAs(ACCOUNT.mail, linkTo(post.id));
+    await phone.tap('Select option');
+    await phone.tap('Share on TikTok');
+    await phone.tap('Done');
+    await phone.tap('Share on TikTok');
+    await phone.expectToSee('Access denied');
+    await phone.tap('OK');
+
+    phone.belongings.photoAccess = 'granted';
+    await phone.tap('Share on TikTok');
+    await phone.expectToSee(/^• Make sure you are logged .*\n• The media/);
+    await phone.tap('I am ready to post');
+    await expect.poll(() => phone.opened.join()).toMatch(/tiktok|snssdk1180/);
+
+    phone.belongings.apps = [];
+    await phone.tap('Share on TikTok');
+    await phone.expectToSee(/Google Play Store|App Store/);
+    await phone.tap('OK');
+    expect(phone.belongings.photos).toHaveLength(1);
+    expect(control.requests('POST *publish_posts*')).toEqual([]);
+  },
+);

@@ -1,3 +1,0 @@
-import { PlainPage } from '../PlainPage';
-
-export const InstagramSharePage = () => <PlainPage title="publish.instagramShare.title" />;

@@ -1,3 +1,0 @@
-import { PlainPage } from '../PlainPage';
-
-export const PostDetailPage = () => <PlainPage title="page.post" />;

@@ -1,3 +1,0 @@
-import { PlainPage } from '../PlainPage';
-
-export const TikTokSharePage = () => <PlainPage title="publish.tiktokShare.title" />;

@@ -1,0 +1,103 @@
+import { defer, of, Subject } from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
+import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import { Decision, PostChangedError } from './Decision';
+
+const failure = (httpStatusCode?: number) => Object.assign(new ApiError(new Error()), { httpStatusCode });
+const CUT = failure();
+
+/** A post with one approval to give, as the service holds it and as the member sees it. */
+const createPost = () => {
+  const post = { isApproved: false, colleagues: 0, seen: '', isInDoubt: false, isReachable: true };
+  const answers: Subject<unknown>[] = [];
+  const onDone = jest.fn();
+  const onFail = jest.fn();
+  const decision = new Decision();
+  const read = () => {
+    post.seen = `${post.isApproved} ${post.colleagues}`;
+  };
+  read();
+  const approve = () => {
+    decision.take({
+      send: () =>
+        defer(() => {
+          const answer$ = new Subject<unknown>();
+          answers.push(answer$);
+          return answer$;
+        }),
+      look: () =>
+        defer(() => {
+          if (!post.isReachable) throw CUT;
+          read();
+          return of(true);
+        }),
+      stage: () => post.seen,
+      hasCounted: () => post.seen.startsWith('true'),
+      isInDoubt: post.isInDoubt,
+      onDone,
+      onFail,
+    });
+    return answers.at(-1);
+  };
+  return { post, answers, decision, approve, onDone, onFail };
+};
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+describe('a decision', () => {
+  it('is sent once while it runs, and again after a refusal', () => {
+    const { answers, decision, approve, onDone, onFail } = createPost();
+    approve();
+    approve();
+    expect([answers.length, decision.isRunning]).toEqual([1, true]);
+    answers[0].error(failure(403));
+    expect(onFail).toHaveBeenCalledTimes(1);
+    approve();
+    answers[1].next('approved');
+    answers[1].complete();
+    expect([answers.length, decision.isRunning]).toEqual([2, false]);
+    expect(onDone).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    ['has counted all the same', true, 'done', 1],
+    ['has not counted', false, 'failed', 2],
+  ])('whose answer is cut off: it %s', (_what, isApproved, outcome, sent) => {
+    const { post, answers, approve, onDone, onFail } = createPost();
+    approve();
+    post.isApproved = isApproved;
+    answers[0].error(CUT);
+    expect([onDone.mock.calls.length, onFail.mock.calls.length]).toEqual(
+      outcome === 'done' ? [1, 0] : [0, 1],
+    );
+    if (!isApproved) approve();
+    expect(answers).toHaveLength(sent);
+  });
+
+  it('that nobody answers ends with a word, and is not sent again before the post was looked at', () => {
+    const { post, answers, decision, approve, onDone, onFail } = createPost();
+    approve();
+    post.isApproved = true;
+    post.isReachable = false;
+    jest.advanceTimersByTime(LONGEST_DELIVERY_MS);
+    expect([decision.isRunning, onFail.mock.calls.length]).toEqual([false, 1]);
+
+    approve();
+    expect([answers.length, onFail.mock.calls.length]).toEqual([1, 2]);
+    post.isReachable = true;
+    approve();
+    expect([answers.length, onDone.mock.calls.length]).toEqual([1, 1]);
+  });
+
+  it('counts for the post that the member has seen, and for no other', () => {
+    const { post, answers, approve, onFail } = createPost();
+    post.isInDoubt = true;
+    post.colleagues = 1;
+    approve();
+    expect(answers).toHaveLength(0);
+    expect(onFail).toHaveBeenCalledWith(expect.any(PostChangedError));
+    approve();
+    expect(answers).toHaveLength(1);
+  });
+});

@@ -1,0 +1,104 @@
+import {
+  catchError,
+  defer,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  TimeoutError,
+  tap,
+  throwError,
+  timeout,
+} from 'rxjs';
+import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
+import { Delivery, LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
+
+export interface DecisionSteps {
+  /** Tells the service. */
+  send: () => Observable<unknown>;
+  /** Reads how the service holds the post. */
+  look: () => Observable<unknown>;
+  /** Names what the member decides about: another name, another question. */
+  stage: () => string;
+  /** Whether the post, as it was read last, shows that the decision was taken. */
+  hasCounted: () => boolean;
+  /** What the member sees may be old. */
+  isInDoubt: boolean;
+  /** Also when the member has left the page meanwhile. */
+  onDone: () => void;
+  onFail: (error: unknown) => void;
+}
+
+/** The post is another one than the member has seen, and nothing was sent. */
+export class PostChangedError extends Error {}
+
+const isRefusal = (error: ApiError) => {
+  const status = apiErrorStatus(error) ?? 0;
+  return status >= 400 && status < 500;
+};
+
+/**
+ * What one member decides about one post, one decision at a time, wherever it is taken. Each counts once: when the
+ * service has not said whether it took the last one, the post is looked at before anything is sent again.
+ */
+export class Decision {
+  private readonly delivery = new Delivery();
+  private isUnanswered = false;
+  readonly changed$ = this.delivery.changed$.asObservable();
+
+  get isRunning() {
+    return this.delivery.isRunning;
+  }
+
+  take(steps: DecisionSteps) {
+    if (this.isRunning) return;
+    const seen = steps.stage();
+    const hasCounted$ = defer(() =>
+      this.isUnanswered || steps.isInDoubt ? this.lookFirst(steps, seen) : of(false),
+    );
+    this.delivery
+      .send(hasCounted$.pipe(switchMap((isDone) => (isDone ? of(true) : this.send(steps)))), steps.onDone)
+      .subscribe({ error: steps.onFail });
+  }
+
+  /** Answers whether an earlier attempt has counted after all. */
+  private lookFirst({ look, stage, hasCounted }: DecisionSteps, seen: string) {
+    return look().pipe(
+      timeout({ first: LONGEST_WAIT_MS }),
+      map(() => {
+        if (this.isUnanswered && hasCounted()) {
+          this.isUnanswered = false;
+          return true;
+        }
+        if (stage() !== seen) throw new PostChangedError();
+        return false;
+      }),
+    );
+  }
+
+  private send({ send, look, hasCounted }: DecisionSteps): Observable<unknown> {
+    this.isUnanswered = true;
+    return send().pipe(
+      timeout({ first: LONGEST_DELIVERY_MS }),
+      tap(() => {
+        this.isUnanswered = false;
+      }),
+      catchError((failure) => {
+        const looking$ = look().pipe(timeout({ first: LONGEST_WAIT_MS }));
+        if (isRefusal(failure)) this.isUnanswered = false;
+        if (isRefusal(failure) || failure instanceof TimeoutError) {
+          // Somebody else may have been faster, or the answer slower than anyone waits.
+          looking$.subscribe({ error: () => {} });
+          return throwError(() => failure);
+        }
+        return looking$.pipe(
+          catchError(() => throwError(() => failure)),
+          map(() => {
+            if (!hasCounted()) throw failure;
+          }),
+        );
+      }),
+    );
+  }
+}

@@ -1,0 +1,30 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import { useSelectorFor } from '@/store/core/hooks';
+import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import type { SpaceStackParamList } from '../../routes';
+import { useLeaveWhenFailed } from '../../useLeaveWhenFailed';
+import { PostPage } from './PostPage';
+import { useIsDeciding } from './useDecision';
+import { useFetchPostDetail } from './useFetchPostDetail';
+
+type Props = NativeStackScreenProps<SpaceStackParamList, 'PostDetail'>;
+
+const PENDING: NavigationGuardState = { type: NavigationGuardStateType.pending };
+
+const PostResolver = ({ postId }: { postId: string }) => {
+  const post = useSelectorFor(() => plannerPostsSelectors.itemById(postId), [postId]);
+  const guard = useFetchPostDetail(postId);
+  // While the member deletes it themselves, that it is gone is no news.
+  const isDeciding = useIsDeciding(postId);
+  useLeaveWhenFailed(isDeciding ? PENDING : guard);
+  return post ? <PostPage post={post} /> : <ActivityIndicatorPage />;
+};
+
+/** Opens one post, or leads back when it cannot be had. */
+export const PostDetailPage = deepMemo(({ route }: Props) => {
+  const { postId } = (route.params ?? {}) as Partial<SpaceStackParamList['PostDetail']>;
+  return postId ? <PostResolver key={postId} postId={postId} /> : <ActivityIndicatorPage />;
+});

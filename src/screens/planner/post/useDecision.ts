@@ -1,0 +1,100 @@
+import { useCallback, useSyncExternalStore } from 'react';
+import { catchError, forkJoin, of } from 'rxjs';
+import type { ApiError } from '@/api/http/ApiError';
+import { isDeniedApiError } from '@/api/http/ApiError';
+import { useIntl } from '@/i18n/useIntl';
+import type { PublishPost } from '@/shared/records/publishPost';
+import type { Story } from '@/shared/records/story';
+import type { RequestCreator } from '@/store/core/actions';
+import { useAppStore, useStoreRequest } from '@/store/core/hooks';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
+import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
+import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+import { Decision, PostChangedError } from './Decision';
+
+/** By the store, of which each member has their own. */
+const decisions = new WeakMap<object, Map<string, Decision>>();
+
+const decisionOn = (store: object, postId: string) => {
+  const ofMember = decisions.get(store) ?? new Map<string, Decision>();
+  const decision = ofMember.get(postId) ?? new Decision();
+  decisions.set(store, ofMember.set(postId, decision));
+  return decision;
+};
+
+interface Outcome {
+  /** Whether the post and its thread show that the decision was taken. Without a post, it is gone. */
+  hasCounted: (post: PublishPost | undefined, thread: readonly Story[]) => boolean;
+  onDone?: () => void;
+}
+
+type Decide = <Answer, Payload>(
+  request: RequestCreator<Answer, Payload>,
+  payload: Payload,
+  outcome: Outcome,
+) => void;
+
+const stageOf = (post: PublishPost | undefined) =>
+  [post?.updatedAt, post?.state, post?.approval?.workflow?.currentStep?.stepNumber].join();
+
+/** Whether something that the member decided about a post is on its way. */
+export const useIsDeciding = (postId: string) => {
+  const decision = decisionOn(useAppStore(), postId);
+  const watch = useCallback(
+    (onChange: () => void) => {
+      const watching = decision.changed$.subscribe(onChange);
+      return () => watching.unsubscribe();
+    },
+    [decision],
+  );
+  return useSyncExternalStore(watch, () => decision.isRunning);
+};
+
+/** Carries out what the member decides about a post. */
+export const useDecision = (postId: string) => {
+  const store = useAppStore();
+  const request = useStoreRequest();
+  const toText = useApiErrorText();
+  const { formatMessage } = useIntl();
+  const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+  const decision = decisionOn(store, postId);
+
+  const isDeciding = useIsDeciding(postId);
+
+  const decide = useCallback<Decide>(
+    (creator, payload, { hasCounted, onDone = () => {} }) => {
+      const post = () => plannerPostsSelectors.itemById(postId)(store.getState());
+      const thread = () => entityStoriesSelectors.storiesByEntityRef(postId)(store.getState());
+      const reading = plannerPostsSelectors.read(postId)(store.getState());
+      decision.take({
+        send: () => request(creator, payload),
+        look: () =>
+          forkJoin([
+            // Gone is an answer, too.
+            request(plannerPostsActions.fetchItem, postId, { restart: true }).pipe(
+              catchError((error: ApiError) => {
+                if (isDeniedApiError(error)) return of(undefined);
+                throw error;
+              }),
+            ),
+            request(entityStoriesActions.fetchItem, postId).pipe(catchError(() => of(undefined))),
+          ]),
+        stage: () => stageOf(post()),
+        hasCounted: () => hasCounted(post(), thread()),
+        isInDoubt: !!reading?.loading || !!reading?.error,
+        onDone,
+        onFail: (error) =>
+          showError(
+            error instanceof PostChangedError
+              ? formatMessage({ id: 'postDetail.changed' })
+              : toText(error as ApiError),
+          ),
+      });
+    },
+    [decision, formatMessage, postId, request, showError, store, toText],
+  );
+  return { isDeciding, decide };
+};

@@ -1,0 +1,38 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import { useAppDispatch, useSelectorFor } from '@/store/core/hooks';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
+
+const { fetchItem, setCurrentItemId } = plannerPostsActions;
+
+/**
+ * Reads a post. One that is held shows at once, meanwhile. The guard fails when the service does not hand it out, or
+ * when the post goes while it is shown.
+ */
+export const useFetchPostDetail = (postId: string): NavigationGuardState => {
+  const dispatch = useAppDispatch();
+  const toText = useApiErrorText();
+  const isHeld = useSelectorFor(() => plannerPostsSelectors.loadedById(postId), [postId]);
+  const error = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId])?.error;
+  // The error of an earlier opening tells nothing about this one.
+  const [isAsked, setIsAsked] = useState(false);
+  const wasHeld = useRef(isHeld);
+  wasHeld.current ||= isHeld;
+
+  useEffect(() => {
+    dispatch(fetchItem(postId));
+    setIsAsked(true);
+  }, [dispatch, postId]);
+  useEffect(() => {
+    if (isHeld) dispatch(setCurrentItemId(postId));
+  }, [dispatch, isHeld, postId]);
+
+  const isGone = !isHeld && (wasHeld.current || (isAsked && !!error));
+  return useMemo(() => {
+    if (isHeld) return { type: NavigationGuardStateType.success };
+    if (!isGone) return { type: NavigationGuardStateType.pending };
+    return { type: NavigationGuardStateType.failed, message: error && toText(error) };
+  }, [error, isGone, isHeld, toText]);
+};

@@ -1,0 +1,135 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { drafts } from '@/core/drafts/drafts';
+import { useIntl } from '@/i18n/useIntl';
+import { showAlert } from '@/platform/alert';
+import { leaveScreen } from '@/screens/leaveScreen';
+import type { SpaceStackParamList } from '@/screens/routes';
+import type { RejectionDraft } from '@/shared/records/draft';
+import type { PostState, PublishPost } from '@/shared/records/publishPost';
+import type { Story } from '@/shared/records/story';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
+import { useDecision } from './useDecision';
+
+const isIn =
+  (...states: PostState[]) =>
+  (post: PublishPost | undefined): post is PublishPost =>
+    !!post?.state && states.includes(post.state);
+
+const isWaiting = isIn('APPROVAL');
+const isReleased = isIn('SCHEDULED', 'QUEUED', 'SENT', 'SENT_VIA_NOTIFICATION');
+const isRejected = isIn('REJECTED');
+const isOnItsWay = isIn('QUEUED', 'SENT', 'SENT_VIA_NOTIFICATION');
+const isRecalled = isIn('RECALLED', 'RECALLED_FROM_APPROVAL');
+const isGone = (post: PublishPost | undefined) => !post || !!post.isDeleted;
+
+const isWaitingAt = ({ approval }: PublishPost) => approval?.workflow?.currentStep?.stepNumber;
+
+/** A colleague's rejection says nothing of this one's words. */
+const hasRejected = (thread: readonly Story[], { rejectionReason, text }: RejectionDraft) => {
+  const last = thread.findLast(({ type }) => type === 'postRejected');
+  return last?.publishPostRejected?.rejectionReason === rejectionReason && (last.text ?? '') === (text ?? '');
+};
+
+/** All that a member can decide about a post. */
+export const usePostDecisions = (post: PublishPost) => {
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const { formatMessage } = useIntl();
+  const { track } = useAnalytics();
+  const { isDeciding, decide } = useDecision(post.id);
+  const [, showSent] = useSnackbar(formatMessage({ id: 'postDetail.sendNow.success' }));
+  const { id, type } = post;
+  const network = post.channel?.network;
+
+  const trackPost = useCallback(
+    (event: 'Publish Post Approved' | 'Publish Post Deleted') =>
+      track(event, {
+        category: 'Publish Post',
+        props: { socialNetwork: network, publishComposerType: type },
+      }),
+    [network, track, type],
+  );
+
+  const step = isWaitingAt(post);
+  const onApprove = useCallback(
+    () =>
+      decide(plannerPostsActions.approveItem, id, {
+        hasCounted: (now) =>
+          isWaiting(now) ? isWaitingAt(now) !== step || !now.permission?.canApprove : isReleased(now),
+        onDone: () => trackPost('Publish Post Approved'),
+      }),
+    [decide, id, step, trackPost],
+  );
+
+  const onReject = useCallback(
+    (rejection: RejectionDraft) => {
+      const { rejectionReason, text } = rejection;
+      decide(
+        plannerPostsActions.rejectItem,
+        { id, rejectionReason, text: text ?? '' },
+        {
+          hasCounted: (now, thread) => isRejected(now) && hasRejected(thread, rejection),
+          onDone: () => {
+            drafts.of(id, 'rejection').sent(rejection);
+            leaveScreen(navigation);
+          },
+        },
+      );
+    },
+    [decide, id, navigation],
+  );
+
+  const onRecall = useCallback(
+    () => decide(plannerPostsActions.recallItem, id, { hasCounted: isRecalled }),
+    [decide, id],
+  );
+
+  const sendNow = useCallback(
+    () => decide(plannerPostsActions.sendNowItem, id, { hasCounted: isOnItsWay, onDone: () => showSent() }),
+    [decide, id, showSent],
+  );
+
+  const deletePost = useCallback(
+    () =>
+      decide(plannerPostsActions.deleteItem, id, {
+        hasCounted: isGone,
+        onDone: () => {
+          leaveScreen(navigation);
+          trackPost('Publish Post Deleted');
+        },
+      }),
+    [decide, id, navigation, trackPost],
+  );
+
+  const onSendNow = useCallback(
+    () =>
+      showAlert({
+        title: formatMessage({ id: 'postDetail.sendNow.alert.title' }),
+        message: formatMessage({ id: 'postDetail.sendNow.alert.message' }),
+        buttons: [
+          { text: formatMessage({ id: 'cancel' }), style: 'cancel' },
+          { text: formatMessage({ id: 'confirm' }), onPress: sendNow },
+        ],
+        cancelable: true,
+      }),
+    [formatMessage, sendNow],
+  );
+
+  const onDelete = useCallback(
+    () =>
+      showAlert({
+        title: formatMessage({ id: 'postDetail.deletePost.alert.title' }),
+        message: formatMessage({ id: 'postDetail.deletePost.alert.message' }),
+        buttons: [
+          { text: formatMessage({ id: 'cancel' }), style: 'cancel' },
+          { text: formatMessage({ id: 'delete' }), style: 'destructive', onPress: deletePost },
+        ],
+        cancelable: true,
+      }),
+    [deletePost, formatMessage],
+  );
+
+  return { isDeciding, onApprove, onReject, onRecall, onRetry: sendNow, onSendNow, onDelete };
+};

@@ -1,0 +1,32 @@
+import { useEffect, useMemo } from 'react';
+import { useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
+import { rejectionReasonsActions } from '@/store/publish/rejectionReasons/actions';
+import { rejectionReasonsSelectors } from '@/store/publish/rejectionReasons/slice';
+import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
+import { entityTaggingsSelectors } from '@/store/workspace/entityTaggings/slice';
+import { membersSelectors } from '@/store/workspace/members/slice';
+import { tagsSelectors } from '@/store/workspace/tags/slice';
+import { useFetchColleagues } from '../../notes/useFetchColleagues';
+
+const NO_TAGGINGS: never[] = [];
+
+/** What a post's page shows beside the post itself. */
+export const usePostRecords = (postId: string) => {
+  const dispatch = useAppDispatch();
+  useFetchColleagues();
+  useEffect(() => {
+    dispatch(rejectionReasonsActions.fetchActiveSpaceItems());
+  }, [dispatch]);
+
+  const tags = useAppSelector(tagsSelectors.active);
+  const rejectionReasons = useAppSelector(rejectionReasonsSelectors.all);
+  const postTaggings =
+    useSelectorFor(() => entityTaggingsSelectors.taggingsByEntityRef(postId), [postId]) ?? NO_TAGGINGS;
+  const thread = useSelectorFor(() => entityStoriesSelectors.storiesByEntityRef(postId), [postId]);
+  const failedStory = thread.find(({ type }) => type === 'postFailed');
+
+  const members = useAppSelector(membersSelectors.active);
+  const guests = useAppSelector(membersSelectors.guest);
+  const everyone = useMemo(() => [...members, ...guests], [guests, members]);
+  return { tags, rejectionReasons, postTaggings, thread, failedStory, everyone };
+};

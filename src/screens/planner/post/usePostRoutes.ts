@@ -1,0 +1,17 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { useMemo } from 'react';
+import type { SpaceStackParamList } from '../../routes';
+
+/** Where a post's page leads to. */
+export const usePostRoutes = (postId: string) => {
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  return useMemo(
+    () => ({
+      onEditPress: () => navigation.navigate('Compose', { mode: 'postId', param: postId }),
+      onDuplicate: () => navigation.navigate('Compose', { mode: 'duplicatePost', param: postId }),
+      onShareOnInstagram: () => navigation.navigate('InstagramShare', { postId }),
+      onShareOnTikTok: () => navigation.navigate('TikTokShare', { postId }),
+    }),
+    [navigation, postId],
+  );
+};

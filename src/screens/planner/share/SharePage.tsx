@@ -1,0 +1,56 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { type ReactNode, useCallback } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { PlainMessageId } from '@/i18n/messageTypes';
+import { useIntl } from '@/i18n/useIntl';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { useSelectorFor } from '@/store/core/hooks';
+import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
+import { PostItem } from '@/ui/publish/post/PostItem';
+import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { PageAppbar } from '@/ui/shared/page/PageAppbar';
+import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
+import { leaveScreen } from '../../leaveScreen';
+import type { SpaceStackParamList } from '../../routes';
+import { SnackbarsAbove } from '../../SnackbarsAbove';
+import { useLeaveWhenFailed } from '../../useLeaveWhenFailed';
+import { useFetchPostDetail } from '../post/useFetchPostDetail';
+
+interface Props {
+  postId: string;
+  title: PlainMessageId;
+  /** Takes the place of the post's card. */
+  renderPost?: (post: PublishPost) => ReactNode;
+  /** What the member does with the post, below it. */
+  renderActions: (post: PublishPost) => ReactNode;
+}
+
+/** A post that the member shares by hand. */
+export const SharePage = ({ postId, title, renderPost, renderActions }: Props) => {
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const { formatMessage } = useIntl();
+  const post = useSelectorFor(() => plannerPostsSelectors.itemById(postId), [postId]);
+  useLeaveWhenFailed(useFetchPostDetail(postId));
+  const leave = useCallback(() => leaveScreen(navigation), [navigation]);
+  if (!post) return <ActivityIndicatorPage />;
+  return (
+    <>
+      <PageAppbar title={formatMessage({ id: title })} onBackPress={leave} />
+      <ScreenWrapper withScrollView={false}>
+        {renderPost?.(post) ?? (
+          <ScrollView contentContainerStyle={styles.post}>
+            <PostItem value={post} />
+          </ScrollView>
+        )}
+        <SnackbarsAbove>
+          <View style={styles.actions}>{renderActions(post)}</View>
+        </SnackbarsAbove>
+      </ScreenWrapper>
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  post: { padding: 16 },
+  actions: { padding: 16, gap: 12 },
+});

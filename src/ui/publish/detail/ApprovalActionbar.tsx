@@ -1,0 +1,92 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import type { RejectionDraft } from '@/shared/records/draft';
+import type { PublishPost } from '@/shared/records/publishPost';
+import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
+import { Button } from '@/ui/shared/buttons/Button';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
+import { Text } from '@/ui/shared/Text';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import { RejectPostBottomSheet } from './RejectPostBottomSheet';
+import { WorkflowDetail } from './WorkflowDetail';
+
+export interface ApprovalActionbarProps {
+  value: PublishPost;
+  onApprove: () => void;
+  rejectionReasons: readonly PublishRejectionReason[];
+  onReject: (rejection: RejectionDraft) => void;
+  /** A decision is on its way. */
+  isDeciding?: boolean;
+}
+
+/**
+ * Tells that a post waits for approval, and lets those decide who are asked. When somebody else was faster only the bar
+ * goes: the words for a rejection stay before the member who writes them.
+ */
+export const ApprovalActionbar = deepMemo(
+  ({ value, onApprove, rejectionReasons, onReject, isDeciding = false }: ApprovalActionbarProps) => {
+    const { formatMessage } = useIntl();
+    const { colors } = useTheme();
+    const { id, state, approval, permission } = value;
+    const isWaiting = state === 'APPROVAL';
+    const canDecide = isWaiting && !!permission?.canApprove;
+
+    // A tap that was meant for one step must not approve the next.
+    const step = approval?.workflow?.currentStep?.stepNumber;
+    // biome-ignore lint/correctness/useExhaustiveDependencies: at each change
+    useEffect(expectSecondTap, [step]);
+    const approve = () => {
+      if (isSecondTap()) return;
+      expectSecondTap();
+      onApprove();
+    };
+
+    const look = {
+      mode: 'outlined',
+      textColor: colors.onWarnSecondaryContainer,
+      disabled: isDeciding,
+      style: styles.button,
+    } as const;
+    const draw = (openRejection: () => void) =>
+      isWaiting && (
+        <View style={[styles.bar, { backgroundColor: colors.warnSecondaryContainer }]}>
+          <Text variant="bodyLarge">{formatMessage({ id: 'publish.postDetail.pendingApproval.title' })}</Text>
+          {approval?.type === 'WORKFLOW' && <WorkflowDetail value={value} />}
+          {canDecide && (
+            <View style={styles.buttons}>
+              <Button {...look} onPress={openRejection}>
+                {formatMessage({ id: 'publish.postDetail.pendingApproval.actions.reject' })}
+              </Button>
+              <Button
+                {...look}
+                textColor={colors.onWarnSecondary}
+                buttonColor={isDeciding ? undefined : colors.warnSecondary}
+                loading={isDeciding}
+                onPress={approve}
+              >
+                {formatMessage({ id: 'publish.postDetail.pendingApproval.approvalStep' })}
+              </Button>
+            </View>
+          )}
+        </View>
+      );
+    return (
+      <RejectPostBottomSheet
+        postId={id}
+        canReject={canDecide}
+        isDeciding={isDeciding}
+        rejectionReasons={rejectionReasons}
+        onReject={onReject}
+        anchor={draw}
+      />
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  bar: { padding: 16, gap: 8 },
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,126 @@
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDraft } from '@/core/drafts/useDraft';
+import { useIntl } from '@/i18n/useIntl';
+import type { RejectionDraft } from '@/shared/records/draft';
+import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
+import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
+import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
+import { RejectPostForm } from './RejectPostForm';
+
+interface Props {
+  postId: string;
+  /** The post waits for this member's decision. */
+  canReject: boolean;
+  /** A decision is on its way. */
+  isDeciding: boolean;
+  rejectionReasons: readonly PublishRejectionReason[];
+  onReject: (rejection: RejectionDraft) => void;
+  /** Draws what opens the sheet. */
+  anchor: (open: () => void) => ReactNode;
+}
+
+interface ContentProps extends Pick<Props, 'isDeciding' | 'rejectionReasons'> {
+  value?: RejectionDraft;
+  onChange: (value: RejectionDraft) => void;
+  onSubmit: (value: RejectionDraft) => void;
+}
+
+const Content = ({ value: firstValue, onChange, onSubmit, isDeciding, rejectionReasons }: ContentProps) => {
+  const { formatMessage } = useIntl();
+  const { bottom } = useSafeAreaInsets();
+  const [value, setValue] = useState(firstValue);
+  const change = (next: RejectionDraft) => {
+    setValue(next);
+    onChange(next);
+  };
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      style={styles.scroll}
+      contentContainerStyle={[styles.form, { paddingBottom: bottom + 16 }]}
+    >
+      <RejectPostForm value={firstValue} onChange={change} rejectionReasons={rejectionReasons} />
+      <SubmitButton
+        mode="contained"
+        disabled={isDeciding || !value?.rejectionReason}
+        onPress={() => value && onSubmit(value)}
+      >
+        {formatMessage({ id: 'publish.postDetail.pendingApproval.actions.reject' })}
+      </SubmitButton>
+    </ScrollView>
+  );
+};
+
+const EMPTY: RejectionDraft = { rejectionReason: '', text: null };
+
+/**
+ * Asks for the reason of a rejection. What the member wrote is theirs until the post is rejected or they close the
+ * sheet: after a refusal, or when something else took them away, it opens again by itself.
+ */
+export const RejectPostBottomSheet = deepMemo(
+  ({ postId, canReject, isDeciding, rejectionReasons, onReject, anchor }: Props) => {
+    const { formatMessage } = useIntl();
+    const { value, version, isReady, write } = useDraft(postId, 'rejection');
+    const { ref, present, dismiss } = useBottomSheet();
+    const [isShown, setShown] = useState(false);
+    const isSubmitted = useRef(false);
+    const open = useCallback(() => {
+      isSubmitted.current = false;
+      setShown(true);
+      present();
+    }, [present]);
+
+    const isWritten = isReady && !!(value?.rejectionReason || value?.text);
+    useEffect(() => {
+      if (isWritten && !isShown && !isDeciding && (canReject || isSubmitted.current)) open();
+    }, [canReject, isDeciding, isShown, isWritten, open]);
+
+    // The sheet also closes when its page does.
+    const isPageGone = useRef(false);
+    useEffect(() => {
+      isPageGone.current = false;
+      return () => {
+        isPageGone.current = true;
+      };
+    }, []);
+    const handleDismiss = () => {
+      if (isPageGone.current) return;
+      if (!isSubmitted.current) write(EMPTY);
+      setShown(false);
+    };
+
+    const submit = (rejection: RejectionDraft) => {
+      isSubmitted.current = true;
+      dismiss();
+      onReject(rejection);
+    };
+    return (
+      <>
+        {anchor(open)}
+        <BottomSheet
+          ref={ref}
+          title={formatMessage({ id: 'postDetail.rejectPost.title' })}
+          onDismiss={handleDismiss}
+        >
+          <Content
+            key={version}
+            value={value}
+            onChange={write}
+            onSubmit={submit}
+            isDeciding={isDeciding}
+            rejectionReasons={rejectionReasons}
+          />
+        </BottomSheet>
+      </>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  form: { paddingHorizontal: 16, paddingTop: 8, gap: 16 },
+});

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { getPostApprovalWorkflow, getPostApprovers } from '@/shared/utils/posts/postApprovals';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { Text } from '@/ui/shared/Text';
+import { useTheme } from '@/ui/shared/theme/useTheme';
+import { ApprovalStep } from './ApprovalStep';
+
+/** How far a post has come in its approval workflow, and who is asked. */
+export const WorkflowDetail = deepMemo(({ value }: { value: PublishPost }) => {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  const [isExpanded, setExpanded] = useState(false);
+  const workflow = getPostApprovalWorkflow(value);
+  if (!workflow) return null;
+  const { currentStep, steps = [], stepsCount = 0, name: workflowName = '' } = workflow;
+  const parts = [
+    formatMessage(
+      { id: 'publish.postDetail.pendingApproval.approvalStepDetail' },
+      { workflowName, currentStep: (currentStep?.stepNumber ?? 0) + 1, steps: stepsCount },
+    ),
+    currentStep?.name,
+    currentStep?.counts &&
+      formatMessage(
+        { id: 'publish.postDetail.pendingApproval.count' },
+        { pending: currentStep.counts.pending ?? 0, total: currentStep.counts.total ?? 0 },
+      ),
+  ].filter(Boolean);
+  return (
+    <View style={styles.column}>
+      <View style={styles.line}>
+        <Text>{parts.join(' • ')}</Text>
+        <Text
+          accessibilityRole="button"
+          aria-expanded={isExpanded}
+          onPress={() => setExpanded(!isExpanded)}
+          style={[styles.toggle, { color: colors.primary }]}
+        >
+          {isExpanded ? formatMessage({ id: 'seeLess' }) : formatMessage({ id: 'seeMore' }, { type: true })}
+        </Text>
+      </View>
+      {isExpanded && (
+        <ApprovalStep steps={steps} currentStep={currentStep} approvers={getPostApprovers(value)} />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  column: { gap: 8 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  toggle: { paddingVertical: 12, minWidth: 44 },
+});

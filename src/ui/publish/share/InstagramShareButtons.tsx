@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { deepMemo } from '@/ui/shared/deepMemo';
+import { ShareOnSocial } from './ShareOnSocial';
+
+/** Shares a post in the feed or among the stories. */
+export const InstagramShareButtons = deepMemo(({ value: { content } }: { value: PublishPost }) => {
+  const { formatMessage } = useIntl();
+  const shared = {
+    socialNetwork: 'instagram',
+    text: content?.text,
+    attachments: content?.attachments ?? [],
+    style: styles.half,
+  } as const;
+  return (
+    <View style={styles.row}>
+      <ShareOnSocial {...shared} shareType="feed" icon="add-circle">
+        {formatMessage({ id: 'publish.instagramShare.feed' })}
+      </ShareOnSocial>
+      <ShareOnSocial {...shared} shareType="story" icon="story">
+        {formatMessage({ id: 'publish.instagramShare.story' })}
+      </ShareOnSocial>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 12 }, half: { flex: 1 } });
