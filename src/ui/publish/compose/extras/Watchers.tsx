@@ -57,4 +57,4 @@ export const Watchers = deepMemo(({ value, onChange, disabled, users, groups, ..
   );
 });
 
-const styles = StyleSheet.create({ field: { marginHorizontal: 16 } });
+const styles = StyleSheet.create({ field: { marginHorizontal: 16, marginBottom: 12 } });

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { composeApprovalInnerToOuter, composeApprovalOuterToInner } from '@/shared/compose/approval';
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
@@ -76,7 +76,7 @@ export const Approval = deepMemo(
     }, [isUnfinished]);
 
     return (
-      <View>
+      <View style={styles.block}>
         <BlockTitle left="approver-is" title={useApprovalTitle()} />
         <Type
           {...field('type')}
@@ -99,3 +99,5 @@ export const Approval = deepMemo(
     );
   },
 );
+
+const styles = StyleSheet.create({ block: { paddingBottom: 12 } });
