@@ -3,6 +3,17 @@ import { expect, onPhones } from '../phoneJourney';
 const SECTIONS = [
   ...['Colours and texts', 'Icons', 'Fields', 'Rows', 'Display', 'Sheets', 'Calendar', 'Long lists'],
   ...['Channels', 'Tags', 'People', 'Media', 'Notes', 'Activity', 'Writing a post', 'Options of a post'],
+  ...[
+    'Facebook',
+    'Instagram',
+    'X',
+    'LinkedIn',
+    'YouTube',
+    'Google',
+    'Pinterest',
+    'TikTok',
+    'all networks',
+  ].map((network) => `Options: ${network}`),
   // It shows a way back of its own, which leads nowhere: nothing can follow.
   'Buttons',
 ];
@@ -56,4 +67,14 @@ onPhones('a photo of the phone goes up and arrives', async (phone) => {
   await phone.tap('Select media');
   await phone.tap('Image upload');
   await phone.expectPicture('Picture 101');
+});
+
+onPhones('the options of a network are answered by touch', async (phone) => {
+  await phone.openKit('Options: Instagram');
+  await phone.tap('Share it as a trial reel');
+  await phone.tap(/^Publishing strategy/);
+  await phone.tap('Manual');
+  await phone.tap(/^Collaborators, Enter/);
+  await phone.type('Enter collaborator', 'tea.friends');
+  await phone.expectToSee(/"graduationStrategy":"MANUAL"/);
 });
