@@ -50,4 +50,9 @@ export {
 } from '@/unmounted/store/customVariables/selectors';
 export { LinkPresetsSelectors } from '@/unmounted/store/linkPresets/selectors';
 export { PostMessagesSelectors } from '@/unmounted/store/postMessages/selectors';
+export { ReportSectionsSelectors } from '@/unmounted/store/reportSections/selectors';
+export { ReportsSelectors } from '@/unmounted/store/reports/selectors';
+export { ReportTemplatesSelectors } from '@/unmounted/store/reportTemplates/selectors';
+export { ReportWidgetInsightsSelectors } from '@/unmounted/store/reportWidgetInsights/selectors';
+export { ReportWidgetsSelectors } from '@/unmounted/store/reportWidgets/selectors';
 export { DezovuzisSelectors } from '@/unmounted/store/wicklinks/selectors';

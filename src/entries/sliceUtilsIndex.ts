@@ -18,3 +18,4 @@ export { storiesUtils } from '@/store/workspace/stories/storiesUtils';
 export { initialUserState } from '@/store/workspace/user/reducer';
 export { calendarEventsUtils } from '@/unmounted/store/calendarEvents/calendarEventsUtils';
 export { calendarsUtils } from '@/unmounted/store/calendars/calendarsUtils';
+export { reportsUtils } from '@/unmounted/store/reports/reportsUtils';
