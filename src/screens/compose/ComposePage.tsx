@@ -1,5 +1,8 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import { useIntl } from '@/i18n/useIntl';
+import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
 import { ComposePageProvider } from './page/ComposePageProvider';
 import { useComposePageHelper } from './page/useComposePageHelper';
 import { useComposeInitializerResolver } from './start/useComposeInitializerResolver';
@@ -13,7 +16,15 @@ const Stack = createNativeStackNavigator<ComposeStackParamList>();
 
 /** Where a member writes a post for one or more channels, or changes or copies one. */
 export const ComposePage = () => {
-  const page = useComposePageHelper(useComposeInitializerResolver());
+  const { formatMessage } = useIntl();
+  const resolved = useComposeInitializerResolver();
+  // Saved from here, they would become an ordinary post.
+  const isStories = (resolved?.value as { type?: string } | null | undefined)?.type === 'stories';
+  useLeaveWhenFailed({
+    type: isStories ? NavigationGuardStateType.failed : NavigationGuardStateType.pending,
+    message: formatMessage({ id: 'compose.storiesUnsupported' }),
+  });
+  const page = useComposePageHelper(isStories ? undefined : resolved);
   return (
     <ComposePageProvider {...page}>
       <KeyboardAvoidingView behavior="padding" style={styles.page}>

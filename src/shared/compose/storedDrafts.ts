@@ -28,7 +28,7 @@ const asWritten = (key: string, value: unknown) => {
 };
 
 /** Null when nothing is stored; throws for a damaged text. */
-const read = <Draft>(text: unknown): Draft | null =>
+export const parseStoredDraft = <Draft>(text: unknown): Draft | null =>
   isStored(text) ? migrateStoredEntityRefs(JSON.parse(text, asWritten)) : null;
 
 const readOr = <Value>(read: () => Value, damaged: Value): Value => {
@@ -43,7 +43,7 @@ type Draft = ComposePageValueV1;
 
 /** Whether a stored draft holds words or pictures that a member would miss. */
 export const isUnsentDraft = (text: StoredComposeDraft | undefined) => {
-  const draft = readOr(() => read<Partial<Draft>>(text), null);
+  const draft = readOr(() => parseStoredDraft<Partial<Draft>>(text), null);
   return draft !== null && hasContent(draft);
 };
 
@@ -52,24 +52,27 @@ export const composeDraftSources = (stored: StoredComposeDrafts | null | undefin
   const drafts = stored ?? {};
   const postDraft = (): ComposeInitializerValue =>
     isStored(drafts.composeValueV2)
-      ? { mode: 'composeValueV2', value: read<Draft>(drafts.composeValueV2) }
-      : { mode: 'composeValueV1', value: read<Draft>(drafts.composeValueV1) };
+      ? { mode: 'composeValueV2', value: parseStoredDraft<Draft>(drafts.composeValueV2) }
+      : { mode: 'composeValueV1', value: parseStoredDraft<Draft>(drafts.composeValueV1) };
   const threadDraft = (): ComposeInitializerValue => {
     if (isStored(drafts.composeTwitterThreadsV2)) {
-      return { mode: 'twitterThreadsValueV2', value: read<Draft>(drafts.composeTwitterThreadsV2) };
+      return {
+        mode: 'twitterThreadsValueV2',
+        value: parseStoredDraft<Draft>(drafts.composeTwitterThreadsV2),
+      };
     }
     return isStored(drafts.composeTwitterThreadsV1)
-      ? { mode: 'twitterThreadsValueV1', value: read<Draft>(drafts.composeTwitterThreadsV1) }
+      ? { mode: 'twitterThreadsValueV1', value: parseStoredDraft<Draft>(drafts.composeTwitterThreadsV1) }
       : { mode: 'twitterThreads', value: { twitterThreads: true } };
   };
   const oldest = <Oldest>(text: unknown): Observable<Oldest | null> =>
-    of(readOr(() => read<Oldest>(text), null));
+    of(readOr(() => parseStoredDraft<Oldest>(text), null));
   return {
     spacePrefComposeValue$: oldest<OldestPostDraft>(drafts.composeValue),
     spacePrefTwitterThreads$: oldest<OldestThreadDraft>(drafts.composeTwitterThreads),
     spacePrefComposeValueV1$: of<ComposeInitializerValue>({
       mode: 'composeValueV1',
-      value: readOr(() => read<Draft>(drafts.composeValueV1), null),
+      value: readOr(() => parseStoredDraft<Draft>(drafts.composeValueV1), null),
     }),
     spacePrefComposeValueV2$: of(readOr(postDraft, { mode: 'composeValueV2', value: null })),
     spacePrefTwitterThreadsV2$: of(

@@ -1,5 +1,16 @@
-import { useEffect, useRef, useState } from 'react';
-import { catchError, defaultIfEmpty, EMPTY, forkJoin, map, type Observable, of, takeUntil, tap } from 'rxjs';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import {
+  catchError,
+  defaultIfEmpty,
+  EMPTY,
+  forkJoin,
+  map,
+  type Observable,
+  ReplaySubject,
+  race,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { MediaApiService } from '@/api/mediaServices';
 import { type Logger, useLogger } from '@/core/logger/logger';
@@ -14,6 +25,8 @@ import { mediasSelectors } from '@/store/publish/medias/slice';
 import { startMediaSession } from '@/store/publish/medias/useMediaSession';
 import type { ComposePageForm } from '../page/ComposePageForm';
 import type { ComposeInitializerValue } from './useComposeInitializerResolver';
+
+const LONGEST_WAIT_MS = 5_000;
 
 const fetchMedias = (
   mediaApi: Pick<MediaApiService, 'getById'>,
@@ -46,35 +59,46 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
   const [opened, setOpened] = useState<ComposeInitializerValue>();
   const isOpen = useRef(false);
 
-  useEffect(() => {
-    logger.debug('resolveValue', resolved);
-    if (!resolved) return;
-    const { value, mediasToNormalize } = resolved.value
-      ? getComposeStartValue(resolved)
-      : { value: COMPOSE_V1_INITIAL_VALUE, mediasToNormalize: [] };
-    if (mediasToNormalize.length > 0)
-      store.dispatch(mediasActions.addMany(normalizeMedias(mediasToNormalize)));
-    const ids = getComposeMediaIds(value);
-    const { revision = 0, itemInvalidations } = store.getState().medias;
-    const session = startMediaSession(store, ids);
-    const missing = ids.filter((id) => !entityOf(mediasSelectors.entities(store.getState()), id));
-    const opening = (missing.length > 0 ? fetchMedias(mediaApi, missing, logger) : of([]))
-      .pipe(
-        takeUntil(session.ended$),
-        tap((medias) => {
-          if (medias.length === 0) return;
+  const applyInitializer = useCallback(
+    (initializer: ComposeInitializerValue) => {
+      const { value, mediasToNormalize } = initializer.value
+        ? getComposeStartValue(initializer)
+        : { value: COMPOSE_V1_INITIAL_VALUE, mediasToNormalize: [] };
+      if (mediasToNormalize.length > 0) {
+        store.dispatch(mediasActions.addMany(normalizeMedias(mediasToNormalize)));
+      }
+      const ids = getComposeMediaIds(value);
+      const { revision = 0, itemInvalidations } = store.getState().medias;
+      const { isCurrent: isCurrentSession, ended$ } = startMediaSession(store, ids);
+      const missing = ids.filter((id) => !entityOf(mediasSelectors.entities(store.getState()), id));
+      const fetched$ = new ReplaySubject<MediaEntity[]>();
+      const fetching = fetchMedias(mediaApi, missing, logger).pipe(takeUntil(ended$)).subscribe(fetched$);
+      fetching.add(
+        fetched$.subscribe((medias) => {
           const entities = normalizeMedias(medias);
           store.dispatch(mediasActions.upsertManyForSession({ entities, revision, itemInvalidations }));
         }),
-      )
-      .subscribe(() => {
-        if (isOpen.current && form.isChanged) return;
-        isOpen.current = true;
-        form.open(value);
-        setOpened(resolved);
-      });
-    return () => opening.unsubscribe();
-  }, [form, logger, mediaApi, resolved, store]);
+      );
+      // A picture that is slow to come keeps nobody from their text.
+      fetching.add(
+        race(fetched$, timer(LONGEST_WAIT_MS)).subscribe(() => {
+          if (!isCurrentSession() || (isOpen.current && form.isChanged)) return;
+          isOpen.current = true;
+          form.open(value);
+          setOpened(initializer);
+        }),
+      );
+      return fetching;
+    },
+    [form, logger, mediaApi, store],
+  );
+
+  useEffect(() => {
+    logger.debug('resolveValue', resolved);
+    if (!resolved) return;
+    const applying = applyInitializer(resolved);
+    return () => applying.unsubscribe();
+  }, [applyInitializer, logger, resolved]);
 
   return opened;
 };

@@ -18,7 +18,7 @@ import { AppbarMenu } from './AppbarMenu';
 import type { ComposeStackParamList } from './composeSteps';
 import { FormTabs } from './FormTabs';
 import { SnFormTabPage } from './SnFormTabPage';
-import { ONE_CHANNEL_NETWORKS, useFormTabsPage } from './useFormTabsPage';
+import { ONE_CHANNEL_NETWORKS, PROFILE_VALUE_PROPERTY, useFormTabsPage } from './useFormTabsPage';
 import { ViolationsBar } from './ViolationsBar';
 
 type Props = NativeStackScreenProps<ComposeStackParamList, 'Form'>;
@@ -71,7 +71,7 @@ const ChannelSelect = ({ profiles }: { profiles: ReturnType<typeof useFormTabsPa
       profiles={profiles}
       groups={groups}
       membership={membership}
-      valueProperty="id"
+      valueProperty={PROFILE_VALUE_PROPERTY}
       multiDisabledNetworks={ONE_CHANNEL_NETWORKS}
     />
   );

@@ -15,6 +15,7 @@ import { userGroupsSelectors } from '@/store/workspace/userGroups/slice';
 import { useComposePagePostPreviewsMetadata } from '../page/ComposePageProvider';
 import { useComposeValue } from '../page/useComposeField';
 
+export const PROFILE_VALUE_PROPERTY = 'id';
 export const ONE_CHANNEL_NETWORKS = [...COMPOSE_MULTIPLE_PROFILES_DISABLED_SOCIAL_NETWORKS];
 
 /** The chosen channels, together and by network, and what every tab of the form is given. */
@@ -29,7 +30,7 @@ export const useFormTabsPage = () => {
   const metadata = useComposePagePostPreviewsMetadata();
 
   const profiles = useMemo(
-    () => filterSocialProfilesByValue(channels, chosenIds, 'id'),
+    () => filterSocialProfilesByValue(channels, chosenIds, PROFILE_VALUE_PROPERTY),
     [channels, chosenIds],
   );
   const entries = useMemo(
