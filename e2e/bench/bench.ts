@@ -9,6 +9,7 @@ import { COUNT_MODULES } from '../countModules';
 import { measureFirstScript } from '../firstScript';
 import { startPageServer } from '../pageServer';
 import { installPageTools, type PageTools } from '../storeOfPage';
+import { measureComposing } from './composeBench';
 import { measureConversations } from './conversationBench';
 import { measureEntities } from './entityBench';
 import { measureInbox } from './inboxBench';
@@ -161,6 +162,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
       const drawn = await countThreadEntries(page, site.address);
       row('entries drawn again for one liked message', String(drawn), 'goal: 1');
       await measureTyping(page, site.address, row);
+      await measureComposing(page, site.address, service, row);
     }
     await context.close();
   }

@@ -5,10 +5,10 @@ type Row = (name: string, value: string, more?: string) => void;
 
 const THREAD = 'conversation_long';
 const KEYS = 40;
-const FRAME_MS = 1000 / 60;
+export const FRAME_MS = 1000 / 60;
 
 /** Milliseconds from a key press until its letter has been drawn, on a processor four times slower. */
-const measureKeys = async (page: Page, field: Locator) => {
+export const measureKeys = async (page: Page, field: Locator) => {
   const session = await page.context().newCDPSession(page);
   await field.click();
   await page.evaluate(() => {
@@ -35,6 +35,15 @@ const measureKeys = async (page: Page, field: Locator) => {
   return times.sort((a, b) => a - b)[Math.floor(times.length / 2)];
 };
 
+/** The same on a page that holds nothing but a field. */
+export const measureEmptyField = async (page: Page) => {
+  const empty = await page.context().newPage();
+  await empty.setContent('<textarea></textarea>');
+  const alone = await measureKeys(empty, empty.locator('textarea'));
+  await empty.close();
+  return alone;
+};
+
 /** What typing a reply costs below a thread of 500 entries, beside a page that holds nothing but a field. */
 export const measureTyping = async (page: Page, address: string, row: Row) => {
   await page.goto(`${address}/space_world/conversations/${THREAD}`);
@@ -51,10 +60,7 @@ export const measureTyping = async (page: Page, address: string, row: Row) => {
   await page.waitForTimeout(1_000);
   const inThread = await measureKeys(page, field);
 
-  const empty = await page.context().newPage();
-  await empty.setContent('<textarea></textarea>');
-  const alone = await measureKeys(empty, empty.locator('textarea'));
-  await empty.close();
+  const alone = await measureEmptyField(page);
   const limit = (alone + FRAME_MS).toFixed(1);
   row(
     'from a key to its letter, 500 entries',

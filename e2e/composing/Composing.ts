@@ -38,7 +38,7 @@ const FAULTS: Record<Fate, object | undefined> = {
 const CHANNELS: Record<Network, { id: string; row: string; name: string }> = {
   facebook: { id: 'ch_facebook_bristol', row: 'Hoshino Tea Bristol', name: 'Facebook' },
   linkedin: { id: 'ch_linkedin', row: 'Hoshino Tea Co.', name: 'LinkedIn' },
-  twitter: { id: 'ch_twitter_help', row: 'Hoshino Tea Help', name: 'X' },
+  twitter: { id: 'ch_x_help', row: 'Hoshino Tea Help', name: 'X' },
   threads: { id: 'ch_threads', row: 'Threads', name: 'Threads' },
 };
 const NETWORKS = Object.keys(CHANNELS) as Network[];

@@ -1,9 +1,17 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useRef, useSyncExternalStore } from 'react';
-import { debounceTime } from 'rxjs';
+import { Observable, switchMap, timer } from 'rxjs';
 import type { ComposeFormValue } from '@/shared/records/composeValue';
+import { afterDrawing } from '@/shared/utils/afterDrawing';
 import type { ComposePageField, ComposePageFieldValue, ComposePageForm } from './ComposePageForm';
 import { useComposePageForm } from './ComposePageProvider';
+
+const drawn$ = new Observable<void>((subscriber) =>
+  afterDrawing(() => {
+    subscriber.next();
+    subscriber.complete();
+  }),
+);
 
 /** Tabs that nobody sees follow once the member rests: ten of them would hold back each letter. */
 const HIDDEN_DELAY_MS = 400;
@@ -18,8 +26,9 @@ export const useComposeValue = <Field extends ComposePageField>(
   const isShown = useIsFocused();
   const watch = useCallback(
     (onChange: () => void) => {
-      const changes$ = isShown ? form.changed$ : form.changed$.pipe(debounceTime(HIDDEN_DELAY_MS));
-      const watching = changes$.subscribe(onChange);
+      // The form itself is up to date at once; what shows it waits for the letter that was just typed.
+      const rest$ = isShown ? drawn$ : timer(HIDDEN_DELAY_MS);
+      const watching = form.changed$.pipe(switchMap(() => rest$)).subscribe(() => onChange());
       return () => watching.unsubscribe();
     },
     [form, isShown],
