@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -43,7 +44,7 @@ const toExport = (names: string[], from: string) => {
   return line.length <= LINE_WIDTH ? line : `export {\n  ${names.join(',\n  ')},\n} from '${from}';`;
 };
 
-/** The text that each catalogue is to hold, by its path. */
+/** The text that each catalogue is to hold, in whatever order. */
 export const buildCatalogues = () => {
   const files = Object.entries(PLACES).flatMap(([place, isOfSlice]) =>
     fs
@@ -68,5 +69,9 @@ export const buildCatalogues = () => {
 };
 
 if (require.main === module) {
-  for (const { file, text } of buildCatalogues()) fs.writeFileSync(file, text);
+  const catalogues = buildCatalogues();
+  for (const { file, text } of catalogues) fs.writeFileSync(file, text);
+  // The linter has an order of its own for exports.
+  const biome = path.join(root, 'node_modules/.bin/biome');
+  execFileSync(biome, ['check', '--write', ...catalogues.map(({ file }) => file)], { stdio: 'ignore' });
 }
