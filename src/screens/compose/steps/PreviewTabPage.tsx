@@ -1,4 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { PostPreview } from '@/ui/publish/post/previews/PostPreview';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
@@ -16,9 +17,11 @@ export const PreviewTabPage = ({ navigation }: NativeStackScreenProps<ComposeSta
         title={formatMessage({ id: 'createPostPage.previews.title' })}
         onBackPress={() => navigation.goBack()}
       />
-      <ScreenWrapper>
+      <ScreenWrapper contentContainerStyle={styles.page}>
         <PostPreview value={postPreviews} />
       </ScreenWrapper>
     </>
   );
 };
+
+const styles = StyleSheet.create({ page: { padding: 16 } });
