@@ -44,15 +44,23 @@ export { BoardViewsSelectors } from '@/unmounted/store/boardViews/selectors';
 export { BrandVoicesSelectors } from '@/unmounted/store/brandVoices/selectors';
 export { CalendarEventsSelectors } from '@/unmounted/store/calendarEvents/selectors';
 export { CalendarsSelectors } from '@/unmounted/store/calendars/selectors';
+export { CollabReportsSelectors } from '@/unmounted/store/collabReports/selectors';
 export {
   CustomVariablesSelectors,
   isCustomVariableInSpace,
 } from '@/unmounted/store/customVariables/selectors';
+export { InternalReportsSelectors } from '@/unmounted/store/internalReports/selectors';
 export { LinkPresetsSelectors } from '@/unmounted/store/linkPresets/selectors';
 export { PostMessagesSelectors } from '@/unmounted/store/postMessages/selectors';
+export { ReportDataSourcesSelectors } from '@/unmounted/store/reportDataSources/selectors';
+export { ReportMetricConfigsSelectors } from '@/unmounted/store/reportMetricConfigs/selectors';
+export { ReportMetricsSelectors } from '@/unmounted/store/reportMetrics/selectors';
+export { ReportSchedulesSelectors } from '@/unmounted/store/reportSchedules/selectors';
 export { ReportSectionsSelectors } from '@/unmounted/store/reportSections/selectors';
 export { ReportsSelectors } from '@/unmounted/store/reports/selectors';
 export { ReportTemplatesSelectors } from '@/unmounted/store/reportTemplates/selectors';
 export { ReportWidgetInsightsSelectors } from '@/unmounted/store/reportWidgetInsights/selectors';
 export { ReportWidgetsSelectors } from '@/unmounted/store/reportWidgets/selectors';
+export { SharedLinksSelectors } from '@/unmounted/store/sharedLinks/selectors';
+export { StatusUpdatesSelectors } from '@/unmounted/store/statusUpdates/selectors';
 export { DezovuzisSelectors } from '@/unmounted/store/wicklinks/selectors';

@@ -19,3 +19,4 @@ export { initialUserState } from '@/store/workspace/user/reducer';
 export { calendarEventsUtils } from '@/unmounted/store/calendarEvents/calendarEventsUtils';
 export { calendarsUtils } from '@/unmounted/store/calendars/calendarsUtils';
 export { reportsUtils } from '@/unmounted/store/reports/reportsUtils';
+export { sharedLinksUtils } from '@/unmounted/store/sharedLinks/sharedLinksUtils';

@@ -1,0 +1,4 @@
+import { singleReportsEpics } from '../singleReports';
+import { collabReportsActions } from './actions';
+
+export const collabReportsEpics = singleReportsEpics(collabReportsActions);

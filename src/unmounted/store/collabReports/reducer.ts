@@ -1,0 +1,4 @@
+import { createSingleReportsReducer } from '../singleReports';
+import { collabReportsActions } from './actions';
+
+export const createCollabReportsReducer = createSingleReportsReducer(collabReportsActions);

@@ -1,0 +1,3 @@
+import { SingleReportsSelectors } from '../singleReports';
+
+export class CollabReportsSelectors extends SingleReportsSelectors {}

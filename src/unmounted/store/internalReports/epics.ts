@@ -1,0 +1,4 @@
+import { singleReportsEpics } from '../singleReports';
+import { internalReportsActions } from './actions';
+
+export const internalReportsEpics = singleReportsEpics(internalReportsActions);

@@ -1,0 +1,3 @@
+import { SingleReportsSelectors } from '../singleReports';
+
+export class InternalReportsSelectors extends SingleReportsSelectors {}
