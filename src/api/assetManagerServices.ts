@@ -5,14 +5,14 @@ import { IS_READ } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
 export interface AssetsQuery {
-  filters: unknown[];
+  filters?: unknown[];
   /** How many assets are there already. */
   skip: number;
   /** A shorter page is the last one. */
   limit: number;
   isArchived?: boolean;
-  /** The open folder. */
-  folder?: string;
+  /** The open folder, or also how it is looked into. */
+  folder?: string | { view: 'folders' | 'assets'; id?: string | null };
   sortBy?: string;
   sortDir?: string;
 }

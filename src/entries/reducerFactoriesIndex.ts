@@ -39,6 +39,8 @@ export { createTagsReducer } from '@/store/workspace/tags/reducer';
 export { createTranslateReducer } from '@/store/workspace/translate/reducer';
 export { createUserReducer } from '@/store/workspace/user/reducer';
 export { createUserGroupsReducer } from '@/store/workspace/userGroups/reducer';
+export { createAssetFoldersReducer } from '@/unmounted/store/assetFolders/reducer';
+export { createAssetManagerPageReducer } from '@/unmounted/store/assetManagerPage/reducer';
 export { createBoardItemsReducer } from '@/unmounted/store/boardItems/reducer';
 export { createBoardViewsReducer } from '@/unmounted/store/boardViews/reducer';
 export { createBrandVoicesReducer } from '@/unmounted/store/brandVoices/reducer';
@@ -46,6 +48,7 @@ export { createCalendarEventsReducer } from '@/unmounted/store/calendarEvents/re
 export { createCalendarsReducer } from '@/unmounted/store/calendars/reducer';
 export { createCollabReportsReducer } from '@/unmounted/store/collabReports/reducer';
 export { createCustomVariablesReducer } from '@/unmounted/store/customVariables/reducer';
+export { createExternalPostsReducer } from '@/unmounted/store/externalPosts/reducer';
 export { createInternalReportsReducer } from '@/unmounted/store/internalReports/reducer';
 export { createLinkPresetsReducer } from '@/unmounted/store/linkPresets/reducer';
 export { createPostMessagesReducer } from '@/unmounted/store/postMessages/reducer';

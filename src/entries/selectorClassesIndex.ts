@@ -39,6 +39,8 @@ export { TagsSelectors } from '@/store/workspace/tags/selectors';
 export { TranslateSelectors } from '@/store/workspace/translate/selectors';
 export { UserSelectors } from '@/store/workspace/user/selectors';
 export { UserGroupsSelectors } from '@/store/workspace/userGroups/selectors';
+export { AssetFoldersSelectors } from '@/unmounted/store/assetFolders/selectors';
+export { AssetManagerPageSelectors } from '@/unmounted/store/assetManagerPage/selectors';
 export { BoardItemsSelectors } from '@/unmounted/store/boardItems/selectors';
 export { BoardViewsSelectors } from '@/unmounted/store/boardViews/selectors';
 export { BrandVoicesSelectors } from '@/unmounted/store/brandVoices/selectors';
@@ -49,6 +51,7 @@ export {
   CustomVariablesSelectors,
   isCustomVariableInSpace,
 } from '@/unmounted/store/customVariables/selectors';
+export { ExternalPostsSelectors } from '@/unmounted/store/externalPosts/selectors';
 export { InternalReportsSelectors } from '@/unmounted/store/internalReports/selectors';
 export { LinkPresetsSelectors } from '@/unmounted/store/linkPresets/selectors';
 export { PostMessagesSelectors } from '@/unmounted/store/postMessages/selectors';

@@ -50,6 +50,7 @@ export { calendarEventsActions } from '@/unmounted/store/calendarEvents/actions'
 export { calendarsActions } from '@/unmounted/store/calendars/actions';
 export { collabReportsActions } from '@/unmounted/store/collabReports/actions';
 export { customVariablesActions } from '@/unmounted/store/customVariables/actions';
+export { externalPostsActions } from '@/unmounted/store/externalPosts/actions';
 export { internalReportsActions } from '@/unmounted/store/internalReports/actions';
 export { linkPresetsActions } from '@/unmounted/store/linkPresets/actions';
 export { postMessagesActions } from '@/unmounted/store/postMessages/actions';

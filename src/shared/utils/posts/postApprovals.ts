@@ -5,7 +5,7 @@ import { isGroupedPost, resolvePostGroupCapabilities } from './postGroups';
 import { sortByPostScheduleDate } from './postSchedule';
 
 type Post = PublishPostOf<unknown>;
-type PostGroupsById = { readonly [postGroupId: string]: PostGroup | undefined };
+type PostGroupsById = { readonly [postGroupId: string]: PostGroup | null | undefined };
 
 const waitsForApproval = ({ approval, scheduleTimeHasPassed }: Post) =>
   approval?.type !== 'NONE' && !scheduleTimeHasPassed;

@@ -6,7 +6,7 @@ type FolderChange = { assetFolderId: string; data: object };
 type FolderRemoval = { spaceId: string; assetFolderId: string };
 /** The order of the folders under `parent`; null is the top level. */
 type FolderOrder = { spaceId: string; parent: string | null; folderIds: string[] };
-type FolderPlace = Required<Pick<AssetFolder, 'id' | 'weight' | 'parent'>>;
+type FolderPlace = Pick<AssetFolder, 'id' | 'weight' | 'parent'>;
 
 /** Their types begin with "@assetFolder", in the singular. */
 export const assetFoldersActions = {

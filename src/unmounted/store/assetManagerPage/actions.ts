@@ -1,13 +1,18 @@
 import type { Asset } from '@/shared/records/asset';
 import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
 
+/** The open folder; null is the top level. In the "folders" view only what lies directly in it is shown. */
+export type AssetManagerFolderScope = { view: 'folders' | 'assets'; id?: string | null };
+
+export type AssetManagerSort = { sortField: string; sortDir: string };
+
 /** What of the page changes; fields that are absent stay as they are. */
 export type AssetManagerPageMeta = {
   spaceId: string;
   filters?: object[];
   status?: string;
-  folder?: { view: 'folders' | 'assets'; id?: string | null };
-  sort?: { sortField: string; sortDir: string };
+  folder?: AssetManagerFolderScope;
+  sort?: AssetManagerSort;
 };
 
 const pageChange = (verb: string) => createActionFactory(`@assetManagerPage/${verb}`)<AssetManagerPageMeta>();

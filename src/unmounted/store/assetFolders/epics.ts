@@ -1,0 +1,71 @@
+import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import type { AssetManagerApiService } from '@/api/assetManagerServices';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { read, whenSpaceEnds, writeEach } from '@/store/core/requests';
+import { assetManagerPageActions } from '../assetManagerPage/actions';
+import { assetFoldersActions } from './actions';
+import type { AssetFoldersState } from './reducer';
+
+const { createItem, deleteItem, fetchItems, reloadItems, reorderItems, stateLoading, updateItem } =
+  assetFoldersActions;
+
+type AssetApi = AssetManagerApiService;
+
+const ofSpace = (action$: Action$) => ({ until: whenSpaceEnds(action$) });
+
+export const assetFoldersEpics = {
+  fetchItems: (action$: Action$, state$: Observable<AssetFoldersState>, assetApi: AssetApi) =>
+    action$.pipe(
+      isOfType(fetchItems),
+      withLatestFrom(state$),
+      filter(([, { loaded, loading }]) => !loaded && !loading),
+      mergeMap(([action]) =>
+        read(fetchItems, ({ payload: spaceId }) => assetApi.getFoldersWithCounts(spaceId), {
+          ...ofSpace(action$),
+          loading: stateLoading,
+        })(action),
+      ),
+    ),
+
+  fetchItemsOnReload: (action$: Action$) =>
+    action$.pipe(
+      isOfType(reloadItems),
+      map(({ payload: spaceId }) => fetchItems(spaceId)),
+    ),
+
+  createItem: (action$: Action$, assetApi: AssetApi) =>
+    writeEach(
+      action$,
+      createItem,
+      ({ payload: { spaceId, data } }) => assetApi.createFolder(spaceId, data),
+      ofSpace(action$),
+    ),
+
+  updateItem: (action$: Action$, assetApi: AssetApi) =>
+    writeEach(
+      action$,
+      updateItem,
+      ({ payload: { assetFolderId, data } }) => assetApi.updateFolder(assetFolderId, data),
+      ofSpace(action$),
+    ),
+
+  /** What lay in the folder has moved: folders and assets are read again. */
+  deleteItem: (action$: Action$, assetApi: AssetApi) =>
+    writeEach(action$, deleteItem, ({ payload: { assetFolderId } }) => assetApi.deleteFolder(assetFolderId), {
+      ...ofSpace(action$),
+      results: (_answer, succeed, { payload: { spaceId, assetFolderId } }) => [
+        succeed(assetFolderId),
+        reloadItems(spaceId),
+        assetManagerPageActions.reloadItems({ spaceId }),
+      ],
+    }),
+
+  reorderItems: (action$: Action$, assetApi: AssetApi) =>
+    writeEach(
+      action$,
+      reorderItems,
+      ({ payload: { spaceId, parent, folderIds } }) =>
+        assetApi.reorderFolders(spaceId, { parent, folderIds }),
+      ofSpace(action$),
+    ),
+};
