@@ -8,6 +8,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { Item } from './Item';
 import { toMediaKeys } from './mediaOrder';
+import { useReturnCount } from './useReturnCount';
 
 interface Props {
   value: readonly MediaEntity[];
@@ -60,6 +61,8 @@ export const MediaStrip = deepMemo(
         contentContainerStyle={styles.row}
       >
         <Sortable.Grid
+          // iOS sends no more touches to a list whose screen was covered by another one.
+          key={useReturnCount()}
           data={tiles}
           keyExtractor={toKey}
           renderItem={renderTile}
