@@ -19,7 +19,8 @@ export const addMedia = (
     id: newId('media'),
     mediaType,
     previewUrl: media.url,
-    thumbnailUrl: media.url,
+    // A film has no cover until somebody chooses one.
+    thumbnailUrl: mediaType === 'video' ? null : media.url,
     altText: '',
     description: '',
     isVideo: mediaType === 'video',

@@ -155,7 +155,7 @@ export type Media = {
   contentType: string;
   url: string;
   previewUrl: string;
-  thumbnailUrl: string;
+  thumbnailUrl: string | null;
   altText: string;
   description: string;
   isVideo: boolean;
