@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { type DefaultValues, type FieldValues, type UseFormReturn, useForm } from 'react-hook-form';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { snapshotOf } from '@/shared/utils/snapshotOf';
@@ -43,8 +43,9 @@ export const useFormControl = <Outer, Inner extends FieldValues = Outer & FieldV
     return () => subscription.unsubscribe();
   }, [form]);
 
+  // Before anything else can happen: a change made after the value was handed in would count as older than it.
   // biome-ignore lint/correctness/useExhaustiveDependencies: new converters alone are no new value
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (isDeepEqual(value, lastOuter.current)) return;
     lastOuter.current = value;
     isLoading.current = true;

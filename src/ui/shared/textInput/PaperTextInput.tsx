@@ -60,10 +60,16 @@ const PaperTextInputRoot = ({
   const minHeight = rest.mode === 'outlined' ? 56 : 32 + 24 * textScale;
   const input = useRef<TextInputHandle>(null);
   useImperativeHandle(ref, () => input.current as TextInputHandle);
-  // The toolkit only needs it to place the label.
-  const [shownText, setShownText] = useState(value ?? '');
+  const shownText = useRef(value ?? '');
+  const isTooLong = (text: string) => maxLength !== undefined && text.length > maxLength;
+  const [, drawAgain] = useState('');
+  const handleShownText = (text: string) => {
+    shownText.current = text;
+    // Nothing else of the text is seen outside of the input: other letters need no drawing.
+    drawAgain(`${text === ''} ${isTooLong(text)}`);
+  };
   const name = accessibilityLabel ?? (typeof label === 'string' ? label : rest.placeholder);
-  const isWrong = error || (maxLength !== undefined && shownText.length > maxLength);
+  const isWrong = error || isTooLong(shownText.current);
   return (
     <PaperInput
       placeholderTextColor={colors.onSurfaceVariant}
@@ -73,7 +79,8 @@ const PaperTextInputRoot = ({
       right={toToolkitIcon(right)}
       // The toolkit draws it twice; the input itself has the name.
       label={typeof label === 'string' && label ? <NativeText aria-hidden>{label}</NativeText> : label}
-      value={shownText}
+      // Its label only needs to know whether there is a text; it would move the label anew for each letter.
+      value={shownText.current && 'text'}
       error={isWrong}
       style={[{ minHeight, fontSize: fonts.bodyLarge.fontSize }, style]}
       render={({ ref: toolkitRef, value: _text, onChangeText: _toolkitHandler, ...props }) => (
@@ -87,7 +94,7 @@ const PaperTextInputRoot = ({
           accessibilityLabel={name}
           aria-invalid={isWrong || undefined}
           onChangeText={onChangeText}
-          onShownTextChange={setShownText}
+          onShownTextChange={handleShownText}
         />
       )}
     />

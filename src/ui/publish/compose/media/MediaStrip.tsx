@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
@@ -34,6 +34,7 @@ export const MediaStrip = deepMemo(
     const { colors } = useTheme();
     const window = useWindowDimensions();
     const size = Math.min(window.width, window.height) / 3;
+    const [isDragging, setDragging] = useState(false);
     const scroll = useAnimatedRef<Animated.ScrollView>();
     const tiles = useMemo(() => {
       const keys = toMediaKeys(value.map(({ id }) => id));
@@ -71,6 +72,8 @@ export const MediaStrip = deepMemo(
           columnGap={GAP}
           sortEnabled={!disabled}
           scrollableRef={scroll}
+          // It would run at each frame from the start, whether anything moves or not.
+          autoScrollEnabled={isDragging}
           autoScrollDirection="horizontal"
           activeItemOpacity={0.5}
           activeItemScale={1.05}
@@ -78,7 +81,11 @@ export const MediaStrip = deepMemo(
           inactiveItemScale={1}
           showDropIndicator
           dropIndicatorStyle={{ ...styles.place, borderColor: colors.tertiary }}
-          onDragEnd={({ indexToKey }) => onReorder(indexToKey)}
+          onDragStart={() => setDragging(true)}
+          onDragEnd={({ indexToKey }) => {
+            setDragging(false);
+            onReorder(indexToKey);
+          }}
         />
       </Animated.ScrollView>
     );

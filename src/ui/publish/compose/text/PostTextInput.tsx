@@ -1,3 +1,4 @@
+import { startTransition } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { type ComposeFormInnerValue, POST_TEXT_INPUT_DEFAULT_VALUE } from '@/shared/compose/formConverters';
@@ -31,7 +32,10 @@ export const PostTextInput = deepMemo(
         multiline={multiline}
         disabled={overrides.disabled || disabled}
         value={value?.text ?? ''}
-        onChangeText={(text) => onChange({ ...POST_TEXT_INPUT_DEFAULT_VALUE, ...value, text })}
+        // The text is kept at once. What else it changes on the page can be drawn after the letter.
+        onChangeText={(text) =>
+          startTransition(() => onChange({ ...POST_TEXT_INPUT_DEFAULT_VALUE, ...value, text }))
+        }
         style={[styles.transparent, style]}
         outlineStyle={[styles.noOutline, outlineStyle]}
         contentStyle={[
