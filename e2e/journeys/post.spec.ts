@@ -1,3 +1,4 @@
+import type { Fault } from '../../service/control';
 import { ACCOUNT } from '../../service/world/demo';
 import { expect, test } from '../journey';
 import { everywhere, onPhones } from '../phoneJourney';
@@ -31,6 +32,44 @@ test('an approval counts once, whoever else decides and whatever becomes of its 
   await app.expectToSee('Scheduled');
   await app.expectNotToSee(/error occured/);
   expect([held.state, control.requests(APPROVE).length]).toEqual(['SCHEDULED', 2]);
+});
+
+test('what the member decides counts, also when its answer is lost or they have gone on', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control, world } = service;
+  const planned = world.posts.where(
+    ({ state, spaceId, type }) => state === 'SCHEDULED' && spaceId === 'space_world' && type === 'post',
+  );
+  await app.openAs(ACCOUNT.mail);
+  const decide = async (index: number, request: string, fault: Partial<Fault>, ...taps: string[]) => {
+    await app.open(linkTo(planned[index].id));
+    control.fault({ request: request.replace(':id', planned[index].id), ...fault, times: 1 });
+    await app.tap('Select option');
+    for (const name of taps) await app.tap(name);
+  };
+  const lost = { drop: true, isCarriedOut: true };
+  await decide(0, 'POST /v1/publish_posts/:id/recall', lost, 'Recall post');
+  await app.expectToSee('Recalled');
+  await decide(1, 'DELETE /v1/publish_posts/:id', lost, 'Delete post', 'Delete');
+  await app.expectTabs(3);
+  await decide(2, 'POST /v1/publish_posts/:id/send_now', { wait: true }, 'Send now', 'Confirm');
+  await page.getByRole('button', { name: 'To navigate to previous screen' }).click();
+  await app.expectTabs(3);
+  control.release();
+  await app.expectToSee('Post published successfully.');
+  await app.expectTabs(3);
+
+  expect(planned.slice(0, 3).map(({ state, isDeleted }) => isDeleted || state)).toEqual([
+    'RECALLED',
+    true,
+    'QUEUED',
+  ]);
+  expect(
+    control.received.filter(({ verb, path }) => verb !== 'GET' && /publish_posts\//.test(path)),
+  ).toHaveLength(3);
 });
 
 everywhere('the words of a rejection stay until it counts', async (member, service) => {

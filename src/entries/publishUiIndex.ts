@@ -18,3 +18,4 @@ export { Youtube as ComposeYoutubeExtras } from '@/ui/publish/compose/networks/y
 export { ProfileSelect as ComposeProfileSelect } from '@/ui/publish/compose/profileSelect/ProfileSelect';
 export { PostItem } from '@/ui/publish/post/PostItem';
 export { PostPreview } from '@/ui/publish/post/previews/PostPreview';
+export * from './postDetailUiIndex';

@@ -11,7 +11,7 @@ export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: s
   const ref = useRef<FlatList<Story>>(null);
   const isNoteNew = useRef(false);
 
-  const onSubmit = useCallback(
+  const addStory = useCallback(
     ({ story }: NotesEditorValue) => {
       setSending(true);
       addNote(recordId, story, {
@@ -30,7 +30,7 @@ export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: s
 
   return {
     list: { ref, onContentSizeChange },
-    editor: { recordId, loading: isSending, onSubmit },
+    editor: { recordId, loading: isSending, onSubmit: addStory },
     deleteNote,
   };
 };

@@ -45,7 +45,8 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
   const openGallery = useOpenGallery();
   const { thread, everyone, ...records } = usePostRecords(id);
-  const { isDeciding, onApprove, onReject, onRetry, ...decisions } = usePostDecisions(post);
+  const routes = usePostRoutes(id);
+  const { isDeciding, ...decisions } = usePostDecisions(post);
   const { list, editor, deleteNote } = useNoteThread('publishPost', id);
 
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
@@ -83,8 +84,13 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
         value={post}
         isDeciding={isDeciding}
         onBackPress={leave}
-        {...usePostRoutes(id)}
-        {...decisions}
+        onEditPress={routes.openEditPost}
+        onDuplicate={routes.openDuplicatePost}
+        onShareOnInstagram={routes.onShareOnInstagram}
+        onShareOnTikTok={routes.onShareOnTikTok}
+        onRecall={decisions.recallPost}
+        onSendNow={decisions.confirmSendNow}
+        onDelete={decisions.confirmDeletePost}
       />
       <ListKeyboardAvoidingView style={{ backgroundColor: colors.background }}>
         <FlatList
@@ -99,9 +105,9 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
               isDeciding={isDeciding}
               {...records}
               onTagsUpdate={updateTags}
-              onApprove={onApprove}
-              onReject={onReject}
-              onRetry={onRetry}
+              onApprove={decisions.approvePost}
+              onReject={decisions.rejectPost}
+              onRetry={decisions.sendNow}
               onMediaPreviewOpen={openGallery}
             />
           }

@@ -53,7 +53,7 @@ export const usePostDecisions = (post: PublishPost) => {
   );
 
   const step = isWaitingAt(post);
-  const onApprove = useCallback(
+  const approvePost = useCallback(
     () =>
       decide(plannerPostsActions.approveItem, id, {
         hasCounted: (now) =>
@@ -63,7 +63,7 @@ export const usePostDecisions = (post: PublishPost) => {
     [decide, id, step, trackPost],
   );
 
-  const onReject = useCallback(
+  const rejectPost = useCallback(
     (rejection: RejectionDraft) => {
       const { rejectionReason, text } = rejection;
       decide(
@@ -81,7 +81,7 @@ export const usePostDecisions = (post: PublishPost) => {
     [decide, id, navigation],
   );
 
-  const onRecall = useCallback(
+  const recallPost = useCallback(
     () => decide(plannerPostsActions.recallItem, id, { hasCounted: isRecalled }),
     [decide, id],
   );
@@ -103,7 +103,7 @@ export const usePostDecisions = (post: PublishPost) => {
     [decide, id, navigation, trackPost],
   );
 
-  const onSendNow = useCallback(
+  const confirmSendNow = useCallback(
     () =>
       showAlert({
         title: formatMessage({ id: 'postDetail.sendNow.alert.title' }),
@@ -117,7 +117,7 @@ export const usePostDecisions = (post: PublishPost) => {
     [formatMessage, sendNow],
   );
 
-  const onDelete = useCallback(
+  const confirmDeletePost = useCallback(
     () =>
       showAlert({
         title: formatMessage({ id: 'postDetail.deletePost.alert.title' }),
@@ -131,5 +131,5 @@ export const usePostDecisions = (post: PublishPost) => {
     [deletePost, formatMessage],
   );
 
-  return { isDeciding, onApprove, onReject, onRecall, onRetry: sendNow, onSendNow, onDelete };
+  return { isDeciding, approvePost, rejectPost, recallPost, sendNow, confirmSendNow, confirmDeletePost };
 };

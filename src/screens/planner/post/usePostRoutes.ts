@@ -7,8 +7,8 @@ export const usePostRoutes = (postId: string) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   return useMemo(
     () => ({
-      onEditPress: () => navigation.navigate('Compose', { mode: 'postId', param: postId }),
-      onDuplicate: () => navigation.navigate('Compose', { mode: 'duplicatePost', param: postId }),
+      openEditPost: () => navigation.navigate('Compose', { mode: 'postId', param: postId }),
+      openDuplicatePost: () => navigation.navigate('Compose', { mode: 'duplicatePost', param: postId }),
       onShareOnInstagram: () => navigation.navigate('InstagramShare', { postId }),
       onShareOnTikTok: () => navigation.navigate('TikTokShare', { postId }),
     }),
