@@ -74,25 +74,28 @@ test('what the member decides counts, also when its answer is lost or they have 
 
 everywhere('the words of a rejection stay until it counts', async (member, service) => {
   const { control, world } = service;
-  const isAsked = { request: REJECT, status: 500, body: { title: 'Out of order' }, times: 1 };
+  const held = world.posts.get(ASKED)!;
   await member.openAs(PRIYA, linkTo(ASKED));
   await member.tap('Reject');
   await member.tap(/^Select rejection reason/);
   await member.tap('Not on this day');
   await member.type('Add some extra info', 'It is a holiday.');
-  control.fault(isAsked);
+  // A colleague is faster, and says yes to both steps.
+  for (const _step of [1, 2]) await control.act(ACCOUNT.mail, APPROVE);
   await member.tap('Reject');
-  await member.expectToSee('Out of order');
+  await member.expectToSee('You may not do this with the post.');
+  await member.expectToSee('Scheduled');
   await member.expectField('Add some extra info', 'It is a holiday.');
   await member.expectToSee('Not on this day');
 
+  Object.assign(held, { state: 'APPROVAL', step: 0, approvedBy: [] });
   await member.open(linkTo(ASKED));
   await member.expectField('Add some extra info', 'It is a holiday.');
   // The sheet slides in by itself.
   await member.pass(1_000);
   await member.tap('Reject');
   await member.expectTabs(3);
-  expect(world.posts.get(ASKED)!.state).toBe('REJECTED');
+  expect(held.state).toBe('REJECTED');
   expect(world.entities.get(ASKED)!.stories.at(-1)).toMatchObject({
     text: 'It is a holiday.',
     publishPostRejected: { rejectionReason: 'Not on this day' },

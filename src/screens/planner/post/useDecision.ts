@@ -1,4 +1,4 @@
-import { useCallback, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react';
 import { catchError, forkJoin, of } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { isDeniedApiError } from '@/api/http/ApiError';
@@ -6,7 +6,7 @@ import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';
 import type { Story } from '@/shared/records/story';
 import type { RequestCreator } from '@/store/core/actions';
-import { useAppStore, useStoreRequest } from '@/store/core/hooks';
+import { useAppStore, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
@@ -14,6 +14,9 @@ import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { Decision, PostChangedError } from './Decision';
+
+/** Live changes may be missed, as on a phone that lay in a pocket: nobody approves what they have not seen. */
+const LONGEST_TRUST_MS = 60_000;
 
 /** By the store, of which each member has their own. */
 const decisions = new WeakMap<object, Map<string, Decision>>();
@@ -61,14 +64,20 @@ export const useDecision = (postId: string) => {
   const { formatMessage } = useIntl();
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
   const decision = decisionOn(store, postId);
-
   const isDeciding = useIsDeciding(postId);
+
+  const reading = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId]);
+  // By the clock of the day: others may stand still while the phone sleeps.
+  const readAt = useRef(0);
+  useEffect(() => {
+    if (reading && !reading.loading && !reading.error) readAt.current = Date.now();
+  }, [reading]);
 
   const decide = useCallback<Decide>(
     (creator, payload, { hasCounted, onDone = () => {} }) => {
       const post = () => plannerPostsSelectors.itemById(postId)(store.getState());
       const thread = () => entityStoriesSelectors.storiesByEntityRef(postId)(store.getState());
-      const reading = plannerPostsSelectors.read(postId)(store.getState());
+      const { loading = true, error: readError } = plannerPostsSelectors.read(postId)(store.getState()) ?? {};
       decision.take({
         send: () => request(creator, payload),
         look: () =>
@@ -84,7 +93,7 @@ export const useDecision = (postId: string) => {
           ]),
         stage: () => stageOf(post()),
         hasCounted: () => hasCounted(post(), thread()),
-        isInDoubt: !!reading?.loading || !!reading?.error,
+        isInDoubt: loading || !!readError || Math.abs(Date.now() - readAt.current) > LONGEST_TRUST_MS,
         onDone,
         onFail: (error) =>
           showError(

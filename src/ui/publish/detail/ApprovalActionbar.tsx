@@ -86,7 +86,7 @@ export const ApprovalActionbar = deepMemo(
 );
 
 const styles = StyleSheet.create({
-  bar: { padding: 16, gap: 8 },
+  bar: { padding: 16, gap: 12 },
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
 });

@@ -2,16 +2,19 @@ import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { useTextScale } from '@/ui/shared/theme/textScale';
 import { ShareOnSocial } from './ShareOnSocial';
 
 /** Shares a post in the feed or among the stories. */
 export const InstagramShareButtons = deepMemo(({ value: { content } }: { value: PublishPost }) => {
   const { formatMessage } = useIntl();
+  // Half of the row, or all of it where a label would not fit into a half.
+  const half = { flexGrow: 1, flexBasis: 0, minWidth: 125 * useTextScale() };
   const shared = {
     socialNetwork: 'instagram',
     text: content?.text,
     attachments: content?.attachments ?? [],
-    style: styles.half,
+    style: half,
   } as const;
   return (
     <View style={styles.row}>
@@ -25,4 +28,4 @@ export const InstagramShareButtons = deepMemo(({ value: { content } }: { value: 
   );
 });
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 12 }, half: { flex: 1 } });
+const styles = StyleSheet.create({ row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 } });

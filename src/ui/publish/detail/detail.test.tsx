@@ -1,0 +1,77 @@
+import { render, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
+import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
+import { Insights } from './Insights';
+import { NoticeBar } from './NoticeBar';
+import { Schedule } from './Schedule';
+
+const post = (fields: Partial<PublishPost>): PublishPost => ({ id: 'p', type: 'post', ...fields });
+
+const draw = (part: ReactNode, user: object = {}) =>
+  render(
+    <Provider store={legacy_createStore(() => ({ user: { user } }) as never)}>
+      <TranslateMessageProvider locale="en">
+        <PaperProviderWrapper dark={false}>{part}</PaperProviderWrapper>
+      </TranslateMessageProvider>
+    </Provider>,
+  );
+
+const texts = () => screen.queryAllByText(/./).map(({ props }) => [props.children].flat().join(''));
+
+// No machine of ours stands there.
+const FAR = 'Pacific/Kiritimati';
+
+it.each([
+  ['the zone where it is not the device’s', { timezone: FAR }, '3/6/2025 10:00 AM GMT+14'],
+  ['24 hours', { timezone: FAR, timeFormat: '24' }, '3/6/2025 10:00 GMT+14'],
+  [
+    'the device’s time, for want of a known zone',
+    { timezone: 'Mars/Base' },
+    /^Scheduled at: [\d/]+ [\d:]+ [AP]M$/,
+  ],
+])('the schedule names %s', (_what, user, written) => {
+  draw(<Schedule value={post({ publishedAt: '2025-03-05T20:00:00Z' })} />, user);
+  const line = texts().join().replace(/\s/g, ' ');
+  expect(line).toEqual(
+    typeof written === 'string' ? `Scheduled at: ${written}` : expect.stringMatching(written),
+  );
+});
+
+it('a post without a date claims none', () => {
+  draw(<Schedule value={post({ state: 'DRAFT' })} />);
+  expect(texts()).toEqual([]);
+});
+
+const FAILED = 'Failed to publish this post';
+it.each<[string, Partial<PublishPost>, string[]]>([
+  [
+    'can be sent again',
+    { state: 'FAILED', permission: { canSendNow: true } },
+    [FAILED, 'Too long', 'Retry Now'],
+  ],
+  ['cannot be sent again by everyone', { state: 'FAILED', permission: {} }, [FAILED, 'Too long']],
+  [
+    'is too late to be sent again',
+    { state: 'FAILED', scheduleTimeHasPassed: true, permission: { canSendNow: true } },
+    ['The scheduled time for this post has passed'],
+  ],
+  ['is gone once the post is out', { state: 'SENT' }, []],
+])('what failed %s', (_what, fields, shown) => {
+  draw(
+    <NoticeBar
+      value={post(fields)}
+      failedStory={{ id: 's', type: 'postFailed', text: 'Too long' }}
+      onRetryNow={() => {}}
+    />,
+  );
+  expect(texts()).toEqual(shown);
+});
+
+it('a count that is not there yet is 0, and one that its network does not know is left out', () => {
+  draw(<Insights value={post({ insights: { likes: 1200, shares: null } })} />);
+  expect(texts().slice(0, 5)).toEqual(['Insights', 'Likes', '1,200', 'Comments', '0']);
+});
