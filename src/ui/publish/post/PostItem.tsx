@@ -26,10 +26,14 @@ const Header = ({ value, showPostStatus }: Pick<Props, 'value' | 'showPostStatus
   return (
     <View style={styles.header}>
       {channel && <SnAvatar icon={channel.icon} network={channel.network} size={28} />}
-      <Text variant="titleMedium" numberOfLines={1} style={styles.title}>
+      <Text variant="titleMedium" numberOfLines={1} style={styles.channel}>
         {channel?.externalName || channel?.name}
       </Text>
-      {showPostStatus && <PostStatusLabel state={state} isDeleted={isDeleted} />}
+      {showPostStatus && (
+        <View style={styles.status}>
+          <PostStatusLabel state={state} isDeleted={isDeleted} />
+        </View>
+      )}
     </View>
   );
 };
@@ -73,7 +77,10 @@ export const PostItem = deepMemo(
 
 const styles = StyleSheet.create({
   body: { padding: 12, gap: 8 },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // In large letters a long status goes below the channel: of a shorter name nobody would know whose it is.
+  header: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  channel: { flexGrow: 1, flexShrink: 1, flexBasis: 88 },
+  status: { marginStart: 'auto' },
   title: { flex: 1 },
   meta: { flexDirection: 'row', alignItems: 'center', gap: 2 },
 });

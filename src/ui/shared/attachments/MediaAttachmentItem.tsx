@@ -50,7 +50,7 @@ export const MediaAttachmentItem = deepMemo(({ attachment, resizeMode, mediaStyl
         <View style={[styles.layer, styles.notice]}>
           <View style={[styles.veil, { backgroundColor: colors.shadow }]} />
           <TlWebIcon name="warning-outline" size={16} color={colors.onShadow} />
-          <Text variant="bodySmall" style={{ color: colors.onShadow }}>
+          <Text variant="bodySmall" style={[styles.noticeText, { color: colors.onShadow }]}>
             {intl.formatMessage({ id: 'mediaAttachmets.mediaError' })}
           </Text>
         </View>
@@ -63,5 +63,6 @@ const styles = StyleSheet.create({
   media: { borderRadius: 4 },
   layer: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
   veil: { position: 'absolute', inset: 0, opacity: 0.5 },
-  notice: { flexDirection: 'row', gap: 8 },
+  notice: { flexDirection: 'row', gap: 8, paddingHorizontal: 12 },
+  noticeText: { flexShrink: 1 },
 });

@@ -18,7 +18,8 @@ export const ActionBar = deepMemo(({ glyphs }: { glyphs: 'fb' | 'li' }) => {
     <View style={previewStyles.actions}>
       {ACTIONS.map(({ action, place }) => (
         <View key={action} style={[previewStyles.action, place]}>
-          <TlWebIcon name={`${glyphs}-${action}`} size={16} />
+          {/* Large letters need the room. */}
+          <TlWebIcon name={`${glyphs}-${action}`} size={16} allowFontScaling={false} />
           <Text variant="bodySmall" numberOfLines={1} style={previewStyles.name}>
             {intl.formatMessage({ id: `publish.postPreview.${action}` })}
           </Text>
