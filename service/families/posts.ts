@@ -68,6 +68,9 @@ const read = (world: World, spaceId: string, body: PostBody) => {
     const medias = mediasOf(world, content.medias);
     return [...violationsOf(content.text, medias, channel), ...optionViolations(content, medias, channel)];
   });
+  if (body.scheduler.type === 'CATEGORY' && !body.scheduler.category) {
+    violations.push('No category is chosen for the time of publishing.');
+  }
   return { channel, contents, violations };
 };
 

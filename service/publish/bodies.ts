@@ -245,7 +245,7 @@ const times = { scheduled: instant, additionalTimes: z.array(instant).optional()
 
 const scheduler = z.discriminatedUnion('type', [
   z.strictObject({ type: z.literal('NOW') }),
-  z.strictObject({ type: z.literal('CATEGORY'), category: z.string() }),
+  z.strictObject({ type: z.literal('CATEGORY'), category: z.string().nullish() }),
   z.strictObject({
     type: z.literal('SCHEDULED'),
     ...times,

@@ -81,6 +81,8 @@ const nextTime = ({ times }: Category, now: number) => {
 export const timesOf = ({ world, clock }: Service, scheduler: Scheduler, network: string): string[] => {
   if (scheduler.type === 'NOW') return [clock.iso()];
   if (scheduler.type === 'CATEGORY') {
+    // Only a draft can do without one.
+    if (!scheduler.category) return [clock.iso()];
     return [nextTime(found(world.categories.get(scheduler.category), 'category'), clock.now())];
   }
   const own =

@@ -127,7 +127,7 @@ export const shownPost = (world: World, me: User, post: Post, now: number) => {
     }),
     scheduler: {
       ...scheduler,
-      ...(scheduler.type === 'CATEGORY' && { category: world.categories.get(scheduler.category) }),
+      ...(scheduler.type === 'CATEGORY' && { category: world.categories.get(scheduler.category ?? '') }),
       deliveryAt: post.deliveryAt,
     },
     scheduleTimeHasPassed:

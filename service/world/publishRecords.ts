@@ -16,7 +16,7 @@ export type Visibility = { visibleToAll: boolean; userOrGroupIds?: string[] | nu
 
 export type Scheduler =
   | { type: 'NOW' }
-  | { type: 'CATEGORY'; category: string }
+  | { type: 'CATEGORY'; category?: string | null }
   | {
       type: 'SCHEDULED';
       scheduled: string;

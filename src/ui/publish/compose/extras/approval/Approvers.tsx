@@ -37,6 +37,7 @@ export const Approvers = deepMemo(({ value, onChange, disabled, users, groups }:
       <BottomSheet ref={ref} title={title} snapPoints={SNAP_POINTS} contentHeight={false}>
         <UserOrGroupSelectList
           multiple
+          typeahead
           users={users}
           groups={groups}
           value={ids}
