@@ -39,6 +39,9 @@ export { TagsSelectors } from '@/store/workspace/tags/selectors';
 export { TranslateSelectors } from '@/store/workspace/translate/selectors';
 export { UserSelectors } from '@/store/workspace/user/selectors';
 export { UserGroupsSelectors } from '@/store/workspace/userGroups/selectors';
+export { ActivityLogsSelectors } from '@/unmounted/store/activityLogs/selectors';
+export { AdaptiveListsSelectors } from '@/unmounted/store/adaptiveLists/selectors';
+export { AppSettingsSelectors } from '@/unmounted/store/appSettings/selectors';
 export { AssetFoldersSelectors } from '@/unmounted/store/assetFolders/selectors';
 export { AssetManagerPageSelectors } from '@/unmounted/store/assetManagerPage/selectors';
 export { BoardItemsSelectors } from '@/unmounted/store/boardItems/selectors';
@@ -47,6 +50,11 @@ export { BrandVoicesSelectors } from '@/unmounted/store/brandVoices/selectors';
 export { CalendarEventsSelectors } from '@/unmounted/store/calendarEvents/selectors';
 export { CalendarsSelectors } from '@/unmounted/store/calendars/selectors';
 export { CollabReportsSelectors } from '@/unmounted/store/collabReports/selectors';
+export { ContactsPageSelectors } from '@/unmounted/store/contactsPage/selectors';
+export { CrmIntegrationConnectionsSelectors } from '@/unmounted/store/crmIntegrationConnections/selectors';
+export { CrmIntegrationObjectFieldsSelectors } from '@/unmounted/store/crmIntegrationObjectFields/selectors';
+export { CrmIntegrationObjectsSelectors } from '@/unmounted/store/crmIntegrationObjects/selectors';
+export { CrmIntegrationServicesSelectors } from '@/unmounted/store/crmIntegrationServices/selectors';
 export {
   CustomVariablesSelectors,
   isCustomVariableInSpace,
@@ -54,6 +62,7 @@ export {
 export { ExternalPostsSelectors } from '@/unmounted/store/externalPosts/selectors';
 export { InternalReportsSelectors } from '@/unmounted/store/internalReports/selectors';
 export { LinkPresetsSelectors } from '@/unmounted/store/linkPresets/selectors';
+export { MsTeamConnectorsSelectors } from '@/unmounted/store/msTeamConnectors/selectors';
 export { PostMessagesSelectors } from '@/unmounted/store/postMessages/selectors';
 export { ReportDataSourcesSelectors } from '@/unmounted/store/reportDataSources/selectors';
 export { ReportMetricConfigsSelectors } from '@/unmounted/store/reportMetricConfigs/selectors';
@@ -65,5 +74,8 @@ export { ReportTemplatesSelectors } from '@/unmounted/store/reportTemplates/sele
 export { ReportWidgetInsightsSelectors } from '@/unmounted/store/reportWidgetInsights/selectors';
 export { ReportWidgetsSelectors } from '@/unmounted/store/reportWidgets/selectors';
 export { SharedLinksSelectors } from '@/unmounted/store/sharedLinks/selectors';
+export { SlackTeamsSelectors } from '@/unmounted/store/slackTeams/selectors';
 export { StatusUpdatesSelectors } from '@/unmounted/store/statusUpdates/selectors';
+export { StorageAppsSelectors } from '@/unmounted/store/storageApps/selectors';
+export { TasksSelectors } from '@/unmounted/store/tasks/selectors';
 export { DezovuzisSelectors } from '@/unmounted/store/wicklinks/selectors';

@@ -16,7 +16,13 @@ export {
 export { profilesUtils } from '@/store/workspace/profiles/profilesUtils';
 export { storiesUtils } from '@/store/workspace/stories/storiesUtils';
 export { initialUserState } from '@/store/workspace/user/reducer';
+export { initialAppSettingsState } from '@/unmounted/store/appSettings/reducer';
 export { calendarEventsUtils } from '@/unmounted/store/calendarEvents/calendarEventsUtils';
 export { calendarsUtils } from '@/unmounted/store/calendars/calendarsUtils';
+export { crmIntegrationObjectFieldsEntityId } from '@/unmounted/store/crmIntegrationObjectFields/objectFields';
+export {
+  CrmIntegrationObjectsLoaded,
+  crmIntegrationObjectsEntityId,
+} from '@/unmounted/store/crmIntegrationObjects/contactObjects';
 export { reportsUtils } from '@/unmounted/store/reports/reportsUtils';
 export { sharedLinksUtils } from '@/unmounted/store/sharedLinks/sharedLinksUtils';

@@ -2,7 +2,12 @@ import fs from 'node:fs';
 import { slices } from '@/store/root/slices';
 import { buildCatalogues } from '../../scripts/catalogues';
 
-const linesOf = (text: string) => text.split('\n').sort();
+/** One export a line: the formatter breaks those that are too long. */
+const linesOf = (text: string) =>
+  text
+    .replace(/\{\s+(\w+),\s+\}/g, '{ $1 }')
+    .split('\n')
+    .sort();
 
 it('the indexes offer what the slices export; else run `npm run catalogues`', () => {
   for (const { file, text } of buildCatalogues()) {

@@ -33,14 +33,14 @@ export class BaseEntitySelectors<
 > extends BaseSelectors<S> {
   readonly EMPTY_ARRAY = createEmptyItemsArray<T>();
 
-  readonly entities: RootSelector<EntityMap<T>>;
+  entities: RootSelector<EntityMap<T>>;
   readonly ids: RootSelector<EntityId[]>;
   all: RootSelector<T[]>;
   length: RootSelector<number>;
   readonly total: RootSelector<number>;
   empty: RootSelector<boolean>;
   readonly currentItemId: RootSelector<EntityId | undefined>;
-  readonly currentItem: RootSelector<T | undefined>;
+  currentItem: RootSelector<T | undefined>;
   readonly first: RootSelector<T | undefined>;
   readonly last: RootSelector<T | undefined>;
   stateLoading: RootSelector<boolean>;

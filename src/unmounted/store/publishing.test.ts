@@ -8,7 +8,6 @@ import { refusal } from '@/api/testing/refusal';
 import type { StoreAction } from '@/store/core/actions';
 import { bindEpic, service, watch, watchEach } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
-import type { Epic } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
 import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
 import { mediasActions } from '@/store/publish/medias/actions';
@@ -18,6 +17,7 @@ import { createdBysSelectors } from '@/store/workspace/createdBys/slice';
 import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { userActions } from '@/store/workspace/user/actions';
+import { bindAll } from './bindAllForTests';
 import { boardItemsActions } from './boardItems/actions';
 import { boardItemsEpics } from './boardItems/epics';
 import { createBoardItemsReducer } from './boardItems/reducer';
@@ -46,11 +46,6 @@ const slice = (name: string) => (state: any) => state[name];
 const calendars = new CalendarsSelectors(slice('calendars'), createdBysSelectors);
 const pages = new DezovuzisSelectors(slice('wicklinks'));
 const comments = new PostMessagesSelectors(slice('postMessages'), associatedMessagesSelectors);
-
-const bindAll = (epics: object, ...inputs: any[]) =>
-  Object.fromEntries(
-    Object.entries(epics).map(([name, epic]) => [name, bindEpic(epic as any, ...(inputs as any)) as Epic]),
-  );
 
 const ofCurrentSpace = ['fetchActiveSpaceItems', 'updateSelectedCalendars', 'updateDates'];
 const split = (epics: object, names: string[]) => {

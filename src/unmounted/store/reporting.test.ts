@@ -8,6 +8,7 @@ import { currentSpaceId$ } from '@/store/core/operators';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { createdBysSelectors } from '@/store/workspace/createdBys/slice';
 import { spacesActions } from '@/store/workspace/spaces/actions';
+import { bindAll } from './bindAllForTests';
 import { collabReportsActions } from './collabReports/actions';
 import { collabReportsEpics } from './collabReports/epics';
 import { createCollabReportsReducer } from './collabReports/reducer';
@@ -44,11 +45,6 @@ const schedules = new ReportSchedulesSelectors(slice('schedules'), currentReport
 const single = new CollabReportsSelectors(slice('single'));
 const updates = new StatusUpdatesSelectors(slice('updates'), () => ['old', 'new', 'pinned', 'unclear']);
 const links = new SharedLinksSelectors(slice('links'), createdBysSelectors);
-
-const bindAll = (epics: object, ...inputs: any[]) =>
-  Object.fromEntries(
-    Object.entries(epics).map(([name, epic]) => [name, bindEpic(epic as any, ...(inputs as any))]),
-  ) as Record<string, any>;
 
 const open = () => {
   const { fetchActiveReportItems: startSources, ...otherSources } = reportDataSourcesEpics;

@@ -1,12 +1,17 @@
+import type { UserSettings } from '@/shared/records/user';
 import { createActionFactory } from '@/store/core/actions';
 
 export const appSettingsActions = {
-  updateTheme: createActionFactory('@appSettings/updateTheme')<string>(),
-  updateLanguage: createActionFactory('@appSettings/updateLanguage')<string>(),
-  updateDateFormat: createActionFactory('@appSettings/updateDateFormat')<string>(),
-  updateTimeFormat: createActionFactory('@appSettings/updateTimeFormat')<number>(),
-  updateNumberFormat: createActionFactory('@appSettings/updateNumberFormat')<string>(),
-  updateStartOfWeekDay: createActionFactory('@appSettings/updateStartOfWeekDay')<string>(),
-  updateTimezone: createActionFactory('@appSettings/updateTimezone')<string>(),
+  updateTheme: createActionFactory('@appSettings/updateTheme')<UserSettings['theme']>(),
+  updateLanguage: createActionFactory('@appSettings/updateLanguage')<UserSettings['language']>(),
+  updateDateFormat: createActionFactory('@appSettings/updateDateFormat')<UserSettings['dateFormat']>(),
+  updateTimeFormat: createActionFactory('@appSettings/updateTimeFormat')<UserSettings['timeFormat']>(),
+  updateNumberFormat: createActionFactory('@appSettings/updateNumberFormat')<UserSettings['numberFormat']>(),
+  updateStartOfWeekDay: createActionFactory('@appSettings/updateStartOfWeekDay')<
+    UserSettings['startOfWeekDay']
+  >(),
+  updateTimezone: createActionFactory('@appSettings/updateTimezone')<UserSettings['timezone']>(),
   resetEnv: createActionFactory('@appSettings/resetEnv')(),
 };
+
+export default appSettingsActions;

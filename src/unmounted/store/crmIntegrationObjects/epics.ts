@@ -1,0 +1,59 @@
+import { concat, filter, map, merge, mergeMap, type Observable, of, take, takeUntil } from 'rxjs';
+import type { CrmIntegrationContactApiService } from '@/api/crmServices';
+import type { EntityId } from '@/store/core/actions';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { read, whenSpaceEnds } from '@/store/core/requests';
+import { crmIntegrationObjectsActions } from './actions';
+import {
+  type CrmIntegrationObjectsEntity,
+  CrmIntegrationObjectsLoaded,
+  crmIntegrationObjectsEntityId,
+} from './contactObjects';
+
+const { fetchContactAssociation, itemLoading } = crmIntegrationObjectsActions;
+
+export const crmIntegrationObjectsEpics = {
+  fetchContactAssociation: (
+    action$: Action$,
+    entity$: (id: EntityId) => Observable<CrmIntegrationObjectsEntity | undefined>,
+    contactApi: CrmIntegrationContactApiService,
+  ) => {
+    const answer = read(
+      fetchContactAssociation,
+      ({ payload: { contactId, integrationConnection } }) =>
+        contactApi.fetchAssociation(contactId, integrationConnection).pipe(take(1)),
+      {
+        // A contact without any record there is an answer too.
+        mayBeEmpty: true,
+        results: (item, succeed, { payload }) => [succeed({ ...payload, item })],
+        failure: (error, { payload: params }) => ({ error, params }),
+      },
+    );
+    return action$.pipe(
+      isOfType(fetchContactAssociation),
+      mergeMap((action) =>
+        entity$(crmIntegrationObjectsEntityId(action.payload)).pipe(
+          take(1),
+          filter(
+            (entity) =>
+              !entity ||
+              !!action.payload.force ||
+              (!entity.loading && entity.loaded !== CrmIntegrationObjectsLoaded.Success),
+          ),
+          map(() => action),
+        ),
+      ),
+      mergeMap((action) => {
+        const id = crmIntegrationObjectsEntityId(action.payload);
+        const replaced$ = action$.pipe(
+          isOfType(fetchContactAssociation),
+          filter((other) => other !== action && !!other.payload.force),
+          filter((other) => crmIntegrationObjectsEntityId(other.payload) === id),
+        );
+        return concat(of(itemLoading(action.payload)), answer(action)).pipe(
+          takeUntil(merge(whenSpaceEnds(action$), replaced$)),
+        );
+      }),
+    );
+  },
+};

@@ -1,0 +1,4 @@
+import { BaseEntitySelectors } from '@/store/core/selectors';
+import type { CrmIntegrationObjectsEntity } from './contactObjects';
+
+export class CrmIntegrationObjectsSelectors extends BaseEntitySelectors<CrmIntegrationObjectsEntity> {}

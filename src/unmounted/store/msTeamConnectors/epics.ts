@@ -1,0 +1,43 @@
+import { map, type Observable } from 'rxjs';
+import type { MsTeamConnectorsApiService } from '@/api/msTeamConnectorServices';
+import type { EntityId } from '@/store/core/actions';
+import type { Action$ } from '@/store/core/operators';
+import { readList, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { msTeamConnectorsActions } from './actions';
+import type { MsTeamConnectorsState } from './reducer';
+
+const { createItem, deleteItem, fetchActiveSpaceItems, fetchItems, updateItem } = msTeamConnectorsActions;
+
+type ConnectorApi = MsTeamConnectorsApiService;
+
+export const msTeamConnectorsEpics = {
+  fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<EntityId | undefined>) =>
+    withCurrentId(action$, fetchActiveSpaceItems, spaceId$).pipe(
+      map(([action, spaceId]) => fetchItems(spaceId, action)),
+    ),
+
+  fetchItems: (action$: Action$, state$: Observable<MsTeamConnectorsState>, connectorApi: ConnectorApi) =>
+    readList(
+      action$,
+      state$,
+      msTeamConnectorsActions,
+      ({ payload: spaceId }) => connectorApi.getTeamConnectors(spaceId),
+      { until: whenSpaceEnds(action$) },
+    ),
+
+  createItem: (action$: Action$, connectorApi: ConnectorApi) =>
+    writeEach(action$, createItem, ({ payload: { spaceId, item } }) => connectorApi.add(spaceId, item), {
+      until: whenSpaceEnds(action$),
+    }),
+
+  updateItem: (action$: Action$, connectorApi: ConnectorApi) =>
+    writeEach(action$, updateItem, ({ payload: { id, item } }) => connectorApi.update(id, item), {
+      until: whenSpaceEnds(action$),
+    }),
+
+  deleteItem: (action$: Action$, connectorApi: ConnectorApi) =>
+    writeEach(action$, deleteItem, ({ payload: id }) => connectorApi.remove(id), {
+      until: whenSpaceEnds(action$),
+      results: (_answer, succeed, { payload: id }) => [succeed(id)],
+    }),
+};

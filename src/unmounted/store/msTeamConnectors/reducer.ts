@@ -1,0 +1,25 @@
+import type { MsTeamConnector } from '@/api/msTeamConnectorServices';
+import { spaceEntityActions } from '@/store/core/contextActions';
+import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
+import { createEntityReducer } from '@/store/core/reducers';
+import { msTeamConnectorsActions } from './actions';
+
+export type MsTeamConnectorsState = EntityState<MsTeamConnector>;
+
+const { createItem, deleteItem, fetchItems, updateItem } = msTeamConnectorsActions;
+
+export const createMsTeamConnectorsReducer = (
+  initialState: MsTeamConnectorsState,
+  adapter: EntityAdapter<MsTeamConnector>,
+) =>
+  createEntityReducer(initialState, adapter, msTeamConnectorsActions)
+    .handleAction(fetchItems.success, (state, { payload }) => adapter.setAll(payload, state))
+    .handleAction(createItem.success, (state, { payload: connector }) =>
+      connector ? adapter.addOne(connector, state) : state,
+    )
+    .handleAction(updateItem.success, (state, { payload: connector }) =>
+      connector ? adapter.updateOne({ id: connector.id, changes: connector }, state) : state,
+    )
+    .handleAction(deleteItem.success, (state, { payload: id }) => adapter.removeOne(id, state))
+    // The end of all spaces does not count: these stay until another one is chosen.
+    .handleAction(spaceEntityActions.setCurrentItemId, () => ({ ...initialState }));

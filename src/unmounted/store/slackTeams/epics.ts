@@ -1,0 +1,30 @@
+import { map, type Observable } from 'rxjs';
+import type { SlackTeamApiService } from '@/api/slackServices';
+import type { EntityId } from '@/store/core/actions';
+import type { Action$ } from '@/store/core/operators';
+import { readList, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { slackTeamsActions } from './actions';
+import type { SlackTeamsState } from './reducer';
+
+const { deleteItem, fetchActiveSpaceItems, fetchItems, updateItem } = slackTeamsActions;
+
+export const slackTeamsEpics = {
+  fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<EntityId | undefined>) =>
+    withCurrentId(action$, fetchActiveSpaceItems, spaceId$).pipe(map(([, spaceId]) => fetchItems(spaceId))),
+
+  fetchItems: (action$: Action$, state$: Observable<SlackTeamsState>, teamApi: SlackTeamApiService) =>
+    readList(action$, state$, slackTeamsActions, ({ payload: spaceId }) => teamApi.getTeams(spaceId), {
+      until: whenSpaceEnds(action$),
+    }),
+
+  updateItem: (action$: Action$, teamApi: SlackTeamApiService) =>
+    writeEach(action$, updateItem, ({ payload: { id, item } }) => teamApi.update(id, item), {
+      until: whenSpaceEnds(action$),
+    }),
+
+  deleteItem: (action$: Action$, teamApi: SlackTeamApiService) =>
+    writeEach(action$, deleteItem, ({ payload: id }) => teamApi.remove(id), {
+      until: whenSpaceEnds(action$),
+      results: (_answer, succeed, { payload: id }) => [succeed(id)],
+    }),
+};

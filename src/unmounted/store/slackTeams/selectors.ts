@@ -1,0 +1,4 @@
+import type { SlackTeam } from '@/api/slackServices';
+import { BaseEntitySelectors } from '@/store/core/selectors';
+
+export class SlackTeamsSelectors extends BaseEntitySelectors<SlackTeam> {}

@@ -1,0 +1,41 @@
+import type { TaskApiService } from '@/api/publishServices';
+import type { Action$ } from '@/store/core/operators';
+import { readEach, whenSpaceEnds, writeEach } from '@/store/core/requests';
+import { tasksActions } from './actions';
+
+const { createItem, deleteItem, fetchItem, fetchItems, patchItem } = tasksActions;
+
+/** Several at once, whatever runs already. */
+export const tasksEpics = {
+  fetchItems: (action$: Action$, taskApi: TaskApiService) =>
+    readEach(action$, fetchItems, ({ payload: { spaceId } }) => taskApi.fetchItems(spaceId), {
+      until: whenSpaceEnds(action$),
+      results: (items, succeed) => [succeed({ items })],
+    }),
+
+  fetchItem: (action$: Action$, taskApi: TaskApiService) =>
+    readEach(action$, fetchItem, ({ payload: { spaceId, id } }) => taskApi.fetchItem(spaceId, id), {
+      until: whenSpaceEnds(action$),
+      results: (item, succeed) => [succeed({ item })],
+    }),
+
+  createItem: (action$: Action$, taskApi: TaskApiService) =>
+    writeEach(action$, createItem, ({ payload: { spaceId, item } }) => taskApi.createItem(spaceId, item), {
+      until: whenSpaceEnds(action$),
+      results: (item, succeed) => [succeed({ item })],
+    }),
+
+  patchItem: (action$: Action$, taskApi: TaskApiService) =>
+    writeEach(
+      action$,
+      patchItem,
+      ({ payload: { spaceId, id, item } }) => taskApi.patchItem(spaceId, id, item),
+      { until: whenSpaceEnds(action$), results: (item, succeed) => [succeed({ item })] },
+    ),
+
+  deleteItem: (action$: Action$, taskApi: TaskApiService) =>
+    writeEach(action$, deleteItem, ({ payload: { spaceId, id } }) => taskApi.deleteItem(spaceId, id), {
+      until: whenSpaceEnds(action$),
+      results: (_answer, succeed, { payload }) => [succeed(payload)],
+    }),
+};
