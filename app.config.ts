@@ -12,14 +12,22 @@ const photosReason = 'Choose pictures and videos for your posts and replies.';
 const savePhotosReason = 'Save the media of a post, to share them in another app.';
 const cameraReason = 'Take pictures for your posts and replies.';
 
+// `scripts/appIcons.mjs` draws what lies here. The colours are the theme's own: the first page follows without a flash.
+const app = (name: string) => `./assets/app/${name}.png`;
+const BRAND = '#325ca8';
+const LIGHT = '#faf8fd';
+const DARK = '#121316';
+
 const config: ExpoConfig = {
   name: setting('APP_NAME', 'Tallowmere'),
   slug: 'tallowmere',
   version: '1.0.0',
   orientation: 'portrait',
+  icon: app('icon'),
   scheme: setting('LINK_URI_SCHEME', 'tallowmere'),
   platforms: ['ios', 'android', 'web'],
   ios: {
+    icon: { light: app('icon'), dark: app('icon-dark'), tinted: app('icon-tinted') },
     userInterfaceStyle: 'automatic',
     bundleIdentifier: setting('IOS_BUNDLE_ID', 'com.tallowmere.ios'),
     googleServicesFile: GOOGLE_SERVICE_INFO_PLIST,
@@ -41,6 +49,11 @@ const config: ExpoConfig = {
     },
   },
   android: {
+    adaptiveIcon: {
+      foregroundImage: app('icon-android'),
+      monochromeImage: app('icon-android'),
+      backgroundColor: BRAND,
+    },
     package: setting('ANDROID_PACKAGE_NAME', 'me.driftlings.droid'),
     googleServicesFile: GOOGLE_SERVICES_JSON,
     permissions: ['POST_NOTIFICATIONS', 'WRITE_EXTERNAL_STORAGE', 'CAMERA', 'VIBRATE'],
@@ -68,6 +81,16 @@ const config: ExpoConfig = {
     './plugins/withFirebasePods',
     // In the app from its first frame on, without waiting for a download from the bundle.
     ['expo-font', { fonts: ['./assets/fonts/tl-web-icons.ttf'] }],
+    [
+      'expo-splash-screen',
+      {
+        image: app('launch'),
+        // Android shows what lies within a circle of 192.
+        imageWidth: 140,
+        backgroundColor: LIGHT,
+        dark: { image: app('launch-dark'), backgroundColor: DARK },
+      },
+    ],
     [
       'expo-build-properties',
       {

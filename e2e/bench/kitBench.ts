@@ -14,7 +14,7 @@ export const countSettledRowDraws = async (page: Page) => {
   }
 };
 
-/** What a list of 10,000 members costs. */
+/** What a list of 10,000 members costs, and one of 1,000 posts. */
 export const measureLists = async (
   browser: Browser,
   kit: string,
@@ -34,6 +34,13 @@ export const measureLists = async (
   await page.getByText('Rename one').click();
   await page.getByText('Member 3!').waitFor();
   row('rows drawn again for one changed member', String((await countSettledRowDraws(page)) - before));
+  await page.goto(`${site.address}/`);
+  const posts = page.getByText('Long post list');
+  await posts.waitFor();
+  const opened = performance.now();
+  await posts.click();
+  await page.getByText(/^1\. /).waitFor();
+  row('1,000 posts, from tap to list', `${(performance.now() - opened).toFixed(0)} ms`);
   await page.close();
   await site.close();
 };
