@@ -1,5 +1,10 @@
 import { ACCOUNT } from '../../service/world/demo';
-import { expect, onPhones } from '../phoneJourney';
+import { expect, test } from '../journey';
+import { onPhones } from '../phoneJourney';
+
+const FIELD = "What's on your mind?";
+/** After this the app has asked how each channel will show the post. */
+const REST_MS = 3_500;
 
 onPhones(
   'a post waits for the member who was called away, and then goes out once',
@@ -7,7 +12,7 @@ onPhones(
     await phone.openAs(ACCOUNT.mail);
     await phone.openTab(1);
     await phone.tap('Create post');
-    await phone.type("What's on your mind?", '新茶 is here');
+    await phone.type(FIELD, '新茶 is here');
     await phone.tap('Choose profiles');
     await phone.tap('Hoshino Tea Co.');
     await phone.pass(1_000);
@@ -15,12 +20,77 @@ onPhones(
     await phone.restart();
     await phone.openTab(1);
     await phone.tap('Create post');
-    await phone.expectField("What's on your mind?", '新茶 is here');
-    await phone.pass(4_000);
+    await phone.expectField(FIELD, '新茶 is here');
+    await phone.pass(REST_MS);
     await phone.tap('Next');
     await phone.tap('Send now');
-    await phone.expectHome();
+    await phone.expectToSee(/created/);
     const posts = service.world.posts.where(({ content }) => content.text === '新茶 is here');
     expect(posts.map(({ channelId }) => channelId)).toEqual(['ch_linkedin']);
   },
 );
+
+test('a text too long for one network is shortened there, and the others keep all of it', async ({
+  app,
+  service,
+}) => {
+  const { page } = app;
+  const long = `Kettles are on. ${'Come and taste it! '.repeat(20)}`.trim();
+  await app.openAs(ACCOUNT.mail, '/space_world/compose');
+  await app.type(FIELD, long);
+  await app.tap('Choose profiles');
+  for (const name of ['Hoshino Tea Co.', 'Hoshino Tea Help']) await app.tap(name);
+  await page.keyboard.press('Escape');
+  await app.pass(REST_MS);
+  await app.tap('Errors in this post');
+  await app.expectToSee('Hoshino Tea Help: The text is longer than 280 characters.');
+  await app.tap(/previous screen/);
+
+  await app.tap('X');
+  await app.type(FIELD, 'Kettles are on.');
+  await app.tap('Global');
+  await app.type('First comment', 'Until Sunday');
+  await app.pass(REST_MS);
+  await app.expectNotToSee('Errors in this post');
+  await app.tap('Next');
+  await app.tap('Send now');
+  await app.expectTabs(3);
+  const posts = service.world.posts.where(({ content }) =>
+    content.text.startsWith('Kettles are on.'),
+  );
+  expect(posts.map(({ channelId, content }) => [channelId, content.text, content.fComment])).toEqual([
+    ['ch_x_help', 'Kettles are on.', undefined],
+    ['ch_linkedin', long, { text: 'Until Sunday' }],
+  ]);
+});
+
+test('a copy leaves an unsent post alone, and is not thrown away without a word', async ({ app }) => {
+  const { page } = app;
+  await app.openAs(ACCOUNT.mail, '/space_world/compose');
+  await app.type(FIELD, 'Not yet finished');
+  await app.restart();
+  await app.expectField(FIELD, 'Not yet finished');
+  await app.tap('Close');
+
+  await app.openTab(1);
+  await page.evaluate(() =>
+    dispatchEvent(
+      new CustomEvent('tallowmere:push-opened', {
+        detail: { spaceId: 'space_world', entityId: 'post_first_flush', entityType: 'publishPost' },
+      }),
+    ),
+  );
+  await app.tap('Select option');
+  await app.tap('Duplicate post');
+  await expect(page.getByRole('textbox', { name: FIELD })).not.toHaveValue('');
+  await app.type(FIELD, 'A copy');
+  await app.tap('Close');
+  await app.tap("Don't leave");
+  await app.expectField(FIELD, 'A copy');
+  await app.tap('Close');
+  await app.tap('Discard');
+  await app.tap(/previous screen/);
+  await app.openTab(1);
+  await app.tap('Create post');
+  await app.expectField(FIELD, 'Not yet finished');
+});

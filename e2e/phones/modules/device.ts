@@ -91,6 +91,11 @@ export const createDevice = (isIos: boolean, now: Surroundings) => {
       }),
     },
     NativeReactNativeFeatureFlagsCxx: readFlags(),
+    NativeIdleCallbacksCxx: {
+      requestIdleCallback: (work: (deadline: object) => void) =>
+        setTimeout(() => work({ didTimeout: false, timeRemaining: () => 50 })),
+      cancelIdleCallback: (id: ReturnType<typeof setTimeout>) => clearTimeout(id),
+    },
     Appearance: { getColorScheme: () => (now.isDark ? 'dark' : 'light'), setColorScheme: () => {} },
     AppState: {
       getConstants: () => ({ initialAppState: 'active' }),
