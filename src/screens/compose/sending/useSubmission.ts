@@ -93,14 +93,15 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
   );
 
   const hear = useCallback(
-    (answer$: Observable<PublishPost[]>, sent: string | undefined, onNewVersion?: () => void) => {
+    /** `askAgain` only for whoever sends it, not for those who look on. */
+    (answer$: Observable<PublishPost[]>, sent: string | undefined, askAgain?: () => void) => {
       const session = takeSession();
       answer$.pipe(timeout({ first: LONGEST_DELIVERY_MS })).subscribe({
-        next: (posts) => finish(session.isCurrent() ? posts : [], sent, !!onNewVersion),
+        next: (posts) => finish(session.isCurrent() ? posts : [], sent, !!askAgain),
         error: (error: ApiError) => {
           if (!session.isCurrent()) return;
           if (!isShown.current) showFailure();
-          else if (error instanceof EarlierVersionIsOut) onNewVersion?.();
+          else if (error instanceof EarlierVersionIsOut) askAgain?.();
           else tellFailure(error);
         },
       });
