@@ -6,7 +6,9 @@ import { type Fate, kindOf, type Network, type Step, type Tab, type Way } from '
 const MAIL = 'aiko@hoshino.example';
 const SPACE = 'space_world';
 const CREATE = 'POST /v1/spaces/*/publish_posts';
+const HELD = 'POST /v1/spaces/*/publish_posts_query';
 const STORAGE = 'POST /storage';
+const STORED_POST = 'post_first_flush';
 const PIXEL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
@@ -33,6 +35,7 @@ const FAULTS: Record<Fate, object | undefined> = {
   isLost: { drop: true },
   isCut: { status: 504, isCarriedOut: true },
   isLate: { wait: true, isCarriedOut: true },
+  isUnknown: { status: 504, isCarriedOut: true },
 };
 
 const CHANNELS: Record<Network, { id: string; row: string; name: string }> = {
@@ -55,6 +58,8 @@ export const OUTCOMES = [
   'held back: a picture still goes up',
   'held back: a rule is broken',
   'a network has something of its own',
+  'changed a stored post',
+  'let go',
 ];
 
 /** What one channel will publish, as the member last saw it. */
@@ -143,6 +148,10 @@ export class Composing {
         return this.lookAtOptions();
       case 'breakRule':
         return this.breakRule();
+      case 'edit':
+        return this.edit(step.isKept);
+      case 'copy':
+        return this.copy();
       case 'send':
         return this.send(step.fate, step.way);
       case 'leave':
@@ -316,6 +325,65 @@ export class Composing {
     await this.field.fill(before);
   }
 
+  private async openStoredPost() {
+    if ((await this.leave()) === false && !(await this.dashboard.isVisible())) return false;
+    await this.notify({ spaceId: SPACE, entityId: STORED_POST, entityType: 'publishPost' });
+    await expect(this.button('Edit')).toBeVisible();
+    return true;
+  }
+  private async backHome() {
+    await this.button('To navigate to previous screen').click();
+    await expect(this.dashboard).toBeVisible();
+  }
+
+  /** A stored post: it has no draft, so the member saves their words or lets them go. */
+  private async edit(isKept: boolean) {
+    if (!(await this.openStoredPost())) return false;
+    const textOf = () => this.service.world.posts.get(STORED_POST)!.content.text;
+    const before = textOf();
+    await this.button('Edit').click();
+    await expect(this.field).toHaveValue(before);
+    await expect(this.field).toBeEditable();
+    const after = `${before} ${this.mark('e', !isKept)}`;
+    await this.field.fill(after);
+    if (isKept) {
+      await this.rest();
+      await this.button('Next').click();
+      await expect(this.submit).toBeEnabled();
+      await this.submit.dblclick();
+    } else {
+      await this.letGo();
+    }
+    await expect(this.button('Edit')).toBeVisible();
+    expect(textOf()).toBe(isKept ? after : before);
+    this.count(isKept ? 'changed a stored post' : 'let go');
+    await this.backHome();
+  }
+
+  private async letGo() {
+    await this.button('Close').click();
+    await this.alert.getByRole('button', { name: 'Discard' }).click();
+  }
+
+  /** While an unsent post takes its place, a copy has no draft either. */
+  private async copy() {
+    if (!(await this.openStoredPost())) return false;
+    const unsent = await this.readDraft();
+    await this.openSheet(this.button('Select option'));
+    await this.button('Duplicate post').click();
+    await this.expectNoSheet();
+    await expect(this.field).not.toHaveValue('');
+    await this.field.fill(this.mark('d'));
+    await this.button('Close').click();
+    if (await this.alert.isVisible()) {
+      await this.alert.getByRole('button', { name: 'Discard' }).click();
+      this.marks.at(-1)!.isGone = true;
+      expect(await this.readDraft()).toBe(unsent);
+    }
+    await expect(this.button('Edit')).toBeVisible();
+    await this.backHome();
+  }
+
   private async back() {
     await this.button('To navigate to previous screen').click();
     await expect(this.field).toBeVisible();
@@ -364,12 +432,14 @@ export class Composing {
     const fault = FAULTS[fate];
     if (fault) this.service.control.fault({ request: CREATE, times: 1, ...fault });
     if (fate === 'isOffline') await this.page.context().setOffline(true);
+    if (fate === 'isUnknown') this.service.control.fault({ request: HELD, status: 503 });
     const submission: Submission = { posts, way, isKnown: false };
     this.submissions.push(submission);
     // As happens in a hurry.
     await this.submit.dblclick();
     const end = await this.hear(fate);
     if (fate === 'isOffline') await this.page.context().setOffline(false);
+    this.service.control.release(HELD);
     submission.isKnown = end !== 'refused';
     if (end === 'refused') {
       this.count('refused, and still there');
@@ -468,17 +538,18 @@ export class Composing {
     this.isUploading = false;
   }
 
+  private async notify(notification: { spaceId: string; entityId: string; entityType: string }) {
+    await this.page.evaluate(
+      (detail) => dispatchEvent(new CustomEvent('tallowmere:push-opened', { detail })),
+      notification,
+    );
+    await expect(this.page).toHaveURL(new RegExp(`${notification.entityId}$`));
+  }
+
   /** By notifications, which lead away from whatever is open. */
   private async visitOtherSpace() {
-    for (const { spaceId, entityId } of this.elsewhere) {
-      await this.page.evaluate(
-        (detail) => dispatchEvent(new CustomEvent('tallowmere:push-opened', { detail })),
-        { spaceId, entityId, entityType: 'conversation' },
-      );
-      await expect(this.page).toHaveURL(new RegExp(`${entityId}$`));
-    }
-    await this.button('To navigate to previous screen').click();
-    await expect(this.dashboard).toBeVisible();
+    for (const place of this.elsewhere) await this.notify({ ...place, entityType: 'conversation' });
+    await this.backHome();
   }
 
   /** Longer than the app waits for an answer: from then on the member may send again. */

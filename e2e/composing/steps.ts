@@ -1,7 +1,10 @@
 import { Chance } from '../../service/world/chance';
 
-/** What befalls a post, or a picture, on its way to the service. `isOffline`: the phone itself has no network. */
-export type Fate = 'arrives' | 'isRefused' | 'isLost' | 'isOffline' | 'isCut' | 'isLate';
+/**
+ * What befalls a post, or a picture, on its way to the service. `isOffline`: the phone itself has no network.
+ * `isUnknown`: the answer is lost, and the service does not tell what it holds either.
+ */
+export type Fate = 'arrives' | 'isRefused' | 'isLost' | 'isOffline' | 'isCut' | 'isLate' | 'isUnknown';
 
 /** The form for all networks, or that of one. */
 export type Tab = 'all' | Network;
@@ -11,7 +14,19 @@ export type Way = 'now' | 'planned' | 'draft';
 
 /** One thing that a member does while they compose. */
 export type Step =
-  | { do: 'preview' | 'options' | 'leave' | 'reload' | 'otherSpace' | 'background' | 'wait' | 'breakRule' }
+  | {
+      do:
+        | 'preview'
+        | 'options'
+        | 'leave'
+        | 'reload'
+        | 'otherSpace'
+        | 'background'
+        | 'wait'
+        | 'breakRule'
+        | 'copy';
+    }
+  | { do: 'edit'; isKept: boolean }
   | { do: 'type' | 'erase' | 'comment' | 'link' | 'removeLink' | 'removePicture'; tab: Tab }
   | { do: 'toggle'; network: Network }
   | { do: 'picture'; tab: Tab; fate: Fate }
@@ -22,57 +37,62 @@ const TABS: Tab[] = ['all', ...NETWORKS];
 const FATES: Fate[] = ['arrives', 'isRefused', 'isLost', 'isOffline', 'isCut', 'isLate'];
 const WAYS: Way[] = ['now', 'planned', 'draft'];
 
-const on = (steps: readonly ('type' | 'erase' | 'comment' | 'link' | 'removeLink' | 'removePicture')[]) =>
-  steps.flatMap((what) => TABS.map((tab): Step[] => [{ do: what, tab }]));
+type Card = (tab: Tab, network: Network) => Step[];
 
 /** Every kind of step, the common ones more often. Steps that only tell something together stay together. */
-const DECK: Step[][] = [
-  ...Array.from({ length: 3 }, (): Step[] => [{ do: 'type', tab: 'all' }]),
-  ...on(['type', 'comment']),
-  ...NETWORKS.map((network): Step[] => [{ do: 'toggle', network }]),
-  [
-    { do: 'type', tab: 'facebook' },
-    { do: 'erase', tab: 'facebook' },
+const DECK: Card[] = [
+  () => [{ do: 'type', tab: 'all' }],
+  (tab) => [{ do: 'type', tab }],
+  (_tab, network) => [{ do: 'type', tab: network }],
+  (_tab, network) => [
+    { do: 'type', tab: network },
+    { do: 'erase', tab: network },
   ],
-  [{ do: 'erase', tab: 'all' }],
-  [
+  (tab) => [{ do: 'erase', tab }],
+  () => [{ do: 'comment', tab: 'all' }],
+  (tab) => [{ do: 'comment', tab }],
+  (_tab, network) => [
     { do: 'link', tab: 'all' },
-    { do: 'removeLink', tab: 'linkedin' },
+    { do: 'removeLink', tab: network },
   ],
-  [{ do: 'link', tab: 'facebook' }],
-  [{ do: 'picture', tab: 'all', fate: 'arrives' }],
-  [{ do: 'picture', tab: 'linkedin', fate: 'isRefused' }],
-  [
+  (tab) => [{ do: 'link', tab }],
+  (_tab, network) => [{ do: 'toggle', network }],
+  (_tab, network) => [{ do: 'toggle', network }],
+  () => [{ do: 'picture', tab: 'all', fate: 'arrives' }],
+  (tab) => [{ do: 'picture', tab, fate: 'isRefused' }],
+  () => [
     { do: 'picture', tab: 'all', fate: 'isLate' },
     { do: 'send', fate: 'arrives', way: 'now' },
   ],
-  [{ do: 'removePicture', tab: 'all' }],
-  [{ do: 'preview' }],
-  [{ do: 'options' }],
-  [{ do: 'breakRule' }],
-  [{ do: 'leave' }],
-  [{ do: 'reload' }],
-  [{ do: 'background' }, { do: 'reload' }],
-  [{ do: 'otherSpace' }],
+  (tab) => [{ do: 'removePicture', tab }],
+  () => [{ do: 'preview' }],
+  () => [{ do: 'options' }],
+  () => [{ do: 'breakRule' }],
+  () => [{ do: 'leave' }],
+  () => [{ do: 'background' }, { do: 'reload' }],
+  () => [{ do: 'otherSpace' }],
+  () => [{ do: 'edit', isKept: true }],
+  () => [{ do: 'edit', isKept: false }],
+  () => [{ do: 'copy' }],
   // Whatever was on its way is given up after a while.
-  ...FATES.map((fate, index): Step[] => [
+  ...FATES.map(
+    (fate, index): Card =>
+      () => [{ do: 'wait' }, { do: 'type', tab: 'all' }, { do: 'send', fate, way: WAYS[index % 3]! }],
+  ),
+  () => [{ do: 'send', fate: 'isLate', way: 'now' }, { do: 'reload' }],
+  () => [{ do: 'send', fate: 'isLate', way: 'now' }, { do: 'leave' }, { do: 'otherSpace' }],
+  () => [
     { do: 'wait' },
-    { do: 'type', tab: 'all' },
-    { do: 'send', fate, way: WAYS[index % 3]! },
-  ]),
-  [{ do: 'send', fate: 'isLate', way: 'now' }, { do: 'reload' }],
-  [{ do: 'send', fate: 'isLate', way: 'now' }, { do: 'leave' }, { do: 'send', fate: 'arrives', way: 'now' }],
-  [
-    { do: 'send', fate: 'isCut', way: 'now' },
+    { do: 'send', fate: 'isUnknown', way: 'now' },
     { do: 'type', tab: 'all' },
     { do: 'send', fate: 'arrives', way: 'now' },
   ],
-  [{ do: 'send', fate: 'arrives', way: 'now' }],
 ];
 
-const shuffle = (cards: Step[][], chance: Chance) => {
+const shuffle = (cards: Card[], chance: Chance) => {
   const left = [...cards];
-  return cards.flatMap(() => left.splice(chance.below(left.length), 1)[0]!);
+  const pick = <One>(all: One[]) => all[chance.below(all.length)]!;
+  return cards.flatMap(() => left.splice(chance.below(left.length), 1)[0]!(pick(TABS), pick(NETWORKS)));
 };
 
 /** A whole deck, so that each run has every kind of step. The last word stays unsent. */
@@ -86,7 +106,7 @@ export const drawSteps = (seed: number): Step[] => [
 export const kindOf = (step: Step) => ('fate' in step ? `${step.do} (${step.fate})` : step.do);
 
 /** What has to be possible at least once. */
-export const KINDS_OF_STEPS = [...new Set(DECK.flat().map(kindOf))];
+export const KINDS_OF_STEPS = [...new Set(DECK.flatMap((card) => card('all', 'facebook')).map(kindOf))];
 
 const tellStep = (step: Step) =>
   [kindOf(step), 'tab' in step && step.tab, 'network' in step && step.network, 'way' in step && step.way]

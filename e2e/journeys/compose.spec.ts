@@ -14,7 +14,7 @@ onPhones(
     await phone.tap('Create post');
     await phone.type(FIELD, '新茶 is here');
     await phone.tap('Choose profiles');
-    await phone.tap('Hoshino Tea Co.');
+    await phone.tap('Hoshino Tea');
     await phone.pass(1_000);
     // The system ends the app behind them.
     await phone.restart();
@@ -26,7 +26,7 @@ onPhones(
     await phone.tap('Send now');
     await phone.expectToSee(/created/);
     const posts = service.world.posts.where(({ content }) => content.text === '新茶 is here');
-    expect(posts.map(({ channelId }) => channelId)).toEqual(['ch_linkedin']);
+    expect(posts.map(({ channelId }) => channelId)).toEqual(['ch_facebook']);
   },
 );
 
@@ -55,9 +55,7 @@ test('a text too long for one network is shortened there, and the others keep al
   await app.tap('Next');
   await app.tap('Send now');
   await app.expectTabs(3);
-  const posts = service.world.posts.where(({ content }) =>
-    content.text.startsWith('Kettles are on.'),
-  );
+  const posts = service.world.posts.where(({ content }) => content.text.startsWith('Kettles are on.'));
   expect(posts.map(({ channelId, content }) => [channelId, content.text, content.fComment])).toEqual([
     ['ch_x_help', 'Kettles are on.', undefined],
     ['ch_linkedin', long, { text: 'Until Sunday' }],
@@ -82,6 +80,7 @@ test('a copy leaves an unsent post alone, and is not thrown away without a word'
   );
   await app.tap('Select option');
   await app.tap('Duplicate post');
+  await app.pass(1_000);
   await expect(page.getByRole('textbox', { name: FIELD })).not.toHaveValue('');
   await app.type(FIELD, 'A copy');
   await app.tap('Close');
