@@ -13,6 +13,7 @@ import {
   composeFormExtractSchedulerExtras,
   composeSchedulerInnerToOuter,
   composeSchedulerOuterToInner,
+  isOverdue,
 } from './scheduler';
 
 const now = new Date('2027-03-01T12:00:30.500Z');
@@ -124,6 +125,21 @@ it.each([
   [{ type: 'NATIVE' as const }, { type: 'NOW' }],
 ])('the stored time %j opens as %j', (scheduler, expected) => {
   expect(composeFormExtractSchedulerExtras({ scheduler })).toEqual({ scheduler: expected });
+});
+
+it.each([
+  [true, 'a time that has passed', '2027-03-01T12:00:00.000Z', {}],
+  [false, 'a time ahead', '2027-03-01T12:05:00.000Z', {}],
+  [false, 'a draft', '2027-03-01T12:00:00.000Z', { draft: true }],
+  [
+    false,
+    'a post that waits for its approvers',
+    '2027-03-01T12:00:00.000Z',
+    { approval: { type: 'USERS' as const, users: ['u1'], suppressNotification: false } },
+  ],
+])('%s: sent now, %s is published at once', (isOut, _what, scheduled, fields) => {
+  const schedulerExtras = { scheduler: { type: 'SCHEDULED' as const, scheduled } };
+  expect(isOverdue({ ...COMPOSE_V1_INITIAL_VALUE, schedulerExtras, ...fields })).toBe(isOut);
 });
 
 it('keeps who must approve', () => {

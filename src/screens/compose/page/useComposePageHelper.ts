@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { useCanDeactivatePage } from '@/core/hooks/useCanDeactivatePage';
+import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
 import { useAppSelector } from '@/store/core/hooks';
@@ -64,6 +65,7 @@ const useFallbackNotice = (opened: ComposeInitializerValue | undefined) => {
 /** The engine of the composer: its one form, and everything that happens to it. */
 export const useComposePageHelper = (resolveValue: ComposeInitializerValue | undefined) => {
   const [form] = useState(() => new ComposePageForm());
+  useLogger().debug('formState', form.value);
   useComposeLists();
   const opened = useOpenedValue(form, resolveValue);
   useFallbackNotice(opened);

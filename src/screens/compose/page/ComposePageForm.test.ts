@@ -1,0 +1,19 @@
+import { ComposePageForm } from './ComposePageForm';
+
+it('takes from a tab only what was changed there: the others have gone on meanwhile', () => {
+  const form = new ComposePageForm();
+  const shown = form.get('composeFormSn.facebook');
+  form.set('composeFormGlobal', { ...form.get('composeFormGlobal'), text: 'Tea is ready' });
+  // A picture has come up in a tab that nobody looks at.
+  form.merge('composeFormSn.facebook', shown, { ...shown, medias: ['m1'] });
+  expect(form.get('composeFormSn.facebook')).toMatchObject({ text: 'Tea is ready', medias: ['m1'] });
+  expect(form.get('composeFormSn.twitter')).toMatchObject({ text: 'Tea is ready', medias: [] });
+});
+
+it('counts the words of a member as a change, and not what the service adds', () => {
+  const form = new ComposePageForm();
+  form.setLinkCards({ facebook: [{ socialProfileId: 'c1', linkSettings: { title: 'T' }, baseline: null }] });
+  expect(form.isChanged).toBe(false);
+  form.set('name', 'Spring');
+  expect(form.isChanged).toBe(true);
+});
