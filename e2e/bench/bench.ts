@@ -17,6 +17,7 @@ import { measureInboxRows } from './inboxRowsBench';
 import { measureLists } from './kitBench';
 import { median } from './median';
 import { measurePlanner } from './plannerBench';
+import { measurePlannerRows } from './plannerRowsBench';
 import { measureShared } from './sharedBench';
 import { countSpaceRows } from './spaceRowsBench';
 import { measureStarts } from './startBench';
@@ -163,6 +164,7 @@ const run = async (browser: Browser, builds: Record<string, string>) => {
       row('entries drawn again for one liked message', String(drawn), 'goal: 1');
       await measureTyping(page, site.address, row);
       await measureComposing(page, site.address, service, row);
+      await measurePlannerRows(page, site.address, service, row);
     }
     await context.close();
   }

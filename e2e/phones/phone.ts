@@ -163,6 +163,11 @@ export const startPhone = async (options: Options) => {
   const known: Record<string, Props> = {
     ...createDevice(isIos, surroundings),
     NativePerformanceCxx: { now: timers.now },
+    NativeIdleCallbacksCxx: {
+      requestIdleCallback: (work: (deadline: object) => void) =>
+        timers.setTimeout(() => work({ didTimeout: false, timeRemaining: () => 50 }), 1),
+      cancelIdleCallback: timers.clear,
+    },
     ...createStorage(disk, soon),
     ...createPush(disk, isIos, notification),
     ...alerts.modules,

@@ -57,8 +57,10 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
   const { colors } = useTheme();
   const { date, setDate, updateSource } = useContext(CalendarContext);
   const list = useRef<FlashListRef<Row>>(null);
-  const hasFooters = !!renderSectionFooter;
-  const rows = useMemo(() => toAgendaRows(sections, hasFooters), [sections, hasFooters]);
+  const rows = useMemo(
+    () => toAgendaRows(sections, (section) => Boolean(renderSectionFooter?.({ section }))),
+    [sections, renderSectionFooter],
+  );
   const dayIndex = findDayRow(rows, date);
   const hasRows = rows.length > 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: it counts when the first days are there, and not again

@@ -7,7 +7,7 @@ const sections = [
 ];
 
 it('lists each day with its head, its posts and its foot', () => {
-  const rows = toAgendaRows(sections, true);
+  const rows = toAgendaRows(sections, () => true);
   expect(rows.map((row) => `${row.day.slice(-1)} ${row.kind}`)).toEqual([
     '4 header',
     '4 item',
@@ -25,4 +25,11 @@ it.each([
   ['a listed day', '2027-01-05', 3],
   ['a gap: the next day', '2027-01-06', 4],
   ['after the end: the last day', '2027-02-01', 4],
-])('finds %s', (_why, day, row) => expect(findDayRow(toAgendaRows(sections, false), day)).toBe(row));
+])('finds %s', (_why, day, row) =>
+  expect(
+    findDayRow(
+      toAgendaRows(sections, () => false),
+      day,
+    ),
+  ).toBe(row),
+);

@@ -12,7 +12,8 @@ export type AgendaRow<Section extends AgendaSection> =
 /** The days one under the other, as one flat list draws them. */
 export const toAgendaRows = <Section extends AgendaSection>(
   sections: readonly Section[],
-  hasFooters: boolean,
+  /** A row without a height would keep the list searching for what fills the screen. */
+  hasFooter: (section: Section) => boolean,
 ): AgendaRow<Section>[] =>
   sections.flatMap((section) => {
     const day = section.title;
@@ -20,7 +21,7 @@ export const toAgendaRows = <Section extends AgendaSection>(
     section.data.forEach((item, index) => {
       rows.push({ kind: 'item', day, section, item, index });
     });
-    if (hasFooters) rows.push({ kind: 'footer', day, section });
+    if (hasFooter(section)) rows.push({ kind: 'footer', day, section });
     return rows;
   });
 

@@ -1,0 +1,60 @@
+import { ACCOUNT } from '../../service/world/demo';
+import { test } from '../journey';
+import { everywhere } from '../phoneJourney';
+
+const PLANNER = '/space_world/dashboard/publish';
+const ALL_POSTS = 'POST /v1/spaces/*/publish_posts_query';
+
+everywhere('a planner sees the day, and is in the right post with two taps', async (member) => {
+  await member.openAs(ACCOUNT.mail, PLANNER);
+  await member.expectToSee(/^View more posts/);
+  // The calendar goes to today first, and its days are drawn anew there.
+  await member.pass(1_000);
+  await member.expectToSee(/^View more posts/);
+  await member.pass(1_000);
+  await member.tap(/^View more posts/);
+  await member.expectToSee(/^[A-Z][a-z]{2} \d+, 202\d$/);
+  await member.tap(/^Hoshino Tea/);
+  await member.expectToSee('Post');
+});
+
+everywhere(
+  'a planner goes through what failed, and answers what customers ask about a project',
+  async (member) => {
+    await member.openAs(ACCOUNT.mail, PLANNER);
+    await member.tap('Open menu');
+    await member.tap('Failed');
+    await member.tap('Scheduled time soonest');
+    await member.tap('Last modified newest');
+    await member.expectToSee('Last modified newest');
+    await member.tap('Open menu');
+    await member.tap('Spring harvest');
+    await member.tap('Select section: All posts');
+    await member.tap('Questions about orders');
+    await member.tap(/^Finn Fernandes/);
+    await member.expectToSee('Finn Fernandes');
+  },
+);
+
+test('a planner without an answer says so; what a colleague does shows by itself', async ({
+  app,
+  service,
+}) => {
+  const timeOf = (post: { publishedAt: string | null; deliveryAt: string | null }) =>
+    new Date(post.publishedAt ?? post.deliveryAt ?? 0);
+  const [first] = service.world.posts
+    .where(
+      (post) => post.spaceId === 'space_world' && timeOf(post).toDateString() === new Date().toDateString(),
+    )
+    .sort((a, b) => timeOf(a).getTime() - timeOf(b).getTime());
+  first.name = 'Tea at dawn';
+
+  service.control.fault({ request: ALL_POSTS, status: 500, times: 1 });
+  await app.openAs(ACCOUNT.mail, PLANNER);
+  await app.tap('Try again');
+  await app.expectToSee('Tea at dawn');
+  await app.pass(3_000);
+  Object.assign(first, { name: 'Tea at dusk', updatedAt: service.clock.stamp() });
+  service.realtime.tell('post', first);
+  await app.expectToSee('Tea at dusk');
+});
