@@ -15,6 +15,7 @@ import { PageFailedPage } from '@/screens/PageFailedPage';
 import { PusherProvider } from '@/store/core/realtime/PusherProvider';
 import { MobileStoreProvider } from '@/store/root/MobileStoreProvider';
 import { FaultBoundary } from '@/ui/shared/feedback/FaultBoundary';
+import { noteTouch } from '@/ui/shared/secondTap';
 import { BottomSheetHost } from '@/ui/shared/sheet/BottomSheet';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { BridgeProvider } from './bridges/BridgeProvider';
@@ -59,7 +60,10 @@ export const App = () => {
                 <ApiContainerProvider>
                   <PusherProvider>
                     <MobileStoreProvider devTools={!IS_BUILD}>
-                      <GestureHandlerRootView style={styles.root}>
+                      <GestureHandlerRootView
+                        style={styles.root}
+                        onStartShouldSetResponderCapture={noteTouch}
+                      >
                         <Look>
                           <SheetsOfMember>
                             <AppNavigationContainer />

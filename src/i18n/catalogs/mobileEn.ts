@@ -471,6 +471,7 @@ export const mobileEn = {
   'mediaAttachmets.mediaError': 'Media preview is unavailable',
   'mediaUploadItem.Cancel': 'Cancel',
   'mediaUploadItem.retry': 'Retry',
+  'mediaUploadItem.unsupported': 'Media type not supported',
   navigateToPrevious: 'To navigate to previous screen',
   none: 'None',
   'noSpacesFound.description':

@@ -414,6 +414,7 @@ export const mobileJa: MessageCatalog = {
   'mediaAttachmets.mediaError': 'メディアのプレビューを表示できません',
   'mediaUploadItem.Cancel': 'キャンセル',
   'mediaUploadItem.retry': '再試行',
+  'mediaUploadItem.unsupported': 'この形式のメディアには対応していません',
   navigateToPrevious: '前の画面に戻る',
   none: 'なし',
   'noSpacesFound.description': 'Tallowmereの利用にはスペースが必要です。\n次の手順に従ってください。',

@@ -1,14 +1,55 @@
-import { type RefObject, useLayoutEffect, useRef } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import type { FlatList } from 'react-native';
 
-/** The row at the upper edge, and how far it stands below it. */
-const findRow = (scroller: HTMLElement) => {
+interface Row {
+  element: Element;
+  /** How far it stands below the upper edge. */
+  distance: number;
+}
+
+/** The row at the upper edge; at the top none, since the newest show there. */
+const findRow = (scroller: HTMLElement): Row | undefined => {
+  if (scroller.scrollTop === 0) return undefined;
   const { top, left, width } = scroller.getBoundingClientRect();
   const content = scroller.firstElementChild;
-  const found = document
+  const element = document
     .elementsFromPoint(left + width / 2, top + 1)
-    .find((element) => element.parentElement === content);
-  return found && { element: found, distance: found.getBoundingClientRect().top - top };
+    .find((one) => one.parentElement === content);
+  return element && { element, distance: element.getBoundingClientRect().top - top };
+};
+
+const moveBack = (scroller: HTMLElement, row: Row | undefined) => {
+  if (!row?.element.isConnected) return;
+  const { top } = scroller.getBoundingClientRect();
+  scroller.scrollTop += row.element.getBoundingClientRect().top - top - row.distance;
+};
+
+const isHidden = ({ clientHeight }: HTMLElement) => clientHeight === 0;
+const REST_MS = 100;
+
+/** A list below another screen has no places. Where its rows stood must be known before, whatever comes in meanwhile. */
+const keepWhileHidden = (scroller: HTMLElement) => {
+  let row: Row | undefined;
+  let wasHidden = isHidden(scroller);
+  let timer: ReturnType<typeof setTimeout>;
+  const note = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      if (!isHidden(scroller)) row = findRow(scroller);
+    }, REST_MS);
+  };
+  const observer = new ResizeObserver(() => {
+    if (wasHidden && !isHidden(scroller)) moveBack(scroller, row);
+    wasHidden = isHidden(scroller);
+    note();
+  });
+  observer.observe(scroller);
+  scroller.addEventListener('scroll', note, { passive: true });
+  return () => {
+    clearTimeout(timer);
+    observer.disconnect();
+    scroller.removeEventListener('scroll', note);
+  };
 };
 
 /**
@@ -19,15 +60,20 @@ export const useKeptPlace = (list: RefObject<FlatList | null>, data: unknown): u
   const shown = useRef(data);
   const scroller = list.current?.getScrollableNode() as HTMLElement | undefined;
   // Read while the page still shows the rows of before.
-  const row = shown.current !== data && scroller && scroller.scrollTop > 0 ? findRow(scroller) : undefined;
+  const row = shown.current !== data && scroller && !isHidden(scroller) ? findRow(scroller) : undefined;
   useLayoutEffect(() => {
     shown.current = data;
     if (!row || !scroller) return;
-    const frame = requestAnimationFrame(() => {
-      if (!row.element.isConnected) return;
-      const { top } = scroller.getBoundingClientRect();
-      scroller.scrollTop += row.element.getBoundingClientRect().top - top - row.distance;
-    });
+    const frame = requestAnimationFrame(() => moveBack(scroller, row));
     return () => cancelAnimationFrame(frame);
   });
+  const kept = useRef<{ scroller?: HTMLElement; end?: () => void }>({});
+  // The list may be there only after some drawings.
+  useEffect(() => {
+    const now = list.current?.getScrollableNode() as HTMLElement | undefined;
+    if (kept.current.scroller === now) return;
+    kept.current.end?.();
+    kept.current = { scroller: now, end: now && keepWhileHidden(now) };
+  });
+  useEffect(() => () => kept.current.end?.(), []);
 };

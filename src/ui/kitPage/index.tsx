@@ -11,6 +11,7 @@ import { ListItem } from '@/ui/shared/list/ListItem';
 import { Image } from '@/ui/shared/media/Image';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
+import { noteTouch } from '@/ui/shared/secondTap';
 import { BottomSheetHost } from '@/ui/shared/sheet/BottomSheet';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { useTheme } from '@/ui/shared/theme/useTheme';
@@ -78,7 +79,7 @@ export const App = () => {
     setLook(next);
   };
   return (
-    <GestureHandlerRootView style={styles.page}>
+    <GestureHandlerRootView style={styles.page} onStartShouldSetResponderCapture={noteTouch}>
       <SafeAreaProvider>
         <TranslateMessageProvider locale={look.locale}>
           <VideoComponentProvider VideoComponent={StillPicture}>

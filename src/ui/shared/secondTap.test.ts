@@ -1,4 +1,4 @@
-import { DOUBLE_TAP, expectSecondTap, isSecondTap } from './secondTap';
+import { DOUBLE_TAP, expectSecondTap, isSecondTap, noteTouch } from './secondTap';
 
 it('a tap counts as the second one for a moment, also when the device’s clock is put back meanwhile', () => {
   jest.useFakeTimers();
@@ -8,4 +8,13 @@ it('a tap counts as the second one for a moment, also when the device’s clock 
   jest.advanceTimersByTime(DOUBLE_TAP);
   expect(isSecondTap()).toBe(false);
   jest.useRealTimers();
+});
+
+it('a tap is meant when something else was touched since', () => {
+  noteTouch();
+  expectSecondTap();
+  noteTouch();
+  expect(isSecondTap()).toBe(true);
+  noteTouch();
+  expect(isSecondTap()).toBe(false);
 });

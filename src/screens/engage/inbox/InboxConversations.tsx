@@ -103,7 +103,9 @@ export const InboxConversations = () => {
         sortBy={sortBy}
         currentInboxCount={count}
         onUpdate={onUpdateInboxConversationsQuery}
-      />
+      >
+        {pendingCount > 0 && <NewConversationButton count={pendingCount} onPress={showNew} />}
+      </ConversationListActionBar>
       <View style={styles.list}>
         {hasFailed ? (
           <ListErrorState onRetry={readAnew} />
@@ -124,10 +126,6 @@ export const InboxConversations = () => {
             scrollRef={list}
           />
         )}
-        {/* Over the list, whose rows must not move while the member reaches for one. */}
-        {pendingCount > 0 && (
-          <NewConversationButton count={pendingCount} onPress={showNew} style={styles.newConversations} />
-        )}
       </View>
       {errorSnackbar}
       {ApiErrorSnackbar}
@@ -138,5 +136,4 @@ export const InboxConversations = () => {
 const styles = StyleSheet.create({
   column: { flex: 1 },
   list: { flex: 1 },
-  newConversations: { position: 'absolute', top: 8, alignSelf: 'center' },
 });

@@ -21,6 +21,8 @@ export const ContactBlockActions = memo(({ contact, banContact }: Props) => {
   const [association] = getActionableAssociationsFromContactProfiles(contact.profiles);
   if (!association) return null;
   const { isBanned = false, bannedBy } = association;
+  const name = bannedBy?.bannedBy?.name;
+  const bannedAt = dayjs(bannedBy?.bannedAt ?? Number.NaN);
   return (
     <View style={styles.block}>
       <Button
@@ -33,14 +35,11 @@ export const ContactBlockActions = memo(({ contact, banContact }: Props) => {
       >
         {intl.formatMessage({ id: 'engage.contactDetail.blockActions' }, { action: isBanned })}
       </Button>
-      {bannedBy && (
+      {name && bannedAt.isValid() && (
         <Text variant="labelMedium" style={styles.bannedBy}>
           {intl.formatMessage(
             { id: 'engage.contactDetail.bannedBy' },
-            {
-              name: bannedBy.bannedBy?.name ?? '',
-              d: dayjs(bannedBy.bannedAt).locale(intl.locale).format('LLL'),
-            },
+            { name, d: bannedAt.locale(intl.locale).format('LLL') },
           )}
         </Text>
       )}

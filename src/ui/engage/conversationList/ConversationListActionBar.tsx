@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import type { OrderDir } from '@/shared/constants/CommonConstants';
 import type { ConversationState, InboxConversationsQuery } from '@/shared/records/conversation';
@@ -13,17 +14,27 @@ interface Props {
   sortBy?: string;
   currentInboxCount?: number | null;
   onUpdate: (listing: ConversationListing) => void;
+  /** Stands first. The list below neither moves for it nor loses a row. */
+  children?: ReactNode;
 }
 
 /** Chooses what a list of conversations shows, and in which order. */
 export const ConversationListActionBar = deepMemo(
-  ({ state = 'OPEN', sortDir = 'ASC', sortBy = 'updatedAt', currentInboxCount, onUpdate }: Props) => (
+  ({
+    state = 'OPEN',
+    sortDir = 'ASC',
+    sortBy = 'updatedAt',
+    currentInboxCount,
+    onUpdate,
+    children,
+  }: Props) => (
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
       style={styles.bar}
       contentContainerStyle={styles.content}
     >
+      {children}
       <StateToggle
         convState={state}
         currentInboxCount={currentInboxCount}

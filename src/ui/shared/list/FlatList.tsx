@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { FlatList as NativeFlatList, type FlatListProps as NativeFlatListProps } from 'react-native';
 import { type ListLoadingProps, useListLoading } from './listLoading';
+import { swipedRow } from './swipedRow';
 
 export type FlatListProps<Item> = Omit<NativeFlatListProps<Item>, 'onRefresh' | 'refreshing'> &
   ListLoadingProps & { ref?: Ref<NativeFlatList<Item>> };
@@ -18,6 +19,10 @@ export const FlatList = <Item,>({ loading, onRefresh, ...props }: FlatListProps<
       windowSize={7}
       refreshControl={refreshControl}
       {...props}
+      onScroll={(event) => {
+        swipedRow.scrolledTo(event.nativeEvent.contentOffset.y);
+        props.onScroll?.(event);
+      }}
       ListEmptyComponent={emptyList ?? props.ListEmptyComponent}
       ListFooterComponent={endOfList ?? props.ListFooterComponent}
     />

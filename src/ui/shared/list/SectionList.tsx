@@ -4,6 +4,7 @@ import {
   type SectionListProps as NativeSectionListProps,
 } from 'react-native';
 import { type ListLoadingProps, useListLoading } from './listLoading';
+import { swipedRow } from './swipedRow';
 
 export type SectionListProps<Item, Section = object> = Omit<
   NativeSectionListProps<Item, Section>,
@@ -29,6 +30,10 @@ export const SectionList = <Item, Section = object>({
       stickySectionHeadersEnabled={false}
       refreshControl={refreshControl}
       {...props}
+      onScroll={(event) => {
+        swipedRow.scrolledTo(event.nativeEvent.contentOffset.y);
+        props.onScroll?.(event);
+      }}
       ListEmptyComponent={emptyList ?? props.ListEmptyComponent}
       ListFooterComponent={endOfList ?? props.ListFooterComponent}
     />

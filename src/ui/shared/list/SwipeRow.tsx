@@ -10,6 +10,7 @@ import {
 import { triggerLightHaptic } from '@/platform/haptics';
 import { expectNoSecondTap, expectSecondTap, isSecondTap } from '../secondTap';
 import { SwipeAction } from './SwipeAction';
+import { swipedRow } from './swipedRow';
 
 export interface RowAction {
   icon: string;
@@ -90,6 +91,8 @@ class Swipe {
 
   private settle(isOpen: boolean) {
     this.isOpen = isOpen;
+    if (isOpen) swipedRow.opened(this);
+    else swipedRow.closed(this);
     Animated.spring(this.offset, {
       toValue: isOpen ? -this.width : 0,
       overshootClamping: true,

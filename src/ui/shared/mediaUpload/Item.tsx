@@ -40,7 +40,7 @@ export const Item = deepMemo(({ value, onRetry, onCancel }: Props) => {
       {url && value.mediaType ? (
         <MediaGridItem url={url} mediaType={value.mediaType} />
       ) : (
-        <Text variant="labelSmall">Media type not supported</Text>
+        <Text variant="labelSmall">{formatMessage({ id: 'mediaUploadItem.unsupported' })}</Text>
       )}
       {!uploaded && (uploading || failed) && (
         <TransparentOverlay style={styles.overlay}>

@@ -51,7 +51,7 @@ interface ContentProps {
 const Content = memo(({ title, style }: ContentProps) => (
   <View style={[styles.content, style]}>
     {typeof title === 'string' && title !== '' ? (
-      <Text variant="titleLarge" numberOfLines={1} accessibilityRole="header">
+      <Text variant="titleLarge" numberOfLines={2} accessibilityRole="header">
         {title}
       </Text>
     ) : (
@@ -75,6 +75,6 @@ const BackAction = memo((props: Omit<IconButtonProps, 'icon'>) => <Action {...pr
 export const Appbar = Object.assign(deepMemo(Bar), { Header, BackAction, Content, Action });
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', height: APPBAR_HEIGHT, paddingHorizontal: 4 },
+  bar: { flexDirection: 'row', alignItems: 'center', minHeight: APPBAR_HEIGHT, paddingHorizontal: 4 },
   content: { flex: 1, minWidth: 0, paddingHorizontal: 12 },
 });

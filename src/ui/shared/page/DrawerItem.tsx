@@ -45,7 +45,7 @@ export const DrawerItem = deepMemo(
         </View>
         <Text
           variant="labelLarge"
-          numberOfLines={1}
+          numberOfLines={2}
           selectable={false}
           style={[styles.label, { color: colors.onSurface }]}
         >
@@ -68,7 +68,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    height: 56,
+    minHeight: 56,
+    paddingVertical: 6,
     marginHorizontal: 12,
     paddingLeft: 16,
     paddingRight: 24,

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
-import { ScrollView, View } from 'react-native';
+import { DrawerStatusContext } from '@react-navigation/drawer';
+import { type ReactNode, useContext } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { deepMemo } from '../deepMemo';
 import { useTheme } from '../theme/useTheme';
@@ -8,9 +9,15 @@ import { useTheme } from '../theme/useTheme';
 export const DrawerWrapper = deepMemo(({ children }: { children?: ReactNode }) => {
   const { colors } = useTheme();
   const { top, left } = useSafeAreaInsets();
+  const isClosed = useContext(DrawerStatusContext) === 'closed';
   return (
-    <ScrollView style={{ backgroundColor: colors.surface }}>
+    <ScrollView style={[{ backgroundColor: colors.surface }, isClosed && styles.closed]}>
       <View style={{ marginTop: top, marginLeft: left, paddingVertical: 8 }}>{children}</View>
     </ScrollView>
   );
+});
+
+const styles = StyleSheet.create({
+  // In a browser, keys would go through all folders before they reach the page. Gone once it has slid out.
+  closed: { visibility: 'hidden', transitionProperty: 'visibility', transitionDelay: '0.3s' } as object,
 });
