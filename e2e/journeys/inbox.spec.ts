@@ -117,6 +117,43 @@ test('nothing of a space shows in the next one, however late it comes', async ({
   await expect(page.getByText('Uma', { exact: true })).toBeHidden();
 });
 
+test('the list is found as it was left, one row at a time stands open, and keys begin at the page', async ({
+  app,
+  page,
+  service,
+}) => {
+  await app.openAs(ACCOUNT.mail, INBOX);
+  await expect(page.getByText(/^Open \([1-9]/)).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Open menu' })).toBeFocused();
+
+  const kinds = page.getByText('Comment', { exact: true });
+  const expectOpen = (...open: boolean[]) =>
+    expect
+      .poll(async () => {
+        const places = await Promise.all(open.map((_isOpen, i) => kinds.nth(i).boundingBox()));
+        return places.map((place) => place!.x + place!.width < 300);
+      })
+      .toEqual(open);
+  await drag(kinds.nth(0), -160);
+  await expectOpen(true, false);
+  await drag(kinds.nth(1), -160);
+  await expectOpen(false, true);
+  await page.mouse.wheel(0, 100);
+  await expectOpen(false, false);
+
+  await page.mouse.wheel(0, 800);
+  await app.pass(2_500);
+  arrive(service, 'Uma', 'Tess', 'Vera');
+  await app.pass(11_000);
+  await expect(page.getByRole('button', { name: '3 New Conversations' })).toBeVisible();
+  const row = page.getByText('Sofia Hughes', { exact: true });
+  const before = await row.boundingBox();
+  await row.click();
+  await page.getByRole('button', { name: /previous screen/ }).click();
+  await expect.poll(async () => (await row.boundingBox())?.y).toBeCloseTo(before!.y, -1);
+});
+
 onPhones('a swipe closes a conversation of the inbox', async (phone, service) => {
   const [id] = arrive(service, 'Uma');
   await phone.openAs(ACCOUNT.mail, INBOX);
