@@ -46,6 +46,7 @@ export { createAssetFoldersReducer } from '@/unmounted/store/assetFolders/reduce
 export { createAssetManagerPageReducer } from '@/unmounted/store/assetManagerPage/reducer';
 export { createBoardItemsReducer } from '@/unmounted/store/boardItems/reducer';
 export { createBoardViewsReducer } from '@/unmounted/store/boardViews/reducer';
+export { createBrandKeywordsReducer } from '@/unmounted/store/brandKeywords/reducer';
 export { createBrandVoicesReducer } from '@/unmounted/store/brandVoices/reducer';
 export { createCalendarEventsReducer } from '@/unmounted/store/calendarEvents/reducer';
 export { createCalendarsReducer } from '@/unmounted/store/calendars/reducer';
@@ -55,6 +56,7 @@ export { createCrmIntegrationConnectionsReducer } from '@/unmounted/store/crmInt
 export { createCrmIntegrationObjectFieldsReducer } from '@/unmounted/store/crmIntegrationObjectFields/reducer';
 export { createCrmIntegrationObjectsReducer } from '@/unmounted/store/crmIntegrationObjects/reducer';
 export { createCrmIntegrationServicesReducer } from '@/unmounted/store/crmIntegrationServices/reducer';
+export { createCustomFieldsReducer } from '@/unmounted/store/customFields/reducer';
 export { createCustomVariablesReducer } from '@/unmounted/store/customVariables/reducer';
 export { createExternalPostsReducer } from '@/unmounted/store/externalPosts/reducer';
 export { createInternalReportsReducer } from '@/unmounted/store/internalReports/reducer';
@@ -70,8 +72,10 @@ export { createReportsReducer } from '@/unmounted/store/reports/reducer';
 export { createReportTemplatesReducer } from '@/unmounted/store/reportTemplates/reducer';
 export { createReportWidgetInsightsReducer } from '@/unmounted/store/reportWidgetInsights/reducer';
 export { createReportWidgetsReducer } from '@/unmounted/store/reportWidgets/reducer';
+export { createRulesReducer } from '@/unmounted/store/rules/reducer';
 export { createSharedLinksReducer } from '@/unmounted/store/sharedLinks/reducer';
 export { createSlackTeamsReducer } from '@/unmounted/store/slackTeams/reducer';
+export { createSpaceContextsReducer, isAccessDenied } from '@/unmounted/store/spaceContexts/reducer';
 export { createStatusUpdatesReducer } from '@/unmounted/store/statusUpdates/reducer';
 export { createStorageAppsReducer } from '@/unmounted/store/storageApps/reducer';
 export { createTasksReducer } from '@/unmounted/store/tasks/reducer';

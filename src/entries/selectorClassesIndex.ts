@@ -46,6 +46,7 @@ export { AssetFoldersSelectors } from '@/unmounted/store/assetFolders/selectors'
 export { AssetManagerPageSelectors } from '@/unmounted/store/assetManagerPage/selectors';
 export { BoardItemsSelectors } from '@/unmounted/store/boardItems/selectors';
 export { BoardViewsSelectors } from '@/unmounted/store/boardViews/selectors';
+export { BrandKeywordsSelectors } from '@/unmounted/store/brandKeywords/selectors';
 export { BrandVoicesSelectors } from '@/unmounted/store/brandVoices/selectors';
 export { CalendarEventsSelectors } from '@/unmounted/store/calendarEvents/selectors';
 export { CalendarsSelectors } from '@/unmounted/store/calendars/selectors';
@@ -55,6 +56,7 @@ export { CrmIntegrationConnectionsSelectors } from '@/unmounted/store/crmIntegra
 export { CrmIntegrationObjectFieldsSelectors } from '@/unmounted/store/crmIntegrationObjectFields/selectors';
 export { CrmIntegrationObjectsSelectors } from '@/unmounted/store/crmIntegrationObjects/selectors';
 export { CrmIntegrationServicesSelectors } from '@/unmounted/store/crmIntegrationServices/selectors';
+export { CustomFieldsSelectors } from '@/unmounted/store/customFields/selectors';
 export {
   CustomVariablesSelectors,
   isCustomVariableInSpace,
@@ -73,8 +75,10 @@ export { ReportsSelectors } from '@/unmounted/store/reports/selectors';
 export { ReportTemplatesSelectors } from '@/unmounted/store/reportTemplates/selectors';
 export { ReportWidgetInsightsSelectors } from '@/unmounted/store/reportWidgetInsights/selectors';
 export { ReportWidgetsSelectors } from '@/unmounted/store/reportWidgets/selectors';
+export { RulesSelectors } from '@/unmounted/store/rules/selectors';
 export { SharedLinksSelectors } from '@/unmounted/store/sharedLinks/selectors';
 export { SlackTeamsSelectors } from '@/unmounted/store/slackTeams/selectors';
+export { SpaceContextsSelectors } from '@/unmounted/store/spaceContexts/selectors';
 export { StatusUpdatesSelectors } from '@/unmounted/store/statusUpdates/selectors';
 export { StorageAppsSelectors } from '@/unmounted/store/storageApps/selectors';
 export { TasksSelectors } from '@/unmounted/store/tasks/selectors';

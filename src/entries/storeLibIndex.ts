@@ -1,3 +1,4 @@
+export { initialSpaceContextsState } from '@/unmounted/store/spaceContexts/reducer';
 export * from './reducerFactoriesIndex';
 export * from './selectorClassesIndex';
 export * from './sliceActionsIndex';

@@ -344,12 +344,12 @@ export const writeAwaited = <R extends RequestCreator, Response, S>(
   call: Call<R, Response>,
   results: ResultOptions<R, Response>['results'] = (response, succeed) => [succeed(response as AnswerOf<R>)],
 ) => {
-  const send = write<R, Response>(request, call, { results });
   const whenForgotten = whenNotAwaited(state$, isAwaited);
-  return action$.pipe(
-    isOfType(request),
-    mergeMap((action) => send(action).pipe(takeUntil(whenForgotten(action)))),
-  );
+  // Only the call is cut off: its success ends the waiting, and more may follow from it.
+  const send = write<R, Response>(request, (action) => call(action).pipe(takeUntil(whenForgotten(action))), {
+    results,
+  });
+  return action$.pipe(isOfType(request), mergeMap(send));
 };
 
 type FieldEdit = { entityId: EntityId; fieldId: string; value: unknown };

@@ -6,21 +6,35 @@ interface Owned {
   organizationId?: EntityId;
 }
 
-/** Fails when the answer is not of the organization that the slice held as it asked, or not the record meant. */
+/** Fails when the answer is none that the slice, as it was at the asking, could have asked for. */
+export const expectAnswer = <S, T>(
+  state$: Observable<S>,
+  ask: (state: S) => Observable<T>,
+  message: string,
+  isMeant: (answer: T, state: S) => boolean,
+): Observable<T> =>
+  state$.pipe(
+    take(1),
+    switchMap((state) =>
+      ask(state).pipe(
+        tap((answer) => {
+          if (!isMeant(answer, state)) throw new ApiError(new Error(message));
+        }),
+      ),
+    ),
+  );
+
+/** The same for one record: it must be of the slice's organization, once it has one. */
 export const expectContext = <T extends Owned>(
   state$: Observable<Owned>,
   answer$: Observable<T>,
   message: string,
   isMeant: (record: T) => boolean,
 ): Observable<T> =>
-  state$.pipe(
-    take(1),
-    switchMap(({ organizationId }) =>
-      answer$.pipe(
-        tap((record) => {
-          const isOwn = record && (!organizationId || record.organizationId === organizationId);
-          if (!isOwn || !isMeant(record)) throw new ApiError(new Error(message));
-        }),
-      ),
-    ),
+  expectAnswer(
+    state$,
+    () => answer$,
+    message,
+    (record, { organizationId }) =>
+      !!record && (!organizationId || record.organizationId === organizationId) && isMeant(record),
   );

@@ -1,0 +1,35 @@
+import { forkJoin, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import type { SpaceApiService } from '@/api/spaceServices';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { readEach, whenNotAwaited } from '@/store/core/requests';
+import { spaceContextsActions } from './actions';
+import { isAwaited, type SpaceContextsState } from './reducer';
+
+const { fetchContext, refetchAll } = spaceContextsActions;
+
+export const spaceContextsEpics = {
+  fetchContext: (action$: Action$, state$: Observable<SpaceContextsState>, spaceApi: SpaceApiService) =>
+    readEach(
+      action$,
+      fetchContext,
+      ({ payload: { spaceId } }) =>
+        forkJoin({
+          membership: spaceApi.getSpaceMembership(spaceId),
+          settings: spaceApi.getSpaceSettings(spaceId),
+          profilePermissions: spaceApi.getProfilePublishPermissions(spaceId),
+        }),
+      { until: whenNotAwaited(state$, isAwaited) },
+    ),
+
+  refetchAll: (action$: Action$, state$: Observable<SpaceContextsState>) =>
+    action$.pipe(
+      isOfType(refetchAll),
+      withLatestFrom(state$),
+      mergeMap(([, { contexts, organizationId }]) => {
+        if (!organizationId) return [];
+        return Object.values(contexts)
+          .filter(({ error, loaded, loading }) => !loading && (loaded || error))
+          .map(({ spaceId }) => fetchContext({ organizationId, spaceId, refetch: true }));
+      }),
+    ),
+};
