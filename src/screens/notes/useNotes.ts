@@ -1,7 +1,6 @@
 import { useCallback } from 'react';
 import { Keyboard } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
-import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { Story } from '@/shared/records/story';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
@@ -28,10 +27,7 @@ export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost')
           props: { entityType, mediaAttached: false, isExternal: false },
         });
       };
-      ask(entityStoriesActions.createItem, { id, story }, tell, {
-        longestWaitMs: LONGEST_DELIVERY_MS,
-        onEnd,
-      });
+      ask(entityStoriesActions.createItem, { id, story }, tell, { isText: true, onEnd });
     },
     [ask, entityType, track],
   );

@@ -3,7 +3,6 @@ import { Keyboard } from 'react-native';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
-import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { ProjectSectionParams } from '@/screens/routes';
 import type { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
@@ -50,7 +49,7 @@ export const useConversationAnswers = (
           track('Engage Conversation Replied', { category: 'Engage', props: { conversationType } });
           fetchNewest();
         },
-        { longestWaitMs: LONGEST_DELIVERY_MS, onEnd: () => setReplyLoading(false) },
+        { isText: true, onEnd: () => setReplyLoading(false) },
       );
     },
     [ask, canUseMacro, conversationType, fetchNewest, id, track],

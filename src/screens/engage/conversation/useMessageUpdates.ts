@@ -26,10 +26,15 @@ export const useMessageUpdates = ({ canUseMacro }: { canUseMacro: boolean }) => 
 
   const onMessageAction = useCallback(
     (id: string, messageType: string | undefined, data: MessageActionData) =>
-      ask(associatedMessagesActions.updateItem, { id, data }, () => {
-        showUpdated();
-        trackMessageAction(track, data.action, messageType);
-      }),
+      ask(
+        associatedMessagesActions.updateItem,
+        { id, data },
+        () => {
+          showUpdated();
+          trackMessageAction(track, data.action, messageType);
+        },
+        { isText: data.action === 'PRIVATE_REPLY' },
+      ),
     [ask, showUpdated, track],
   );
 

@@ -136,6 +136,17 @@ it('tells the outcome of a reply after the organization was left, and stores not
   expect([state().conversations.ids, state().associatedMessages.ids]).toEqual([[], []]);
 });
 
+it('leaves the conversation with its assignee when the answer to a reply names none', () => {
+  const { answer, dispatch, one } = start();
+  const reply = { channelId: 'x', type: 'comment' as const, text: 'Soon' };
+  dispatch(
+    upsertMany([{ id: 'a', assignedTo: { id: 'emma' } }]),
+    conversationsActions.sendReply({ id: 'a', reply }),
+  );
+  answer('ConversationApiService.sendReply', { conversation: { id: 'a', title: 'new' }, newMessages: [] });
+  expect(one()).toMatchObject({ assignedTo: { id: 'emma' }, title: 'new' });
+});
+
 it('empties the draft of a reply that arrived, although the member has signed out meanwhile', () => {
   const { answer, dispatch, stop } = start();
   const draft = drafts.of('a', 'reply');

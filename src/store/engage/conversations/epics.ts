@@ -10,7 +10,7 @@ import { readById, spacelessIdReads } from '@/store/core/spacelessReads';
 import { entityWatchersActions } from '../../workspace/entityWatchers/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsActions } from './actions';
-import { completeConversation, conversationsUtils } from './conversationsUtils';
+import { conversationsUtils } from './conversationsUtils';
 import { liveChanges, reread } from './liveChanges';
 import type { ConversationsState } from './reducer';
 
@@ -35,7 +35,7 @@ const storeOne = (conversation: Conversation, succeed: (entity: StoredConversati
 };
 
 const storeReply = (answer: ReplyAnswer, succeed: (answer: ReplyAnswer) => StoreAction) => [
-  ...upsertConversations([completeConversation(answer.conversation)]),
+  ...upsertConversations([answer.conversation]),
   succeed(answer),
 ];
 

@@ -1,6 +1,7 @@
 import { useCallback, useRef } from 'react';
-import { finalize, timeout } from 'rxjs';
+import { finalize, ReplaySubject, TimeoutError, timeout } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
+import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { RequestCreator } from '@/store/core/actions';
@@ -16,8 +17,8 @@ interface AskOptions {
   onFail?: (error: ApiError) => void;
   /** However it ended. */
   onEnd?: () => void;
-  /** For a text of the member: `LONGEST_DELIVERY_MS`. */
-  longestWaitMs?: number;
+  /** It brings a text of the member: that has more time, and what follows from its answer also follows from a late one. */
+  isText?: boolean;
 }
 
 type Ask = <Request extends RequestCreator>(
@@ -39,14 +40,16 @@ export const useParallelRequests = (): Ask => {
   const onTheirWay = useRef(new Set<readonly [type: string, payload: unknown]>()).current;
 
   return useCallback<Ask>(
-    (creator, payload, onAnswer, { onFail, onEnd, longestWaitMs = LONGEST_WAIT_MS } = {}) => {
+    (creator, payload, onAnswer, { onFail, onEnd, isText = false } = {}) => {
       const { type } = creator.success;
       if ([...onTheirWay].some((other) => other[0] === type && isDeepEqual(other[1], payload))) return;
       const wish = [type, payload] as const;
       onTheirWay.add(wish);
-      request(creator, payload)
+      const answer$ = new ReplaySubject<AnswerOf<typeof creator>>();
+      request(creator, payload).subscribe(answer$);
+      answer$
         .pipe(
-          timeout({ first: longestWaitMs }),
+          timeout({ first: isText ? LONGEST_DELIVERY_MS : LONGEST_WAIT_MS }),
           finalize(() => {
             onTheirWay.delete(wish);
             onEnd?.();
@@ -54,7 +57,13 @@ export const useParallelRequests = (): Ask => {
         )
         .subscribe({
           next: onAnswer,
-          error: onFail ?? ((error: ApiError) => showError(toText(error))),
+          error: (error: ApiError) => {
+            if (onFail) onFail(error);
+            else showError(toText(error));
+            if (isText && (error as unknown) instanceof TimeoutError) {
+              answer$.subscribe({ next: onAnswer, error: () => {} });
+            }
+          },
         });
     },
     [onTheirWay, request, showError, toText],
