@@ -7,6 +7,7 @@ import axios, {
   isCancel,
 } from 'axios';
 import { Observable } from 'rxjs';
+import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
 import { keepEarlyRead, takeEarlyRead } from './earlyReads';
 
@@ -143,7 +144,7 @@ export const createHttpClient = ({
             return;
           }
           watching?.onAnswered();
-          subscriber.next({ data, status, headers });
+          subscriber.next({ data: withoutNulls(data), status, headers });
           subscriber.complete();
         },
         (failure) =>
