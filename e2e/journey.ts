@@ -1,8 +1,9 @@
 import { expect, type Page } from '@playwright/test';
 import { PUSHER_KEY } from '../service/realtime';
-import { type Service, startService } from '../service/server';
+import type { Service } from '../service/server';
 import { PASSWORD } from '../service/world/demo';
 import { Member, PRESSABLE, type Words } from './member';
+import { startJourneyService } from './weather';
 import { test as base } from './worker';
 
 export { expect };
@@ -135,8 +136,8 @@ type Fixtures = { service: Service; app: App };
 /** Each journey has a page and a service of its own. It fails when the app asked for something unknown. */
 export const test = base.extend<Fixtures>({
   // biome-ignore lint/correctness/noEmptyPattern: the form that the runner asks for
-  service: async ({}, use) => {
-    const service = await startService();
+  service: async ({}, use, { title }) => {
+    const service = await startJourneyService(title);
     await use(service);
     await service.close();
   },

@@ -1,11 +1,12 @@
 import { expect } from '@playwright/test';
 import { PUSHER_KEY } from '../service/realtime';
-import { type Service, startService } from '../service/server';
+import type { Service } from '../service/server';
 import { PASSWORD } from '../service/world/demo';
 import { test as browserTest } from './journey';
 import type { Member } from './member';
 import { PhoneMember } from './phones/PhoneMember';
 import type { System } from './phones/phone';
+import { startJourneyService } from './weather';
 import { test as base } from './worker';
 
 export { expect };
@@ -14,8 +15,8 @@ const SYSTEMS: System[] = ['android', 'ios'];
 
 type Journey = (phone: PhoneMember, service: Service) => Promise<unknown>;
 
-const walk = async (system: System, journey: Journey) => {
-  const service = await startService();
+const walk = async (title: string, system: System, journey: Journey) => {
+  const service = await startJourneyService(title);
   const settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY, IS_BUILD: '1' };
   const phone = new PhoneMember(system, settings, service);
   try {
@@ -37,7 +38,7 @@ const walk = async (system: System, journey: Journey) => {
 
 /** A journey on both phones. Any crash and anything that the app logs as a warning or an error fails it. */
 export const onPhones = (title: string, journey: Journey, systems = SYSTEMS) => {
-  for (const system of systems) base(`${title} (${system})`, () => walk(system, journey));
+  for (const system of systems) base(`${title} (${system})`, () => walk(title, system, journey));
 };
 
 export const onAndroid = (title: string, journey: Journey) => onPhones(title, journey, ['android']);

@@ -1,31 +1,12 @@
 import type { Clock } from './clock';
 import type { EventFault } from './events';
 import { openSession, signInLink } from './families/signIn';
+import type { Fault } from './faults';
 import { takeBack, writeAgain, writeFirst } from './inbox/customers';
 import { matches } from './matches';
 import type { Realtime } from './realtime';
+import { createRoughWeather } from './weather';
 import type { World } from './world/world';
-
-/** What befalls a request instead of its usual answer. */
-export type Fault = {
-  /** Verb and path as they are sent, "*" for any text: "GET /v1/spaces/*". */
-  request: string;
-  /** Refuse with this status, and this body. */
-  status?: number;
-  body?: unknown;
-  /** Cut the connection without an answer. */
-  drop?: boolean;
-  /** Hold the answer back for so many milliseconds, or (true) until `release`. */
-  wait?: number | true;
-  /** The request takes effect all the same; only its answer is lost, late or wrong. */
-  isCarriedOut?: boolean;
-  /** Take in the body at so many bytes in a second, as a slow network would. */
-  bytesPerSecond?: number;
-  /** Cut the connection after so many bytes of the body. */
-  cutAfter?: number;
-  /** How often; without it until `release`. */
-  times?: number;
-};
 
 export type Held = Fault & { open: () => void; isOpen: Promise<void> };
 
@@ -54,6 +35,8 @@ export class Control {
   readonly mistakes: string[] = [];
   /** Decides what befalls each request, after the faults. For tests that draw lots. */
   weather?: (request: string) => Fault | undefined;
+  /** Answers hold null for whatever they leave out. */
+  saysNull = false;
   /** How many answers are held back at this moment. */
   waiting = 0;
   private faults: Held[] = [];
@@ -79,7 +62,19 @@ export class Control {
     this.world.sessions = this.world.sessions.filter((session) => userId && session.userId !== userId);
   }
 
+  /**
+   * From now on reads fail once or come late, events are lost, doubled or late, and answers hold null for whatever they
+   * leave out. It ends with the first fault that a journey stages itself.
+   */
+  roughen(seed: number) {
+    const { onRequest, onEvent } = createRoughWeather(seed);
+    this.weather = onRequest;
+    this.realtime.weather = onEvent;
+    this.saysNull = true;
+  }
+
   fault(fault: Fault) {
+    this.calm();
     this.faults.push(toHeld(fault));
   }
 
@@ -91,6 +86,7 @@ export class Control {
   }
 
   eventFault(fault: EventFault) {
+    this.calm();
     this.realtime.fault(fault);
   }
 
@@ -137,6 +133,12 @@ export class Control {
   /** The requests so far that fit, as "POST /v1/translate". */
   requests(pattern: string) {
     return this.received.filter(({ verb, path }) => matches(pattern, `${verb} ${path}`));
+  }
+
+  private calm() {
+    if (!this.saysNull) return;
+    this.weather = undefined;
+    this.realtime.weather = undefined;
   }
 
   takeFault(request: string): Held | undefined {

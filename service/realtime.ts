@@ -27,6 +27,8 @@ export class Realtime {
   private faults: EventFault[] = [];
   private held: (() => void)[] = [];
   private overtaken: (() => void)[] = [];
+  /** Decides what befalls each event, after the faults: a fate, or by how many milliseconds it is late. */
+  weather?: () => EventFault['fate'] | number | undefined;
   /** How many frames have gone out. */
   sent = 0;
   /** While set, no new connection comes about. */
@@ -74,11 +76,13 @@ export class Realtime {
   private pass(event: string, send: () => void) {
     const fault = this.faults.find((one) => matches(one.event, event) && one.times !== 0);
     if (fault?.times) fault.times -= 1;
-    if (fault?.fate === 'held') this.held.push(send);
-    else if (fault?.fate === 'overtaken') this.overtaken.push(send);
-    else if (fault?.fate !== 'lost') {
+    const fate = fault ? fault.fate : this.weather?.();
+    if (typeof fate === 'number') setTimeout(send, fate);
+    else if (fate === 'held') this.held.push(send);
+    else if (fate === 'overtaken') this.overtaken.push(send);
+    else if (fate !== 'lost') {
       send();
-      if (fault?.fate === 'doubled') send();
+      if (fate === 'doubled') send();
       for (const late of this.overtaken.splice(0)) late();
     }
   }

@@ -11,6 +11,7 @@ import { addPages } from './pages';
 import { sendLater } from './publish/life';
 import { Realtime } from './realtime';
 import { slowBody } from './slowBody';
+import { writeNulls } from './weather';
 import { createDemoWorld } from './world/demo';
 import type { World } from './world/world';
 
@@ -64,15 +65,18 @@ export const startService = async (port = 0) => {
     clock.catchUp();
     // Written down at once: an answer that comes late must not know what has changed meanwhile.
     const carry = async (): Promise<string | undefined> =>
-      JSON.stringify(await carryOut(endpoint, request, { world, clock, realtime, origin: origin() }));
+      JSON.stringify(
+        await carryOut(endpoint, request, { world, clock, realtime, origin: origin() }),
+        control.saysNull ? writeNulls : undefined,
+      );
     const send = (text: string | undefined) =>
       text === undefined ? reply.code(204).send() : reply.type('application/json').send(text);
     if (headers['x-control']) return send(await carry());
 
     const userId = findUserId(world, request);
     const entry: Received = { verb, path: pathOf(request), query, body, headers, userId };
-    control.received.push(entry);
     const fault = faults.get(request);
+    if (!fault?.isUnheard) control.received.push(entry);
     const isCarriedOut = !fault || fault.isCarriedOut;
     const done = isCarriedOut ? await carry() : undefined;
     if (fault?.wait) await control.wait(fault);

@@ -1,5 +1,5 @@
 import { Transform } from 'node:stream';
-import type { Fault } from './control';
+import type { Fault } from './faults';
 
 const TICK = 50;
 

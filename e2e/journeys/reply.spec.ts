@@ -37,6 +37,21 @@ everywhere('a member opens a conversation, replies and comes back', async (membe
   await member.expectField(FIELD, 'And tomorrow');
 });
 
+everywhere(
+  'a reply that arrived while the app was closed is not there to be sent again',
+  async (member, service) => {
+    const { control } = service;
+    await member.openAs(ACCOUNT.mail, at('conversation_en_13'));
+    control.fault({ request: SEND, wait: true, isCarriedOut: true });
+    await member.type(FIELD, 'We are open until six.');
+    await member.tap('Send now');
+    await expect.poll(() => control.requests(SEND)).toHaveLength(1);
+    await member.restart();
+    await member.expectToSee('We are open until six.');
+    await member.expectField(FIELD, '');
+  },
+);
+
 onPhones('a picture of the phone goes out with a reply that was refused first', async (phone, service) => {
   const { control } = service;
   const uri = 'file:///tea.jpg';

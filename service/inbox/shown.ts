@@ -45,9 +45,6 @@ export const allowed = (message: Message) => {
   };
 };
 
-const withoutNothing = <T extends object>(record: T): T =>
-  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as T;
-
 const textTagsOf = (text: string) =>
   [...text.matchAll(/https?:\/\/\S+/g)].map((match) => ({
     offset: [...text.slice(0, match.index)].length,
@@ -69,7 +66,7 @@ export const shownMessage = (world: World, me: User, message: Message): Record<s
     return record && shownMessage(world, me, record);
   };
   const isPurged = message.deletedBy?.isPurgeRequest;
-  return withoutNothing({
+  return {
     id: message.id,
     spaceId: message.spaceId,
     messageType: message.part,
@@ -92,7 +89,7 @@ export const shownMessage = (world: World, me: User, message: Message): Record<s
     channelOptions: message.recommendation && { recommendationType: message.recommendation },
     content: isPurged
       ? { text: '', formattedText: '', textTags: [], attachments: [] }
-      : withoutNothing({
+      : {
           text: message.text,
           formattedText: message.text,
           textTags: textTagsOf(message.text),
@@ -100,7 +97,7 @@ export const shownMessage = (world: World, me: User, message: Message): Record<s
           attachments: message.attachments ?? [],
           metadata: message.metadata,
           isUnsupported: message.isUnsupported,
-        }),
+        },
     starRating: message.starRating,
     parentMessage: inner(message.parentId),
     postMessage: inner(message.postId),
@@ -123,7 +120,7 @@ export const shownMessage = (world: World, me: User, message: Message): Record<s
     associatedConversations: message.conversationIds,
     taggings: taggingsOf(world, message.id),
     ...can,
-  });
+  };
 };
 
 /** A conversation as lists answer it. A single one (`isDetail`) leaves out an assignee that it lacks. */
@@ -133,7 +130,7 @@ export const shownConversation = (world: World, me: User, conversation: Conversa
   const privateReply = world.messages.get(last?.privateReplyId ?? '');
   const assignee = conversation.assignedTo ? assigneeOf(world, conversation.assignedTo) : undefined;
   const membership = world.members.find(({ userId, isActive }) => userId === me.id && isActive);
-  return withoutNothing({
+  return {
     id: conversation.id,
     spaceId: conversation.spaceId,
     network: kind.network,
@@ -162,5 +159,5 @@ export const shownConversation = (world: World, me: User, conversation: Conversa
     customFields: conversation.customFields,
     lastMessage: last && shownMessage(world, me, last),
     watchers: world.entities.get(conversation.id)?.watchers ?? [],
-  });
+  };
 };

@@ -46,7 +46,8 @@ export class KeptRecord<Value extends object> {
       .subscribe({
         next: (stored) => {
           // What was written while the storage answered is newer than its answer.
-          if (isPlainRecord(stored) && !this.isWritten && !this.isDropped) this.value = stored as Value;
+          if (isPlainRecord(stored) && !this.isWritten && !this.isDropped)
+            this.value = this.read(stored as Value);
         },
         // An unreadable draft counts as none: it must not lock the record.
         error: () => {
@@ -58,6 +59,18 @@ export class KeptRecord<Value extends object> {
           end();
         },
       });
+  }
+
+  /**
+   * Another tab keeps something else now. Who has the same text before them follows, so that nobody sends it again; any
+   * other text may be another member's.
+   */
+  follow(before: string | null, after: string | null) {
+    if (!this.isKept || this.isEmpty() || !after || before !== JSON.stringify(this.toStored())) return;
+    const stored: unknown = JSON.parse(after);
+    if (!isPlainRecord(stored)) return;
+    this.value = this.read(stored as Value);
+    this.changed$.next();
   }
 
   /** Nothing is kept yet; the member can write all the same. */
@@ -72,11 +85,24 @@ export class KeptRecord<Value extends object> {
     this.changed$.next();
   }
 
-  private store(): Observable<void> {
+  /** What the device keeps: the value, and what a kind of record adds to it. */
+  protected toStored(): object | undefined {
+    return this.value;
+  }
+
+  protected isEmpty() {
+    return !this.value;
+  }
+
+  protected read(stored: Value): Value {
+    return stored;
+  }
+
+  protected store(): Observable<void> {
     if (!this.isKept) return EMPTY;
     const stored$ = new ReplaySubject<void>();
     // The value is read at each attempt, so that a late one never brings back an older text.
-    defer(() => (this.isDropped ? EMPTY : AsyncStorage.setItem(this.key, this.value)))
+    defer(() => (this.isDropped ? EMPTY : AsyncStorage.setItem(this.key, this.toStored())))
       // A refusal is mostly over in a moment; the app can be closed in the next one.
       .pipe(retry({ count: 7, delay: (_error, attempt) => timer(100 * 2 ** attempt) }))
       .subscribe({ error: () => stored$.complete(), complete: () => stored$.complete() });

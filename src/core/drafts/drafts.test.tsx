@@ -132,7 +132,7 @@ it('after a restart in the middle of a sending, the text is there and nothing is
   const page = openPage();
   act(() => page.result.current.write(note('Call back')));
   send('Call back');
-  await waitFor(async () => expect(await stored('c1/note')).toEqual(note('Call back')));
+  await waitFor(async () => expect(await stored('c1/note')).toMatchObject(note('Call back')));
 
   const restarted = new DraftStore();
   restarted.enter('mio');
@@ -142,11 +142,51 @@ it('after a restart in the middle of a sending, the text is there and nothing is
   expect(draft).toMatchObject({ value: note('Call back'), isSending: false });
 });
 
+it('a text whose answer was lost is gone once it stands in the thread, also after a restart', async () => {
+  const own = (text: string, createdAt: number) => ({ text, createdAt });
+  const draft = drafts.of('c1', 'note');
+  draft.write(note('Call back'));
+  draft.compare(5, [own('Call back', 3)]);
+  const answer$ = send('Call back');
+  const arrived = [own('Call back', 3), own('Call back', 7)];
+
+  const restarted = new DraftStore();
+  restarted.enter('mio');
+  restarted.open();
+  const found = restarted.of('c1', 'note');
+  found.compare(5, [own('Call back', 3)]);
+  await waitFor(() => expect(found.value).toEqual(note('Call back')));
+  found.compare(7, arrived);
+  expect(found.value).toEqual(note(''));
+
+  draft.compare(7, arrived);
+  expect(draft.value).toEqual(note('Call back'));
+  act(() => answer$.error({ errorType: 'NETWORK' }));
+  expect(draft.value).toEqual(note(''));
+  // Once more, and meant.
+  draft.write(note('Call back'));
+  expect(draft.value).toEqual(note('Call back'));
+});
+
+it('a second tab lets go of the text that the first one has sent, and of no other', async () => {
+  const [before, after] = [note('Call back'), note('')].map((value) => JSON.stringify(value));
+  const tabs = ['Call back', 'Call back today'].map((text) => {
+    const tab = new DraftStore();
+    tab.enter('mio');
+    tab.open();
+    const draft = tab.of('c1', 'note');
+    draft.write(note(text));
+    draft.follow(before, after);
+    return draft.value?.text;
+  });
+  expect(tabs).toEqual(['', 'Call back today']);
+});
+
 it('shows no member the text of another, also when its answer comes late', async () => {
   const page = openPage();
   act(() => page.result.current.write(note('Call back')));
   const answer$ = send('Call back');
-  await waitFor(async () => expect(await stored('c1/note')).toEqual(note('Call back')));
+  await waitFor(async () => expect(await stored('c1/note')).toMatchObject(note('Call back')));
   act(() => drafts.enter('ken'));
   expect(page.result.current.value).toBeUndefined();
   act(() => page.result.current.write(note('From Ken')));
@@ -187,5 +227,5 @@ it('finds the text although the device refuses to give it at first', async () =>
 it('keeps a text that the device refused, before the member can close the app', async () => {
   jest.spyOn(Storage, 'setItem').mockRejectedValueOnce(new Error('locked'));
   drafts.of('c1', 'note').write(note('Call back'));
-  await waitFor(async () => expect(await stored('c1/note')).toEqual(note('Call back')));
+  await waitFor(async () => expect(await stored('c1/note')).toMatchObject(note('Call back')));
 });

@@ -1,3 +1,4 @@
+import { onStoredElsewhere } from '@/platform/otherTabs';
 import type { NoteDraft, PrivateReplyDraft, RejectionDraft, ReplyDraft } from '@/shared/records/draft';
 import { Draft } from './Draft';
 import type { KeptRecord } from './KeptRecord';
@@ -44,6 +45,10 @@ export class DraftStore {
   private records = new Map<string, KeptRecord<any>>();
   private memberId?: string;
   private isOpen = false;
+
+  constructor() {
+    onStoredElsewhere(({ key, before, after }) => this.records.get(key ?? '')?.follow(before, after));
+  }
 
   of<Kind extends DraftKind>(recordId: string, kind: Kind): Draft<DraftValues[Kind]> {
     return this.hold(keyOf(recordId, kind), (key) => new Draft<DraftValues[Kind]>(key, EMPTIED[kind]));

@@ -35,6 +35,7 @@ import { useSyncSpaceEntities } from '../../space/useSyncSpaceEntities';
 import { useCopyText } from '../../useCopyText';
 import { useSyncEngageInboxConversations } from '../inbox/useSyncEngageInboxConversations';
 import { useSyncInboxCollisions } from '../inbox/useSyncInboxCollisions';
+import { useSettleDrafts } from '../useSettleDrafts';
 import { useConversationAnswers } from './useConversationAnswers';
 import { useConversationSummary } from './useConversationSummary';
 import { useConversationThreadPages } from './useConversationThreadPages';
@@ -112,6 +113,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
 
   const firstPage = useFirstPage(id);
   const allMessages = useThreadEntries(conversation, firstPage, notesAllowed);
+  useSettleDrafts(id, allMessages, firstPage.isHeld);
   const canLoadMore = useSelectorFor(() => conversationMessagesSelectors.canLoadMore(id), [id]);
   const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, firstPage, section);
   const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);

@@ -1,0 +1,11 @@
+export interface StoredElsewhere {
+  key: string | null;
+  /** The text that was kept before, and the one that is kept now. */
+  before: string | null;
+  after: string | null;
+}
+
+/** Tells what the app keeps anew in another tab; gives the function that ends this. Phones have one app, and no tabs. */
+export const onStoredElsewhere =
+  (_callback: (stored: StoredElsewhere) => void): (() => void) =>
+  () => {};

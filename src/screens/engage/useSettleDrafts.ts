@@ -1,0 +1,29 @@
+import { useEffect } from 'react';
+import type { OwnEntry } from '@/core/drafts/Draft';
+import { drafts } from '@/core/drafts/drafts';
+import { useAppSelector } from '@/store/core/hooks';
+import { userSelectors } from '@/store/workspace/user/slice';
+import { isThreadMessage, type ThreadEntry } from '@/ui/engage/thread/threadEntry';
+
+const timeOf = ({ createdAt }: ThreadEntry) => Date.parse(createdAt ?? '') || 0;
+
+/**
+ * Tells the unsent texts of a record what stands in its thread: one whose answer was lost, or came when the app was
+ * closed, is found there, and must not be sent again.
+ */
+export const useSettleDrafts = (recordId: string, entries: readonly ThreadEntry[], isLoaded: boolean) => {
+  const memberId = useAppSelector(userSelectors.id);
+  useEffect(() => {
+    if (!isLoaded || !memberId) return;
+    const own: Record<'reply' | 'note', OwnEntry[]> = { reply: [], note: [] };
+    for (const entry of entries) {
+      const createdAt = timeOf(entry);
+      if (isThreadMessage(entry)) {
+        if (entry.createdBy?.id === memberId) own.reply.push({ text: entry.content?.text, createdAt });
+      } else if (entry.actor?.userId === memberId) own.note.push({ text: entry.text, createdAt });
+    }
+    const newest = Math.max(0, ...entries.map(timeOf));
+    drafts.of(recordId, 'reply').compare(newest, own.reply);
+    drafts.of(recordId, 'note').compare(newest, own.note);
+  }, [entries, isLoaded, memberId, recordId]);
+};
