@@ -23,6 +23,7 @@ import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/comp
 import type { SocialProfile } from '@/shared/records/profile';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
+import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { type Live, startLive } from './live';
 
 const EMMA = 'emma@hoshino.example';
@@ -228,7 +229,7 @@ it.each(CHANNELS)('a post of %s stays what it was, but for what is changed', asy
   const before = await ask<PublishPost>(`GET /v1/publish_posts/${id}`);
 
   const { mediasToNormalize: _medias, ...opened } = composeExtractInitializeFormValue(
-    { mode: 'postId', value: before },
+    { mode: 'postId', value: withoutNulls(structuredClone(before)) },
     COMPOSE_V1_INITIAL_VALUE.composeFormGlobal,
     COMPOSE_V1_INITIAL_VALUE.composeFormSn,
   )!;

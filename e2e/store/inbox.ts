@@ -2,6 +2,7 @@ import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { Conversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { engageFolderApiQuery, inboxConversationsApiQuery } from '@/shared/utils/inboxQueries';
+import { withoutNulls } from '@/shared/utils/withoutNulls';
 import type { StoreAction } from '@/store/core/actions';
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
@@ -42,7 +43,8 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
     for (const action of actions) store.dispatch(action);
   };
   const spaceId = () => read(spacesSelectors.currentItemId)!;
-  const ask = <T>(request: string, body?: unknown) => live.control.act(mail, request, body) as Promise<T>;
+  const ask = <T>(request: string, body?: unknown) =>
+    live.control.act(mail, request, body).then(withoutNulls) as Promise<T>;
 
   const chooseFolder = (itemId: string) => {
     dispatch(
@@ -119,7 +121,9 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
       }).toEqual({ count, ids: truth.slice(0, rows.length).map(({ id }) => id) });
       if (read(inboxConversationsSelectors.stateLoaded)) expect(rows).toHaveLength(count);
       else expect(rows.length).toBeGreaterThan(API_LIST_ITEMS_LIMIT / 2);
-      for (const [i, row] of rows.entries()) expect(row).toMatchObject(aloneIn(truth[i]!));
+      // Nobody, as a list tells it or a single record.
+      const asShown = (row: Conversation) => ({ ...row, assignedTo: row.assignedTo ?? null });
+      for (const [i, row] of rows.entries()) expect(asShown(row)).toMatchObject(asShown(aloneIn(truth[i]!)));
 
       const counts = async (extra: string) => {
         const asked = new URLSearchParams(engageFolderApiQuery(dateRange) as Record<string, string>);

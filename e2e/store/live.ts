@@ -83,6 +83,7 @@ export const startLive = async () => {
     const http = counted(
       createHttpClient({
         getHeaders: (url) => buildApiHeaders(url, { baseDomain: domain, accessToken, languageTag: 'en' }),
+        retryPauseMs: 0,
       }),
     );
     const post: HttpClient['post'] = (url, data) => http.request({ method: 'post', url, data });

@@ -1,3 +1,4 @@
+import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
@@ -111,7 +112,9 @@ it('keeps a group and its posts as the service has them, whoever changes them', 
   planner.dispatch(postGroupsActions.approve(id));
   await live.settle();
   const group = planner.read(postGroupsSelectors.itemById(id));
-  expect(group).toMatchObject((await live.control.act(AIKO, `GET /v1/post_groups/${id}`)) as object);
+  expect(withoutNulls(structuredClone(group))).toMatchObject(
+    withoutNulls(await live.control.act(AIKO, `GET /v1/post_groups/${id}`)) as object,
+  );
   await planner.compare();
 
   const [child] = planner.read(plannerPostsSelectors.byPostGroupId(id));

@@ -1,5 +1,6 @@
 import type { PlannerMyView } from '@/shared/constants/PlannerConstants';
 import type { PublishPost } from '@/shared/records/publishPost';
+import { withoutNulls } from '@/shared/utils/withoutNulls';
 import type { StoreAction } from '@/store/core/actions';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
@@ -16,7 +17,7 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
   const dispatch = (...actions: StoreAction[]) => {
     for (const action of actions) store.dispatch(action);
   };
-  const ask = <T>(request: string) => live.control.act(mail, request) as Promise<T>;
+  const ask = <T>(request: string) => live.control.act(mail, request).then(withoutNulls) as Promise<T>;
   const viewId = () => read(plannerViewsSelectors.currentItemId)!;
   const view = () => read(plannerViewsSelectors.currentItem)!;
   const refresh = () => {

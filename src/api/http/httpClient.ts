@@ -6,7 +6,7 @@ import axios, {
   isAxiosError,
   isCancel,
 } from 'axios';
-import { Observable } from 'rxjs';
+import { Observable, retry, throwError, timer } from 'rxjs';
 import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
 import { keepEarlyRead, takeEarlyRead } from './earlyReads';
@@ -51,6 +51,7 @@ interface HttpClientOptions {
   /** Asked for each request as it goes out, to hear how it ends. */
   watch?: (url?: string) => RequestWatch;
   longestReadMs?: number;
+  retryPauseMs?: number;
 }
 
 // A refused download answers with a record too, but it arrives as bytes.
@@ -67,6 +68,11 @@ const readBody = async (data: unknown) => {
 // A connection can die without a word, and some systems would wait for ever. Writes keep the time that they
 // need: whether one that was given up has arrived, nobody could tell.
 const LONGEST_READ_MS = 30_000;
+
+// Most failures are over in a moment: a connection that breaks between two cells, a server that starts anew.
+const RETRY_PAUSE_MS = 500;
+const isPassing = ({ errorType, httpStatusCode = 0, originalError }: ApiError) =>
+  httpStatusCode >= 500 || (errorType === ApiErrorType.NETWORK && originalError.code !== 'ECONNABORTED');
 
 // A captive portal or a proxy answers every request with a page of its own, and with a status of success.
 const isWebPage = (data: unknown) => typeof data === 'string' && /^\s*<(!doctype\s+html|html)\b/i.test(data);
@@ -105,13 +111,23 @@ export const readEarly = (url: string, ownHeaders: Record<string, string>) => {
   keepEarlyRead(url, headers, { answer, leaving });
 };
 
+const isGet = ({ method = 'get' }: HttpRequest) => method.toLowerCase() === 'get';
+
+/** Whether it only asks for a record, so that it may be stopped, given up and sent again. */
+const isRead = (request: HttpRequest) =>
+  (request.isAbortable ?? isGet(request)) &&
+  request.responseType !== 'blob' &&
+  request.onUploadProgress === undefined;
+
 export const createHttpClient = ({
   getHeaders,
   watch,
   longestReadMs = LONGEST_READ_MS,
+  retryPauseMs = RETRY_PAUSE_MS,
 }: HttpClientOptions): HttpClient => {
-  const request = <Body>({ isAbortable, mayFindNothing, ...settings }: HttpRequest) =>
-    new Observable<HttpResponse<Body>>((subscriber) => {
+  const send = <Body>(sent: HttpRequest) => {
+    const { isAbortable, mayFindNothing, ...settings } = sent;
+    return new Observable<HttpResponse<Body>>((subscriber) => {
       const watching = watch?.(settings.url);
       const isForm = typeof FormData !== 'undefined' && settings.data instanceof FormData;
       const headers = AxiosHeaders.concat(
@@ -120,17 +136,15 @@ export const createHttpClient = ({
         getHeaders(settings.url),
         settings.headers,
       );
-      const isGet = (settings.method ?? 'get').toLowerCase() === 'get';
-      const isFile = settings.responseType === 'blob' || settings.onUploadProgress !== undefined;
-      const isRead = (isAbortable ?? isGet) && !isFile;
       const hasQuery = Object.keys(settings.params ?? {}).length > 0;
-      const early = isGet && isRead && !hasQuery ? takeEarlyRead(settings.url, headers) : undefined;
+      const early =
+        isGet(sent) && isRead(sent) && !hasQuery ? takeEarlyRead(settings.url, headers) : undefined;
       const leaving = early?.leaving ?? new AbortController();
       const config: AxiosRequestConfig = {
         ...settings,
         headers,
         signal: leaving.signal,
-        timeout: isRead ? longestReadMs : 0,
+        timeout: isRead(sent) ? longestReadMs : 0,
       };
       (early?.answer ?? client.request<Body>(config)).then(
         ({ data, status, headers }) => {
@@ -139,7 +153,7 @@ export const createHttpClient = ({
             return;
           }
           const isUnreadable = isNothing(data) ? !mayFindNothing : typeof data === 'string';
-          if (isRead && isUnreadable) {
+          if (isRead(sent) && isUnreadable) {
             subscriber.error(new ApiError(new Error('The answer cannot be read.')));
             return;
           }
@@ -154,8 +168,15 @@ export const createHttpClient = ({
             .then((error) => subscriber.error(error)),
       );
       // A write that has gone out may have arrived: stopping it halfway would leave nobody knowing.
-      return () => (isAbortable ?? isGet) && leaving.abort();
+      return () => (isAbortable ?? isGet(sent)) && leaving.abort();
     });
+  };
+  const askAgain = retry<HttpResponse<never>>({
+    count: 1,
+    delay: (error: ApiError) => (isPassing(error) ? timer(retryPauseMs) : throwError(() => error)),
+  });
+  const request = <Body>(settings: HttpRequest): Observable<HttpResponse<Body>> =>
+    isRead(settings) ? send<never>(settings).pipe(askAgain) : send<Body>(settings);
 
   return { request, post: (url, data, settings) => request({ method: 'post', url, data, ...settings }) };
 };
