@@ -15,7 +15,7 @@ export type Fault = {
   bytesPerSecond?: number;
   /** Cut the connection after so many bytes of the body. */
   cutAfter?: number;
-  /** How often; without it until `release`. */
+  /** How often; without it until `release`. A read that fails is asked for once more, before the member hears of it. */
   times?: number;
   /** It is lost on its way: the service has never heard of it. */
   isUnheard?: boolean;

@@ -54,7 +54,7 @@ test('an inbox that cannot be loaded says so, and a refused refresh keeps what i
 }) => {
   const { control } = service;
   arrive(service, 'Uma');
-  control.fault({ request: LIST, drop: true, times: 1 });
+  control.fault({ request: LIST, drop: true, times: 2 });
   await app.openAs(ACCOUNT.mail, INBOX);
   await page.getByRole('button', { name: 'Try again' }).click();
   const uma = page.getByText('Uma', { exact: true });

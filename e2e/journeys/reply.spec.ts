@@ -168,7 +168,7 @@ test('a note stays where it is when the customer can be answered again', async (
   const { control } = service;
   const id = 'conversation_en_13';
   const note = page.getByPlaceholder('Start typing @');
-  control.fault({ request: 'POST /v1/conversations/*/reply_box', status: 500, times: 1 });
+  control.fault({ request: 'POST /v1/conversations/*/reply_box', status: 500, times: 2 });
   await app.openAs(ACCOUNT.mail, at(id));
   await note.fill('Ask the ware');
   control.fault({ request: 'POST /v1/conversations/*/reply_box', wait: true, isCarriedOut: true, times: 1 });

@@ -114,6 +114,20 @@ it.each(['busy', '', 'null'])('takes "%s" for no record, whatever the status say
   if (body !== 'busy') expect(await firstValueFrom(nothing$)).toBeFalsy();
 });
 
+it('asks for a read once more that failed in passing, and sends no write again', async () => {
+  const api = createApi();
+  const answers = (statuses: number[]) => {
+    answer = (response) => response.writeHead(statuses.shift() ?? 500).end('{}');
+  };
+  answers([503, 200]);
+  await expect(firstValueFrom(api.get('/x'))).resolves.toEqual({});
+  answers([403, 200]);
+  expect((await failure(api.get('/x'))).httpStatusCode).toBe(403);
+  answers([503, 200]);
+  expect((await failure(api.post('/x'))).httpStatusCode).toBe(503);
+  expect(seen).toHaveLength(4);
+});
+
 it('keeps no secret of the request in its error', async () => {
   send(401, '{"title":"No"}');
   const error = await failure(createApi().post('/login', {}, { pass: 'hunter2' }));

@@ -248,6 +248,18 @@ export const readable = <Response>(mayBeEmpty = false) =>
     if (isNothing) throw new ApiError(new Error(UNREADABLE));
   });
 
+export const OTHER_RECORD = 'The answer is another record than the one asked for.';
+
+/** Fails when the answer is not, or does not hold, the record of this id. */
+export const bringsRecord = <Response>(
+  id: EntityId,
+  recordOf: (response: Response) => unknown = (response) => response,
+) =>
+  tap<Response>((response) => {
+    const record = response && recordOf(response);
+    if ((record as { id?: EntityId } | undefined)?.id !== id) throw new ApiError(new Error(OTHER_RECORD));
+  });
+
 /**
  * Answers a start action with its success or failure: `mergeMap(read(fetchItem, ({ payload }) => api.getById(payload)))`.
  * A read whose records are dropped is aborted and ends without any action.
@@ -367,7 +379,8 @@ export const writeFields = <Answer, Response = Answer>(
 ): Observable<StoreAction> => {
   const save = write(
     request,
-    ({ payload: { entityId, fieldId, value } }) => api.updateCustomProperty(entityId, fieldId, value),
+    ({ payload: { entityId, fieldId, value } }) =>
+      api.updateCustomProperty(entityId, fieldId, value).pipe(bringsRecord(entityId)),
     options as never,
   );
   return action$.pipe(
@@ -400,7 +413,8 @@ interface ReadingList {
   ): Observable<StoreAction>;
 }
 
-const toList = (response: unknown) => {
+/** What is no list cannot take the place of one. */
+export const toList = <Item>(response: readonly Item[] | unknown): Item[] => {
   if (!Array.isArray(response)) throw new ApiError(new Error(UNREADABLE));
   return response;
 };

@@ -12,7 +12,6 @@ import {
   shareReplay,
   take,
   takeUntil,
-  tap,
   withLatestFrom,
 } from 'rxjs';
 import { ApiError, isUnavailableApiError } from '@/api/http/ApiError';
@@ -20,7 +19,7 @@ import { type ActionOf, type EntityId, isActionOf, type RequestCreator, type Sto
 import { organizationEntityActions, workspaceEndActions } from './contextActions';
 import { entityOf } from './entityAdapter';
 import type { SliceReducer } from './reducers';
-import { type AnswerOf, readable } from './requests';
+import { type AnswerOf, bringsRecord, OTHER_RECORD } from './requests';
 
 /** The read of one record by its id. */
 export interface SpacelessRead {
@@ -43,8 +42,6 @@ export interface SpacelessState {
   revision?: number;
   reads?: Record<EntityId, SpacelessRead>;
 }
-
-const OTHER_RECORD = 'The answer is another record than the one asked for.';
 
 export const spacelessLifetimeEndActions = workspaceEndActions;
 
@@ -224,11 +221,6 @@ export const createSpacelessIdReader = <S extends SpacelessState>(state$: Observ
   };
 };
 
-const theOneAskedFor = <Response>(id: EntityId) =>
-  tap<Response>((response) => {
-    if ((response as { id?: EntityId }).id !== id) throw new ApiError(new Error(OTHER_RECORD));
-  });
-
 interface IdReadOptions<R extends RequestCreator, Response> {
   idOf?: (start: ActionOf<R>) => EntityId;
   /** As for `read`. Whoever waits for a replaced read gets its success alone. */
@@ -268,7 +260,7 @@ export const readById = <R extends RequestCreator, Response = AnswerOf<R>>(
           start,
           idOf(start),
           state,
-          (id) => call(id, start).pipe(readable(), theOneAskedFor(id)),
+          (id) => call(id, start).pipe(bringsRecord(id)),
           toSuccess,
           request.fail,
         ),

@@ -14,7 +14,7 @@ import { drafts } from '@/core/drafts/drafts';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
 import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
-import { whenSliceResets, whenToReadAgain, write } from '@/store/core/requests';
+import { bringsRecord, whenSliceResets, whenToReadAgain, write } from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from './actions';
@@ -66,12 +66,12 @@ export const associatedMessagesEpics = {
 
   updateSentiment: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
     writeEachMessage(action$, state$, updateSentiment, ({ id, sentiment }) =>
-      messagesApi.updateEnrichments(id, sentiment),
+      messagesApi.updateEnrichments(id, sentiment).pipe(bringsRecord(id)),
     ),
 
   updateItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
     writeEachMessage(action$, state$, updateItem, ({ id, data }) => {
-      const answer$ = messagesApi.updateMessageAction(id, data);
+      const answer$ = messagesApi.updateMessageAction(id, data).pipe(bringsRecord(id));
       return data.action === 'PRIVATE_REPLY'
         ? drafts.of(id, 'privateReply').deliver(data.privateReply, answer$)
         : answer$;
@@ -79,7 +79,7 @@ export const associatedMessagesEpics = {
 
   executeMacroAction: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
     writeEachMessage(action$, state$, executeMacroActions, ({ messageId, actions, macroId }) =>
-      messagesApi.macroActions(messageId, actions, macroId),
+      messagesApi.macroActions(messageId, actions, macroId).pipe(bringsRecord(messageId)),
     ),
 
   /** In turn for each message, so that the service sees a member's change of mind in its order. */
@@ -92,7 +92,8 @@ export const associatedMessagesEpics = {
         ([action, { revision }]) =>
           write(
             likeItem,
-            ({ payload: { message, data } }) => messagesApi.updateMessageAction(message.id, data),
+            ({ payload: { message, data } }) =>
+              messagesApi.updateMessageAction(message.id, data).pipe(bringsRecord(message.id)),
             {
               until: state$.pipe(filter((state) => state.revision !== revision)),
               failure: (error) => ({ error, message: action.payload.message }),

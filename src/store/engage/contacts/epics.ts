@@ -2,7 +2,14 @@ import { filter, map, merge, mergeMap, type Observable } from 'rxjs';
 import type { ContactApiService } from '@/api/engageServices';
 import type { RequestCreator } from '@/store/core/actions';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { askAgainWhen, rereadIfOvertaken, whenSliceResets, write, writeFields } from '@/store/core/requests';
+import {
+  askAgainWhen,
+  bringsRecord,
+  rereadIfOvertaken,
+  whenSliceResets,
+  write,
+  writeFields,
+} from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { contactsActions } from './actions';
 import type { ContactsState } from './reducer';
@@ -48,9 +55,11 @@ export const contactsEpics = {
     ),
 
   updateItem: changesContact(updateItem, (contactApi, { id, updates }) =>
-    contactApi.updateContact(id, updates),
+    contactApi.updateContact(id, updates).pipe(bringsRecord(id)),
   ),
-  updateTags: changesContact(updateTags, (contactApi, { id, tags }) => contactApi.addTags(id, tags)),
+  updateTags: changesContact(updateTags, (contactApi, { id, tags }) =>
+    contactApi.addTags(id, tags).pipe(bringsRecord(id)),
+  ),
 
   banUser: changesContact(banUser, (contactApi, { contactId, channelId, externalId, isBanned }) =>
     contactApi

@@ -147,6 +147,21 @@ it('leaves the conversation with its assignee when the answer to a reply names n
   expect(one()).toMatchObject({ assignedTo: { id: 'emma' }, title: 'new' });
 });
 
+it.each([undefined, {}, { conversation: { id: 'another' }, newMessages: [] }])(
+  'keeps a reply unsent when the service answers success and %j',
+  (body) => {
+    const { answer, answersTo, dispatch } = start();
+    const draft = drafts.of('unclear', 'reply');
+    draft.write({ text: 'On its way' });
+    const reply = { channelId: 'x', type: 'comment' as const, text: 'On its way' };
+    const sending = conversationsActions.sendReply({ id: 'unclear', reply });
+    dispatch(sending);
+    answer('ConversationApiService.sendReply', body);
+    expect(draft.value?.text).toBe('On its way');
+    expect(answersTo(sending)).toMatchObject([{ type: '@conversations/sendReply/fail' }]);
+  },
+);
+
 it('empties the draft of a reply that arrived, although the member has signed out meanwhile', () => {
   const { answer, dispatch, stop } = start();
   const draft = drafts.of('a', 'reply');

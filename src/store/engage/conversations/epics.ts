@@ -5,7 +5,7 @@ import type { Conversation, StoredConversation } from '@/shared/records/conversa
 import type { RequestCreator, StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { whenSliceResets, write, writeEach, writeFields } from '@/store/core/requests';
+import { bringsRecord, whenSliceResets, write, writeEach, writeFields } from '@/store/core/requests';
 import { readById, spacelessIdReads } from '@/store/core/spacelessReads';
 import { entityWatchersActions } from '../../workspace/entityWatchers/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
@@ -101,7 +101,7 @@ export const conversationsEpics = {
       mergeMap(([action, { entities }]) => {
         const patch = write(
           simplePatch,
-          ({ payload }) => conversationApi.simplePatch(payload.id, payload.params),
+          ({ payload: { id, params } }) => conversationApi.simplePatch(id, params).pipe(bringsRecord(id)),
           {
             until: whenSliceResets(state$),
             results: storeOne,
@@ -117,8 +117,13 @@ export const conversationsEpics = {
       action$,
       sendReply,
       // The draft hears how it ended also when nobody else does any more: a sent text must never be found as unsent.
-      ({ payload: { id, reply } }) =>
-        drafts.of(id, 'reply').deliver(reply.text, conversationApi.sendReply(id, reply)),
+      ({ payload: { id, reply } }) => {
+        // Without the conversation in it, an answer does not tell that the customer has been answered.
+        const answer$ = conversationApi
+          .sendReply(id, reply)
+          .pipe(bringsRecord(id, (answer) => answer.conversation));
+        return drafts.of(id, 'reply').deliver(reply.text, answer$);
+      },
       { until: whenSliceResets(state$), results: storeReply },
     ),
 

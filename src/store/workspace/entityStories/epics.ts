@@ -21,6 +21,7 @@ import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import {
   askAgainWhen,
+  bringsRecord,
   read,
   readEach,
   retryLater,
@@ -151,11 +152,16 @@ export const entityStoriesEpics = {
     writeEach(
       action$,
       createItem,
-      ({ payload: { id, story } }) =>
-        drafts
+      ({ payload: { id, story } }) => {
+        const answer$ = entityApi.createStory(id, story).pipe(
+          // Another record than a note at this one does not tell that it was taken.
+          bringsRecord(id, ({ id: storyId, entity = id }) => storyId && { id: entity }),
+        );
+        return drafts
           .of(id, 'note')
-          .deliver(story.text, entityApi.createStory(id, story))
-          .pipe(withLatestFrom(feedOf(id))),
+          .deliver(story.text, answer$)
+          .pipe(withLatestFrom(feedOf(id)));
+      },
       {
         until: whenOrganizationEnds(action$),
         results: (answer, succeed, { payload }) => addToFeed(answer, succeed, payload.id),

@@ -1,6 +1,6 @@
 import { filter, map, merge, type Observable, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
-import type { EntityTagging } from '@/shared/records/tag';
+import type { EntityTagging, Tagging } from '@/shared/records/tag';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
@@ -10,6 +10,7 @@ import {
   askAgainWhen,
   readEach,
   rereadIfOvertaken,
+  toList,
   whenOrganizationEnds,
   whenToReadAgain,
   write,
@@ -46,10 +47,14 @@ export const entityTaggingsEpics = {
 
   /** In turn for each record, so that the service ends with the member's last choice. */
   updateItem: (action$: Action$, entityApi: EntityApiService) => {
-    const update = write(updateItem, ({ payload: { id, tags } }) => entityApi.updateTags(id, tags), {
-      until: whenOrganizationEnds(action$),
-      results: (taggings, succeed, { payload: { id } }) => [succeed({ id, taggings })],
-    });
+    const update = write(
+      updateItem,
+      ({ payload: { id, tags } }) => entityApi.updateTags(id, tags).pipe(map(toList<Tagging>)),
+      {
+        until: whenOrganizationEnds(action$),
+        results: (taggings, succeed, { payload: { id } }) => [succeed({ id, taggings })],
+      },
+    );
     const whenTold = (id: string) =>
       action$.pipe(
         isOfType(fetchItem.success),

@@ -6,7 +6,7 @@ import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { read, whenOrganizationEnds, whenSpaceEnds, write } from '@/store/core/requests';
+import { read, toList, whenOrganizationEnds, whenSpaceEnds, write } from '@/store/core/requests';
 import { entityWatchersActions } from './actions';
 
 const { fetchItems, updateItem, upsertOne } = entityWatchersActions;
@@ -30,10 +30,15 @@ export const entityWatchersEpics = {
       isOfType(updateItem),
       inTurnByKey(
         ({ payload }) => payload.id,
-        write(updateItem, ({ payload: { id, watchers } }) => entityApi.updateWatchers(id, watchers), {
-          until: whenOrganizationEnds(action$),
-          results: (watchers, succeed, { payload: { id } }) => [succeed(toEntity(id, watchers))],
-        }),
+        write(
+          updateItem,
+          ({ payload: { id, watchers } }) =>
+            entityApi.updateWatchers(id, watchers).pipe(map(toList<Watcher>)),
+          {
+            until: whenOrganizationEnds(action$),
+            results: (watchers, succeed, { payload: { id } }) => [succeed(toEntity(id, watchers))],
+          },
+        ),
       ),
     ),
 
