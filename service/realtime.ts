@@ -77,6 +77,8 @@ export class Realtime {
     const fault = this.faults.find((one) => matches(one.event, event) && one.times !== 0);
     if (fault?.times) fault.times -= 1;
     const fate = fault ? fault.fate : this.weather?.();
+    // Events are lost with their connection: as long as one stands, each arrives.
+    if (fate === 'lost' && !fault) this.cut();
     if (typeof fate === 'number') setTimeout(send, fate);
     else if (fate === 'held') this.held.push(send);
     else if (fate === 'overtaken') this.overtaken.push(send);

@@ -1,9 +1,22 @@
 import { Chance } from '../../service/world/chance';
 
-/** What befalls a text, or a picture, on its way to the service. `isOffline`: the phone itself has no network. */
-export type Fate = 'arrives' | 'isRefused' | 'isLost' | 'isOffline' | 'isCut' | 'isLate';
+/**
+ * What befalls a text, or a picture, on its way to the service. `isOffline`: the phone itself has no network. `isBlank`: a
+ * success that says nothing. `isExpired`: the session has ended.
+ */
+export type Fate =
+  | 'arrives'
+  | 'isRefused'
+  | 'isForbidden'
+  | 'isForgotten'
+  | 'isBlank'
+  | 'isExpired'
+  | 'isLost'
+  | 'isOffline'
+  | 'isCut'
+  | 'isLate';
 
-/** One thing that a member does. `place` is where, for those steps that lead somewhere. */
+/** One thing that a member does, or that happens to them. `place` is where, for those steps that lead somewhere. */
 export type Step =
   | {
       do:
@@ -11,17 +24,41 @@ export type Step =
         | 'toNote'
         | 'toReply'
         | 'changeChannel'
+        | 'leaveSomebodyOut'
+        | 'addLink'
+        | 'askAssistant'
         | 'macro'
+        | 'actions'
+        | 'onlyActions'
+        | 'dropActions'
         | 'mention'
         | 'removePicture'
+        | 'replyPrivately'
+        | 'noteOnContact'
         | 'leave'
         | 'reload'
+        | 'signOut'
+        | 'lendPhone'
+        | 'putClockBack'
+        | 'colleague'
+        | 'customer'
         | 'wait';
     }
   | { do: 'open'; place: number }
   | { do: 'send' | 'addPicture'; fate: Fate };
 
-const FATES: Fate[] = ['arrives', 'isRefused', 'isLost', 'isOffline', 'isCut', 'isLate'];
+const FATES: Fate[] = [
+  'arrives',
+  'isRefused',
+  'isForbidden',
+  'isForgotten',
+  'isBlank',
+  'isExpired',
+  'isLost',
+  'isOffline',
+  'isCut',
+  'isLate',
+];
 const PLACES = [0, 1, 2];
 
 /** Every kind of step, the common ones more often. Steps that only tell something together stay together. */
@@ -70,6 +107,37 @@ const DECK: Step[][] = [
   ],
   [{ do: 'wait' }, { do: 'macro' }, { do: 'mention' }],
   [{ do: 'leave' }],
+  [{ do: 'wait' }, { do: 'toReply' }, { do: 'actions' }, { do: 'send', fate: 'arrives' }],
+  // The actions of a note run with it, however late, and with no other one.
+  [{ do: 'wait' }, { do: 'toNote' }, { do: 'actions' }, { do: 'send', fate: 'arrives' }, { do: 'type' }],
+  [{ do: 'wait' }, { do: 'toNote' }, { do: 'actions' }, { do: 'send', fate: 'isLate' }],
+  [
+    { do: 'open', place: 2 },
+    { do: 'wait' },
+    { do: 'onlyActions' },
+    { do: 'type' },
+    { do: 'send', fate: 'arrives' },
+  ],
+  [{ do: 'wait' }, { do: 'actions' }, { do: 'dropActions' }],
+  [
+    { do: 'open', place: 1 },
+    { do: 'wait' },
+    { do: 'leaveSomebodyOut' },
+    { do: 'addLink' },
+    { do: 'type' },
+    { do: 'send', fate: 'isRefused' },
+    { do: 'reload' },
+    { do: 'send', fate: 'arrives' },
+  ],
+  [{ do: 'wait' }, { do: 'toReply' }, { do: 'type' }, { do: 'askAssistant' }],
+  [{ do: 'replyPrivately' }],
+  [{ do: 'noteOnContact' }],
+  [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'colleague' }, { do: 'customer' }],
+  [{ do: 'type' }, { do: 'customer' }, { do: 'colleague' }],
+  [{ do: 'type' }, { do: 'signOut' }],
+  [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'signOut' }],
+  [{ do: 'lendPhone' }],
+  [{ do: 'putClockBack' }, { do: 'type' }, { do: 'send', fate: 'arrives' }],
 ];
 
 const shuffle = (cards: Step[][], chance: Chance) => {

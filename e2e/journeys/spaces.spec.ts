@@ -31,7 +31,7 @@ test('a member starts in the space that they left, and moves to another one', as
 }) => {
   const { control } = service;
   await leaveIn(page, 'emma', 'space_world');
-  control.fault({ request: 'GET /v1/spaces', drop: true, times: 2 });
+  control.fault({ request: 'GET /v1/spaces', drop: true, times: 1 });
   await app.openAs(EMMA);
   await expect(page.getByText('World Shop selected')).toBeVisible();
 

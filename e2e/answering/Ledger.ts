@@ -1,0 +1,162 @@
+import type { Service } from '../../service/server';
+
+export type Kind = 'reply' | 'note' | 'privateReply';
+
+/** A record that texts belong to: a conversation, a contact or a message. */
+export interface Place {
+  id: string;
+  name: string;
+  spaceId: string;
+}
+
+/** A word or picture of the member. Each is unlike any other, so that it can be found again. */
+export interface Piece {
+  mark: string;
+  place: Place;
+  kind: Kind;
+  /** Sent, and nobody knows for sure whether it arrived: it may be there twice, by the member's own hand. */
+  unsure: number;
+  /** Removed by the member, or never taken by the service. */
+  isGone?: boolean;
+}
+
+export interface Draft {
+  text?: string;
+  medias?: { id: string }[];
+  actions?: { type: string }[];
+  excludeReplyUserIds?: string[];
+  sendDmLink?: boolean;
+}
+
+type Found = { place: Place; kind: Kind; draft: string; arrivals: string[] };
+
+const mediaIdOf = (attachment: unknown) => (attachment as { media: { mediaId: string } }).media.mediaId;
+
+const whereabouts = ({ mark }: Piece, all: Found[]) =>
+  all.map(({ place, kind, draft, arrivals }) => ({
+    place,
+    kind,
+    drafts: Number(draft.includes(mark)),
+    arrivals: arrivals.filter((text) => text.includes(mark)).length,
+  }));
+
+const isNowhere = (piece: Piece, all: Found[]) =>
+  whereabouts(piece, all).every(({ drafts, arrivals }) => drafts + arrivals === 0);
+
+/** Keeps count of everything that the member has written, and finds it again. */
+export class Ledger {
+  readonly pieces: Piece[] = [];
+  private readonly homes = new Map<string, Pick<Found, 'place' | 'kind'>>();
+
+  constructor(
+    private readonly service: Service,
+    /** What the device keeps under a key. */
+    private readonly read: (key: string) => Promise<Draft>,
+  ) {}
+
+  nextMark(ending = '.') {
+    return `w${this.pieces.length}${ending}`;
+  }
+
+  /** Looks for texts there from now on. */
+  watch(place: Place, kind: Kind) {
+    this.homes.set(`${place.id}/${kind}`, { place, kind });
+  }
+
+  add(mark: string, place: Place, kind: Kind, isGone = false) {
+    this.watch(place, kind);
+    const piece: Piece = { mark, place, kind, unsure: 0, isGone };
+    this.pieces.push(piece);
+    return piece;
+  }
+
+  draft({ id }: Place, kind: Kind) {
+    return this.read(`${id}/${kind}`);
+  }
+
+  namesOf(mediaIds: string[]) {
+    return mediaIds.map(
+      (mediaId) => this.service.world.medias.find(({ id }) => id === mediaId)?.name ?? mediaId,
+    );
+  }
+
+  async attached(place: Place) {
+    return this.namesOf(((await this.draft(place, 'reply')).medias ?? []).map(({ id }) => id));
+  }
+
+  /** Those of one text, as it was sent. */
+  sentWith(place: Place, kind: Kind, text: string, attached: string[] = []) {
+    return this.pieces.filter(
+      ({ mark, place: home, kind: sort }) =>
+        home === place && sort === kind && (text.includes(mark) || attached.includes(mark)),
+    );
+  }
+
+  /** All that is kept and all that has arrived, in words and names of pictures. */
+  look(): Promise<Found[]> {
+    return Promise.all(
+      [...this.homes.values()].map(async ({ place, kind }) => {
+        const { text = '', medias = [] } = await this.draft(place, kind);
+        const draft = `${text} ${this.namesOf(medias.map(({ id }) => id))}`;
+        return { place, kind, draft, arrivals: this.arrived(place, kind) };
+      }),
+    );
+  }
+
+  /** An upload ends with its page or session: a picture that was not attached by then is gone. */
+  async endUploads(before: Found[]) {
+    const after = await this.look();
+    for (const piece of this.pieces.filter(({ mark }) => mark.endsWith('.png'))) {
+      piece.isGone ||= isNowhere(piece, before) && isNowhere(piece, after);
+    }
+  }
+
+  /** Another member has used the device: what was unsent on it is gone. */
+  async forgetDrafts() {
+    const all = await this.look();
+    for (const piece of this.pieces) piece.isGone ||= isNowhere(piece, all);
+  }
+
+  /** What the service holds from the member. */
+  private arrived({ id }: Place, kind: Kind) {
+    const { world } = this.service;
+    if (kind === 'note') return (world.entities.get(id)?.stories ?? []).map(({ text }) => text ?? '');
+    const answer = world.messages.get(world.messages.get(id)?.privateReplyId ?? '');
+    if (kind === 'privateReply') return answer ? [answer.text] : [];
+    return world.conversations
+      .get(id)!
+      .messageIds.map((messageId) => world.messages.get(messageId)!)
+      .filter(({ userId }) => userId)
+      .map(({ text, attachments = [] }) => text + this.namesOf(attachments.map(mediaIdOf)).join(' '));
+  }
+
+  async findFaults() {
+    const faults: string[] = [];
+    const all = await this.look();
+    for (const piece of this.pieces) {
+      const { mark, place, kind, unsure, isGone } = piece;
+      const found = whereabouts(piece, all);
+      const home = found.find((one) => one.place === place && one.kind === kind)!;
+      const where = `${mark} of the ${kind} to ${place.name}`;
+      if (found.some((one) => one !== home && one.drafts + one.arrivals > 0)) faults.push(`${where} strayed`);
+      if (isGone) continue;
+      if (home.drafts + home.arrivals === 0) faults.push(`${where} is lost`);
+      if (home.arrivals > 1 + unsure) faults.push(`${where} arrived ${home.arrivals} times`);
+      if (home.drafts && home.arrivals && !unsure)
+        faults.push(`${where} arrived, and is there to be sent again`);
+    }
+    return faults;
+  }
+
+  /** How each text has ended that is not gone. */
+  async outcomes() {
+    const all = await this.look();
+    return this.pieces.flatMap((piece) => {
+      const found = whereabouts(piece, all);
+      const isKept = found.some(({ drafts }) => drafts > 0);
+      const hasArrived = found.some(({ arrivals }) => arrivals > 0);
+      if (piece.isGone || isKept === hasArrived) return [];
+      return [isKept ? 'still there' : 'sent'];
+    });
+  }
+}

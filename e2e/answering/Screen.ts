@@ -1,0 +1,135 @@
+import { type Locator, type Page, expect as patientExpect } from '@playwright/test';
+
+export const expect = patientExpect.configure({ timeout: 10_000 });
+/** Looks again soon: over hundreds of steps the usual pauses add up. */
+export const expectSoon = <Found>(look: () => Found | Promise<Found>, message?: string) =>
+  expect.poll(look, { message, intervals: [50] });
+
+const MOVEMENT_MS = 1_000;
+/** Whoever taps twice within less means one tap. */
+const NEXT_TAP_MS = 300;
+const DRAWING_MS = 500;
+const MESSAGE_MS = 8_000;
+const PRESS_MS = 5_000;
+
+/** What a member sees of a conversation, and how they handle it without waiting for what only moves. */
+export class Screen {
+  constructor(readonly page: Page) {}
+
+  get replyField() {
+    return this.shown(this.page.getByPlaceholder('Type your message here'));
+  }
+  get noteField() {
+    return this.shown(this.page.getByPlaceholder('Start typing @'));
+  }
+  get field() {
+    return this.replyField.or(this.noteField);
+  }
+  /** Only where several channels can answer. */
+  get channelButton() {
+    return this.shown(this.page.getByRole('button', { name: /^Replying as/ }));
+  }
+  /** Only while the text carries actions. */
+  get actionBar() {
+    return this.shown(this.page.getByRole('button', { name: /^(Reply actions|アクション|返信アクション)/ }));
+  }
+  get inboxTab() {
+    return this.shown(this.page.getByRole('tab', { name: 'Engage' }));
+  }
+  shown(locator: Locator) {
+    return locator.filter({ visible: true }).last();
+  }
+  button(name: string) {
+    return this.shown(this.page.getByRole('button', { name, exact: true }));
+  }
+
+  /** Types behind what is there. */
+  async typeOn(text: string) {
+    await this.field.focus();
+    await this.page.keyboard.press('Control+End');
+    await this.page.keyboard.type(text);
+  }
+
+  /** The button follows the text after a moment. */
+  canSend() {
+    return expect(this.button('Send now'))
+      .toBeEnabled({ timeout: DRAWING_MS })
+      .then(
+        () => true,
+        () => false,
+      );
+  }
+
+  async isUploading() {
+    return (await this.page.getByRole('progressbar').filter({ visible: true }).count()) > 0;
+  }
+
+  /** The second tap follows at once, and yet finds that the service has answered the first. */
+  async tapTwice(button: Locator) {
+    const { x, y, width, height } = (await button.boundingBox())!;
+    const tap = () => this.page.mouse.click(x + width / 2, y + height / 2);
+    // A moment that cannot have passed before the clock hears of it.
+    await this.page.clock.pauseAt(await this.page.evaluate(() => Date.now() + 10_000));
+    await tap();
+    await expect(this.field).toHaveValue('');
+    await tap();
+    await this.page.clock.resume();
+  }
+
+  /** Lets so much time go by that the next tap counts as another one. */
+  async rest() {
+    await this.page.clock.runFor(NEXT_TAP_MS);
+  }
+  async letMove() {
+    await this.page.clock.runFor(MOVEMENT_MS);
+  }
+
+  /** The member is told. */
+  async expectFailure() {
+    await expect(this.page.getByText(/^(An error occured|Something went wrong)/)).toBeVisible();
+  }
+
+  /** Messages of the app lie over whatever opens at the bottom of the screen. */
+  async readMessages() {
+    const message = this.page.locator('[data-testid="surface"][aria-live="polite"]');
+    await expectSoon(async () => {
+      if ((await message.count()) > 0) await this.page.clock.fastForward(MESSAGE_MS);
+      return message.count();
+    }).toBe(0);
+  }
+
+  /** Opens a sheet, if it can be opened. */
+  async openSheet(opener: Locator) {
+    await this.readMessages();
+    try {
+      await opener.click({ timeout: (await opener.isEnabled()) ? PRESS_MS : 1 });
+    } catch (fault) {
+      // A picture that has just come up may have taken the last place.
+      if (await opener.isDisabled()) return false;
+      throw fault;
+    }
+    await expect(this.page.getByRole('dialog')).toBeVisible();
+    await this.letMove();
+    return true;
+  }
+  /** By a tap on the page above it. */
+  async closeSheet() {
+    await this.button('Close').click({ position: { x: 200, y: 40 } });
+    await this.expectNoSheet();
+  }
+  async expectNoSheet() {
+    await this.letMove();
+    await expect(this.page.getByRole('dialog')).toHaveCount(0);
+  }
+
+  async goBack() {
+    await this.button('To navigate to previous screen').click();
+  }
+
+  async openByPush(detail: object) {
+    await this.page.evaluate(
+      (data) => dispatchEvent(new CustomEvent('tallowmere:push-opened', { detail: data })),
+      detail,
+    );
+  }
+}
