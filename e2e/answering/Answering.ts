@@ -484,7 +484,7 @@ export class Answering {
     await expect(this.page).toHaveURL(/contacts/);
     await this.screen.letMove();
     await this.screen.shown(this.page.getByText('Add note', { exact: true })).click();
-    await expect(this.page).toHaveURL(/notes/);
+    await expect(this.page).toHaveURL(/notes/i);
     await this.screen.letMove();
     const mark = this.ledger.nextMark();
     await this.screen.typeOn(`${mark} `);

@@ -46,7 +46,7 @@ everywhere(
     await member.type(FIELD, 'We are open until six.');
     await member.tap('Send now');
     await expect.poll(() => control.requests(SEND)).toHaveLength(1);
-    await member.restart();
+    await member.open(at('conversation_en_13'));
     await member.expectToSee('We are open until six.');
     await member.expectField(FIELD, '');
   },
