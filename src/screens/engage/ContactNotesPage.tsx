@@ -23,7 +23,6 @@ import { useNoteThread } from '../notes/useNoteThread';
 import type { SpaceStackParamList } from '../routes';
 import { useOpenGallery } from '../space/gallery/useOpenGallery';
 import { useSyncSpaceEntities } from '../space/useSyncSpaceEntities';
-import { useSettleDrafts } from './useSettleDrafts';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactNotes'>;
 
@@ -41,8 +40,6 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
 
   const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
   const notes = useSelectorFor(() => entityStoriesSelectors.commentStories(contactId), [contactId]);
-  const areNotesHeld = useSelectorFor(() => entityStoriesSelectors.fetchedById(contactId), [contactId]);
-  useSettleDrafts(contactId, notes, areNotesHeld);
   const isLoading = useAppSelector(entityStoriesSelectors.stateLoading);
 
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);

@@ -1,8 +1,11 @@
 import { useCallback, useRef, useState } from 'react';
 import type { FlatList } from 'react-native';
 import type { Story } from '@/shared/records/story';
+import { useSelectorFor } from '@/store/core/hooks';
+import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
 import { useNotes } from './useNotes';
+import { useSettleDrafts } from './useSettleDrafts';
 
 /** For a page that lists the notes on a record, the oldest first, above the editor for the next one. */
 export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: string) => {
@@ -10,6 +13,9 @@ export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: s
   const [isSending, setSending] = useState(false);
   const ref = useRef<FlatList<Story>>(null);
   const isNoteNew = useRef(false);
+  const notes = useSelectorFor(() => entityStoriesSelectors.commentStories(recordId), [recordId]);
+  const areNotesHeld = useSelectorFor(() => entityStoriesSelectors.fetchedById(recordId), [recordId]);
+  useSettleDrafts(recordId, notes, areNotesHeld);
 
   const addStory = useCallback(
     ({ story }: NotesEditorValue) => {

@@ -23,7 +23,7 @@ export const useSettleDrafts = (recordId: string, entries: readonly ThreadEntry[
       } else if (entry.actor?.userId === memberId) own.note.push({ text: entry.text, createdAt });
     }
     const newest = Math.max(0, ...entries.map(timeOf));
-    drafts.of(recordId, 'reply').compare(newest, own.reply);
+    if (entries.some(isThreadMessage)) drafts.of(recordId, 'reply').compare(newest, own.reply);
     drafts.of(recordId, 'note').compare(newest, own.note);
   }, [entries, isLoaded, memberId, recordId]);
 };
