@@ -1,4 +1,4 @@
-import type { Fault } from '../../service/control';
+import type { Fault } from '../../service/faults';
 import { ACCOUNT } from '../../service/world/demo';
 import { expect, test } from '../journey';
 import { everywhere, onPhones } from '../phoneJourney';

@@ -37,20 +37,20 @@ everywhere('a member opens a conversation, replies and comes back', async (membe
   await member.expectField(FIELD, 'And tomorrow');
 });
 
-everywhere(
-  'a reply that arrived while the app was closed is not there to be sent again',
-  async (member, service) => {
-    const { control } = service;
-    await member.openAs(ACCOUNT.mail, at('conversation_en_13'));
-    control.fault({ request: SEND, wait: true, isCarriedOut: true });
-    await member.type(FIELD, 'We are open until six.');
-    await member.tap('Send now');
-    await expect.poll(() => control.requests(SEND)).toHaveLength(1);
-    await member.open(at('conversation_en_13'));
-    await member.expectToSee('We are open until six.');
-    await member.expectField(FIELD, '');
-  },
-);
+test('a reply that arrived while the app was closed is not there to be sent again', async ({
+  app,
+  service,
+}) => {
+  const { control } = service;
+  await app.openAs(ACCOUNT.mail, at('conversation_en_13'));
+  control.fault({ request: SEND, wait: true, isCarriedOut: true });
+  await app.type(FIELD, 'We are open until six.');
+  await app.tap('Send now');
+  await expect.poll(() => control.requests(SEND)).toHaveLength(1);
+  await app.restart();
+  await app.expectToSee('We are open until six.');
+  await app.expectField(FIELD, '');
+});
 
 onPhones('a picture of the phone goes out with a reply that was refused first', async (phone, service) => {
   const { control } = service;
