@@ -1,4 +1,5 @@
 import { Fragment } from 'react';
+import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Member } from '@/shared/records/member';
 import type { UserGroup } from '@/shared/records/userGroup';
@@ -67,8 +68,10 @@ export const VisibilitySelect = deepMemo(({ value, onChange, disabled = false, u
                 <SelectBase
                   label={intl.formatMessage({ id: 'visibility.selectLabel' })}
                   value={intl.formatList(names, { type: 'conjunction' })}
+                  numberOfLines={2}
                   disabled={disabled}
                   onPress={open}
+                  style={styles.field}
                 />
               )}
             </UserOrGroupBottomSheet>
@@ -78,3 +81,6 @@ export const VisibilitySelect = deepMemo(({ value, onChange, disabled = false, u
     </RadioButtonGroup>
   );
 });
+
+// Below the rows, as far from the edge as they are.
+const styles = StyleSheet.create({ field: { marginHorizontal: 16, marginBottom: 8 } });
