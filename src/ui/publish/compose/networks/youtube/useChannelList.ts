@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Observable } from 'rxjs';
+import { retryLater } from '@/store/core/requests';
 
 const NONE: never[] = [];
 
@@ -12,14 +13,16 @@ export const useChannelList = <Item>(
   const tell = useEffectEvent((found: Item[]) => onRead?.(found));
   useEffect(() => {
     setItems(NONE);
-    // A refused list stays empty, and the choice as it is.
-    const reading = read?.().subscribe({
-      next: (found) => {
-        tell(found ?? NONE);
-        setItems(found ?? NONE);
-      },
-      error: () => {},
-    });
+    // Until it comes the list is empty, and the choice as it is.
+    const reading = read?.()
+      .pipe(retryLater())
+      .subscribe({
+        next: (found) => {
+          tell(found ?? NONE);
+          setItems(found ?? NONE);
+        },
+        error: () => {},
+      });
     return () => reading?.unsubscribe();
   }, [read]);
   return items;
