@@ -1,3 +1,4 @@
+import { ApiError } from '@/api/http/ApiError';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { spacesActions } from '../spaces/actions';
 import { organizationsActions } from './actions';
@@ -31,6 +32,17 @@ it('follows the current space, and reads the settings once for each organization
   dispatch(setCurrentItemId('b1'), setCurrentItemId('a1'), setCurrentItemId('b1'));
   expect(waiting(READ)).toEqual([['b']]);
   expect(read(organizationSelectors.restrictMobileAccess)).toBe(false);
+});
+
+it('knows no policy while the settings were refused', () => {
+  const { dispatch, refuse, answer, read } = createWorkspace();
+  dispatch(setCurrentItemId('a1'));
+  refuse(READ, new ApiError(new Error('offline')));
+  expect(read(organizationSelectors.publishReviewersEnabled)).toBe(false);
+  expect(read(organizationSelectors.areSettingsKnown)).toBe(false);
+  dispatch(setCurrentItemId('b1'));
+  answer(READ, {});
+  expect(read(organizationSelectors.areSettingsKnown)).toBe(true);
 });
 
 it("never takes another organization's policy for the current one", () => {
