@@ -4,11 +4,12 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 
 /** Tells on which network a preview takes place. */
 export const SnHeader = deepMemo(
-  ({ socialNetwork, style }: { socialNetwork?: string; style?: StyleProp<ViewStyle> }) => (
-    <View style={[styles.header, style]}>
-      <SnIcon socialNetwork={socialNetwork} size={16} />
-    </View>
-  ),
+  ({ socialNetwork, style }: { socialNetwork?: string; style?: StyleProp<ViewStyle> }) =>
+    socialNetwork ? (
+      <View style={[styles.header, style]}>
+        <SnIcon socialNetwork={socialNetwork} size={16} />
+      </View>
+    ) : null,
 );
 
 const styles = StyleSheet.create({ header: { alignItems: 'center' } });

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
-import { openExternalUrl } from '@/platform/links';
 import { getTwitterOptions } from '@/shared/utils/posts/postContent';
 import { Button } from '@/ui/shared/buttons/Button';
+import { useOpenWebPage } from '@/ui/shared/buttons/useOpenWebPage';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { PageIcon } from '@/ui/shared/icon/PageIcon';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
@@ -34,6 +34,7 @@ export const Tweet = deepMemo(
   ({ value, isReplyTweet, isQuotedTweet = false, quotedTweet, onMediaPreviewOpen }: Props) => {
     const intl = useIntl();
     const { colors } = useTheme();
+    const openWebPage = useOpenWebPage();
     const { channel, content, permalink } = value;
     const choices = getTwitterOptions(content ?? {})?.poll?.options ?? [];
     return (
@@ -61,7 +62,7 @@ export const Tweet = deepMemo(
               compact
               mode="outlined"
               icon="view-external"
-              onPress={() => void openExternalUrl(permalink)}
+              onPress={() => openWebPage(permalink)}
               style={styles.permalink}
             >
               {intl.formatMessage({ id: 'publish.postPreview.twitter.viewAttachedTweet' })}
