@@ -3,6 +3,7 @@ import { expect, onPhones } from '../phoneJourney';
 const SECTIONS = [
   ...['Colours and texts', 'Icons', 'Fields', 'Rows', 'Display', 'Sheets', 'Calendar', 'Long lists'],
   ...['Channels', 'Tags', 'People', 'Media', 'Notes', 'Activity', 'Writing a post', 'Options of a post'],
+  ...['Post cards', 'Long post list', 'Post previews'],
   ...[
     'Facebook',
     'Instagram',
