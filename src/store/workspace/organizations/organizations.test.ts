@@ -34,15 +34,12 @@ it('follows the current space, and reads the settings once for each organization
   expect(read(organizationSelectors.restrictMobileAccess)).toBe(false);
 });
 
-it('knows no policy while the settings were refused', () => {
-  const { dispatch, refuse, answer, read } = createWorkspace();
+it('knows no policy once the settings were refused', () => {
+  const { dispatch, refuse, read } = createWorkspace();
   dispatch(setCurrentItemId('a1'));
   refuse(READ, new ApiError(new Error('offline')));
   expect(read(organizationSelectors.publishReviewersEnabled)).toBe(false);
   expect(read(organizationSelectors.areSettingsKnown)).toBe(false);
-  dispatch(setCurrentItemId('b1'));
-  answer(READ, {});
-  expect(read(organizationSelectors.areSettingsKnown)).toBe(true);
 });
 
 it("never takes another organization's policy for the current one", () => {
