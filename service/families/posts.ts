@@ -284,7 +284,7 @@ export const posts = [
   ),
   on(
     'POST /v1/publish_posts/:id/reject',
-    { body: z.strictObject({ rejectionReason: z.string(), text: z.string().nullish() }) },
+    { body: z.strictObject({ rejectionReason: z.string().min(1), text: z.string().nullish() }) },
     (visit) => {
       const { rejectionReason, text } = visit.body;
       return shown(visit, reject(visit, openPost(visit, visit.params.id), rejectionReason, text ?? null));

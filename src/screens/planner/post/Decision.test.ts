@@ -19,6 +19,7 @@ const createPost = () => {
   read();
   const approve = () => {
     decision.take({
+      name: 'approve',
       send: () =>
         defer(() => {
           const answer$ = new Subject<unknown>();
@@ -50,13 +51,13 @@ describe('a decision', () => {
     const { answers, decision, approve, onDone, onFail } = createPost();
     approve();
     approve();
-    expect([answers.length, decision.isRunning]).toEqual([1, true]);
+    expect([answers.length, decision.running]).toEqual([1, 'approve']);
     answers[0].error(failure(403));
     expect(onFail).toHaveBeenCalledTimes(1);
     approve();
     answers[1].next('approved');
     answers[1].complete();
-    expect([answers.length, decision.isRunning]).toEqual([2, false]);
+    expect([answers.length, decision.running]).toEqual([2, undefined]);
     expect(onDone).toHaveBeenCalledTimes(1);
   });
 
@@ -81,7 +82,7 @@ describe('a decision', () => {
     post.isApproved = true;
     post.isReachable = false;
     jest.advanceTimersByTime(LONGEST_DELIVERY_MS);
-    expect([decision.isRunning, onFail.mock.calls.length]).toEqual([false, 1]);
+    expect([decision.running, onFail.mock.calls.length]).toEqual([undefined, 1]);
 
     approve();
     expect([answers.length, onFail.mock.calls.length]).toEqual([1, 2]);

@@ -13,8 +13,10 @@ import {
 import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
 import { Delivery, LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
+import type { PostDecision } from '@/ui/publish/detail/postDecision';
 
 export interface DecisionSteps {
+  name: PostDecision;
   /** Tells the service. */
   send: () => Observable<unknown>;
   /** Reads how the service holds the post. */
@@ -45,14 +47,17 @@ const isRefusal = (error: ApiError) => {
 export class Decision {
   private readonly delivery = new Delivery();
   private isUnanswered = false;
+  private name?: PostDecision;
   readonly changed$ = this.delivery.changed$.asObservable();
 
-  get isRunning() {
-    return this.delivery.isRunning;
+  /** The one that is on its way. */
+  get running() {
+    return this.delivery.isRunning ? this.name : undefined;
   }
 
   take(steps: DecisionSteps) {
-    if (this.isRunning) return;
+    if (this.running) return;
+    this.name = steps.name;
     const seen = steps.stage();
     const hasCounted$ = defer(() =>
       this.isUnanswered || steps.isInDoubt ? this.lookFirst(steps, seen) : of(false),

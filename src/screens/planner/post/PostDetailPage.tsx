@@ -7,7 +7,7 @@ import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import type { SpaceStackParamList } from '../../routes';
 import { useLeaveWhenFailed } from '../../useLeaveWhenFailed';
 import { PostPage } from './PostPage';
-import { useIsDeciding } from './useDecision';
+import { useRunningDecision } from './useDecision';
 import { useFetchPostDetail } from './useFetchPostDetail';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'PostDetail'>;
@@ -18,8 +18,8 @@ const PostResolver = ({ postId }: { postId: string }) => {
   const post = useSelectorFor(() => plannerPostsSelectors.itemById(postId), [postId]);
   const guard = useFetchPostDetail(postId);
   // While the member deletes it themselves, that it is gone is no news.
-  const isDeciding = useIsDeciding(postId);
-  useLeaveWhenFailed(isDeciding ? PENDING : guard);
+  const isDeleting = useRunningDecision(postId) === 'delete';
+  useLeaveWhenFailed(isDeleting ? PENDING : guard);
   return post ? <PostPage post={post} /> : <ActivityIndicatorPage />;
 };
 

@@ -1,4 +1,4 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { type NavigationProp, useIsFocused, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
@@ -42,11 +42,12 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   useSyncSpaceEntities();
   useSyncPlannerPosts();
 
+  const isInFront = useIsFocused();
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
   const openGallery = useOpenGallery();
   const { thread, everyone, ...records } = usePostRecords(id);
   const routes = usePostRoutes(id);
-  const { isDeciding, ...decisions } = usePostDecisions(post);
+  const { deciding, ...decisions } = usePostDecisions(post);
   const { list, editor, deleteNote } = useNoteThread('publishPost', id);
 
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
@@ -82,7 +83,7 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
     <>
       <PostDetailAppbar
         value={post}
-        isDeciding={isDeciding}
+        deciding={deciding}
         onBackPress={leave}
         onEditPress={routes.openEditPost}
         onDuplicate={routes.openDuplicatePost}
@@ -102,7 +103,8 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
           ListHeaderComponent={
             <PostDetail
               value={post}
-              isDeciding={isDeciding}
+              deciding={deciding}
+              isInFront={isInFront}
               {...records}
               onTagsUpdate={updateTags}
               onApprove={decisions.approvePost}

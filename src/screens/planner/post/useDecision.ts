@@ -11,6 +11,7 @@ import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
+import type { PostDecision } from '@/ui/publish/detail/postDecision';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { Decision, PostChangedError } from './Decision';
@@ -35,6 +36,7 @@ interface Outcome {
 }
 
 type Decide = <Answer, Payload>(
+  name: PostDecision,
   request: RequestCreator<Answer, Payload>,
   payload: Payload,
   outcome: Outcome,
@@ -43,8 +45,8 @@ type Decide = <Answer, Payload>(
 const stageOf = (post: PublishPost | undefined) =>
   [post?.updatedAt, post?.state, post?.approval?.workflow?.currentStep?.stepNumber].join();
 
-/** Whether something that the member decided about a post is on its way. */
-export const useIsDeciding = (postId: string) => {
+/** What the member decided about a post and the service has not answered yet. */
+export const useRunningDecision = (postId: string) => {
   const decision = decisionOn(useAppStore(), postId);
   const watch = useCallback(
     (onChange: () => void) => {
@@ -53,7 +55,7 @@ export const useIsDeciding = (postId: string) => {
     },
     [decision],
   );
-  return useSyncExternalStore(watch, () => decision.isRunning);
+  return useSyncExternalStore(watch, () => decision.running);
 };
 
 /** Carries out what the member decides about a post. */
@@ -64,7 +66,7 @@ export const useDecision = (postId: string) => {
   const { formatMessage } = useIntl();
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
   const decision = decisionOn(store, postId);
-  const isDeciding = useIsDeciding(postId);
+  const deciding = useRunningDecision(postId);
 
   const reading = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId]);
   // By the clock of the day: others may stand still while the phone sleeps.
@@ -74,11 +76,12 @@ export const useDecision = (postId: string) => {
   }, [reading]);
 
   const decide = useCallback<Decide>(
-    (creator, payload, { hasCounted, onDone = () => {} }) => {
+    (name, creator, payload, { hasCounted, onDone = () => {} }) => {
       const post = () => plannerPostsSelectors.itemById(postId)(store.getState());
       const thread = () => entityStoriesSelectors.storiesByEntityRef(postId)(store.getState());
       const { loading = true, error: readError } = plannerPostsSelectors.read(postId)(store.getState()) ?? {};
       decision.take({
+        name,
         send: () => request(creator, payload),
         look: () =>
           forkJoin([
@@ -105,5 +108,5 @@ export const useDecision = (postId: string) => {
     },
     [decision, formatMessage, postId, request, showError, store, toText],
   );
-  return { isDeciding, decide };
+  return { deciding, decide };
 };

@@ -38,7 +38,7 @@ export const usePostDecisions = (post: PublishPost) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
-  const { isDeciding, decide } = useDecision(post.id);
+  const { deciding, decide } = useDecision(post.id);
   const [, showSent] = useSnackbar(formatMessage({ id: 'postDetail.sendNow.success' }));
   const { id, type } = post;
   const network = post.channel?.network;
@@ -55,7 +55,7 @@ export const usePostDecisions = (post: PublishPost) => {
   const step = isWaitingAt(post);
   const approvePost = useCallback(
     () =>
-      decide(plannerPostsActions.approveItem, id, {
+      decide('approve', plannerPostsActions.approveItem, id, {
         hasCounted: (now) =>
           isWaiting(now) ? isWaitingAt(now) !== step || !now.permission?.canApprove : isReleased(now),
         onDone: () => trackPost('Publish Post Approved'),
@@ -67,6 +67,7 @@ export const usePostDecisions = (post: PublishPost) => {
     (rejection: RejectionDraft) => {
       const { rejectionReason, text } = rejection;
       decide(
+        'reject',
         plannerPostsActions.rejectItem,
         { id, rejectionReason, text: text ?? '' },
         {
@@ -82,18 +83,22 @@ export const usePostDecisions = (post: PublishPost) => {
   );
 
   const recallPost = useCallback(
-    () => decide(plannerPostsActions.recallItem, id, { hasCounted: isRecalled }),
+    () => decide('recall', plannerPostsActions.recallItem, id, { hasCounted: isRecalled }),
     [decide, id],
   );
 
   const sendNow = useCallback(
-    () => decide(plannerPostsActions.sendNowItem, id, { hasCounted: isOnItsWay, onDone: () => showSent() }),
+    () =>
+      decide('sendNow', plannerPostsActions.sendNowItem, id, {
+        hasCounted: isOnItsWay,
+        onDone: () => showSent(),
+      }),
     [decide, id, showSent],
   );
 
   const deletePost = useCallback(
     () =>
-      decide(plannerPostsActions.deleteItem, id, {
+      decide('delete', plannerPostsActions.deleteItem, id, {
         hasCounted: isGone,
         onDone: () => {
           leaveScreen(navigation);
@@ -131,5 +136,5 @@ export const usePostDecisions = (post: PublishPost) => {
     [deletePost, formatMessage],
   );
 
-  return { isDeciding, approvePost, rejectPost, recallPost, sendNow, confirmSendNow, confirmDeletePost };
+  return { deciding, approvePost, rejectPost, recallPost, sendNow, confirmSendNow, confirmDeletePost };
 };

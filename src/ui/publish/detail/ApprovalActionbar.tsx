@@ -9,6 +9,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import type { PostDecision } from './postDecision';
 import { RejectPostBottomSheet } from './RejectPostBottomSheet';
 import { WorkflowDetail } from './WorkflowDetail';
 
@@ -17,8 +18,10 @@ export interface ApprovalActionbarProps {
   onApprove: () => void;
   rejectionReasons: readonly PublishRejectionReason[];
   onReject: (rejection: RejectionDraft) => void;
-  /** A decision is on its way. */
-  isDeciding?: boolean;
+  /** The decision that is on its way. */
+  deciding?: PostDecision;
+  /** False while another page lies over this one. */
+  isInFront?: boolean;
 }
 
 /**
@@ -26,7 +29,7 @@ export interface ApprovalActionbarProps {
  * goes: the words for a rejection stay before the member who writes them.
  */
 export const ApprovalActionbar = deepMemo(
-  ({ value, onApprove, rejectionReasons, onReject, isDeciding = false }: ApprovalActionbarProps) => {
+  ({ value, onApprove, rejectionReasons, onReject, deciding, isInFront = true }: ApprovalActionbarProps) => {
     const { formatMessage } = useIntl();
     const { colors } = useTheme();
     const { id, state, approval, permission } = value;
@@ -46,7 +49,7 @@ export const ApprovalActionbar = deepMemo(
     const look = {
       mode: 'outlined',
       textColor: colors.onWarnSecondaryContainer,
-      disabled: isDeciding,
+      disabled: !!deciding,
       style: styles.button,
     } as const;
     const draw = (openRejection: () => void) =>
@@ -56,14 +59,14 @@ export const ApprovalActionbar = deepMemo(
           {approval?.type === 'WORKFLOW' && <WorkflowDetail value={value} />}
           {canDecide && (
             <View style={styles.buttons}>
-              <Button {...look} onPress={openRejection}>
+              <Button {...look} loading={deciding === 'reject'} onPress={openRejection}>
                 {formatMessage({ id: 'publish.postDetail.pendingApproval.actions.reject' })}
               </Button>
               <Button
                 {...look}
                 textColor={colors.onWarnSecondary}
-                buttonColor={isDeciding ? undefined : colors.warnSecondary}
-                loading={isDeciding}
+                buttonColor={deciding ? undefined : colors.warnSecondary}
+                loading={deciding === 'approve'}
                 onPress={approve}
               >
                 {formatMessage({ id: 'publish.postDetail.pendingApproval.approvalStep' })}
@@ -76,7 +79,8 @@ export const ApprovalActionbar = deepMemo(
       <RejectPostBottomSheet
         postId={id}
         canReject={canDecide}
-        isDeciding={isDeciding}
+        isDeciding={!!deciding}
+        isInFront={isInFront}
         rejectionReasons={rejectionReasons}
         onReject={onReject}
         anchor={draw}

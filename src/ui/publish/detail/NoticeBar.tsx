@@ -7,18 +7,19 @@ import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import type { PostDecision } from './postDecision';
 
 interface Props {
   value: PublishPost;
   /** Tells what went wrong. */
   failedStory?: Story;
   onRetryNow: (postId: string) => void;
-  /** Something is being done about the post already. */
-  isDeciding?: boolean;
+  /** The decision that is on its way. */
+  deciding?: PostDecision;
 }
 
 /** Why a post is not out although it should be. */
-export const NoticeBar = deepMemo(({ value, failedStory, onRetryNow, isDeciding }: Props) => {
+export const NoticeBar = deepMemo(({ value, failedStory, onRetryNow, deciding }: Props) => {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const { id, state, scheduleTimeHasPassed, permission } = value;
@@ -58,8 +59,8 @@ export const NoticeBar = deepMemo(({ value, failedStory, onRetryNow, isDeciding 
         <Button
           mode="outlined"
           textColor={colors.error}
-          loading={isDeciding}
-          disabled={isDeciding}
+          loading={deciding === 'sendNow'}
+          disabled={!!deciding}
           onPress={ask}
           style={styles.retry}
         >

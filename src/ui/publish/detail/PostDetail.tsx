@@ -26,10 +26,10 @@ interface Props extends ApprovalActionbarProps {
 export const PostDetail = deepMemo(
   ({ postTaggings, tags, failedStory, onTagsUpdate, onMediaPreviewOpen, onRetry, ...approval }: Props) => {
     const { formatMessage } = useIntl();
-    const { value, isDeciding } = approval;
+    const { value, deciding } = approval;
     return (
       <>
-        <NoticeBar value={value} failedStory={failedStory} onRetryNow={onRetry} isDeciding={isDeciding} />
+        <NoticeBar value={value} failedStory={failedStory} onRetryNow={onRetry} deciding={deciding} />
         <ApprovalActionbar {...approval} />
         <View style={styles.column}>
           <View style={styles.block}>

@@ -4,6 +4,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Appbar } from '@/ui/shared/page/Appbar';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
+import type { PostDecision } from './postDecision';
 
 export interface PostDetailAppbarActionsProps {
   value: PublishPost;
@@ -13,8 +14,8 @@ export interface PostDetailAppbarActionsProps {
   onDelete?: () => void;
   onShareOnInstagram?: () => void;
   onShareOnTikTok?: () => void;
-  /** A decision is on its way: what would change the post has to wait. */
-  isDeciding?: boolean;
+  /** The decision that is on its way: others have to wait. */
+  deciding?: PostDecision;
 }
 
 type Item = 'duplicate' | 'sendNow' | 'recall' | 'delete' | 'shareInsta' | 'shareTikTok';
@@ -27,7 +28,8 @@ const GLYPHS: Record<Item, string> = {
   shareInsta: 'instagram',
   shareTikTok: 'tiktok',
 };
-const DECISIONS: Item[] = ['sendNow', 'recall', 'delete'];
+const DECISIONS: (Item & PostDecision)[] = ['sendNow', 'recall', 'delete'];
+const isDecision = (item: string | undefined) => DECISIONS.some((decision) => decision === item);
 
 const toItems = ({ type, permission, channel, state }: PublishPost): Item[] => {
   const isOut = state === 'SENT' || state === 'SENT_VIA_NOTIFICATION';
@@ -44,7 +46,7 @@ const toItems = ({ type, permission, channel, state }: PublishPost): Item[] => {
 
 /** The button at the end of the header, and the sheet with all that can be done with the post. */
 export const PostDetailAppbarActions = deepMemo(
-  ({ value, isDeciding, ...handlers }: PostDetailAppbarActionsProps) => {
+  ({ value, deciding, ...handlers }: PostDetailAppbarActionsProps) => {
     const { formatMessage } = useIntl();
     const title = formatMessage({ id: 'postDetail.appbar.actionsBottomSheet.title' });
     const actions: Record<Item, (() => void) | undefined> = {
@@ -62,6 +64,8 @@ export const PostDetailAppbarActions = deepMemo(
           <Appbar.Action
             icon={Platform.OS === 'ios' ? 'dots-horizontal' : 'dots-vertical'}
             accessibilityLabel={title}
+            // The sheet has closed by then, and nothing else would tell that something goes on.
+            loading={isDecision(deciding)}
             onPress={onPress}
           />
         )}
@@ -71,7 +75,7 @@ export const PostDetailAppbarActions = deepMemo(
           formatMessage({ id: 'postDetail.appbar.actionsBottomSheet.actions' }, { item })
         }
         itemLeft={(item) => GLYPHS[item]}
-        isItemDisabled={(item) => !!isDeciding && DECISIONS.includes(item)}
+        isItemDisabled={(item) => !!deciding && isDecision(item)}
         onItemPress={(item) => actions[item]?.()}
       />
     );

@@ -17,6 +17,8 @@ interface Props {
   canReject: boolean;
   /** A decision is on its way. */
   isDeciding: boolean;
+  /** False while another page lies over this one. */
+  isInFront: boolean;
   rejectionReasons: readonly PublishRejectionReason[];
   onReject: (rejection: RejectionDraft) => void;
   /** Draws what opens the sheet. */
@@ -62,7 +64,7 @@ const EMPTY: RejectionDraft = { rejectionReason: '', text: null };
  * sheet: after a refusal, or when something else took them away, it opens again by itself.
  */
 export const RejectPostBottomSheet = deepMemo(
-  ({ postId, canReject, isDeciding, rejectionReasons, onReject, anchor }: Props) => {
+  ({ postId, canReject, isDeciding, isInFront, rejectionReasons, onReject, anchor }: Props) => {
     const { formatMessage } = useIntl();
     const { value, version, isReady, write } = useDraft(postId, 'rejection');
     const { ref, present, dismiss } = useBottomSheet();
@@ -76,8 +78,9 @@ export const RejectPostBottomSheet = deepMemo(
 
     const isWritten = isReady && !!(value?.rejectionReason || value?.text);
     useEffect(() => {
-      if (isWritten && !isShown && !isDeciding && (canReject || isSubmitted.current)) open();
-    }, [canReject, isDeciding, isShown, isWritten, open]);
+      const isWanted = isWritten && !isDeciding && (canReject || isSubmitted.current);
+      if (isWanted && isInFront && !isShown) open();
+    }, [canReject, isDeciding, isInFront, isShown, isWritten, open]);
 
     // The sheet also closes when its page does.
     const isPageGone = useRef(false);
