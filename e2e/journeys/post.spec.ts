@@ -83,11 +83,13 @@ everywhere('the words of a rejection stay until it counts', async (member, servi
   // A colleague is faster, and says yes to both steps.
   for (const _step of [1, 2]) await control.act(ACCOUNT.mail, APPROVE);
   await member.tap('Reject');
-  await member.expectToSee('You may not do this with the post.');
+  // By the service, or by the app, when that has heard of it.
+  await member.expectToSee(/^(You may not do this with the post|This post has changed)/);
   await member.expectToSee('Scheduled');
   await member.expectField('Add some extra info', 'It is a holiday.');
   await member.expectToSee('Not on this day');
 
+  const refused = control.requests(REJECT).length;
   Object.assign(held, { state: 'APPROVAL', step: 0, approvedBy: [] });
   await member.open(linkTo(ASKED));
   await member.expectField('Add some extra info', 'It is a holiday.');
@@ -100,7 +102,7 @@ everywhere('the words of a rejection stay until it counts', async (member, servi
     text: 'It is a holiday.',
     publishPostRejected: { rejectionReason: 'Not on this day' },
   });
-  expect(control.requests(REJECT)).toHaveLength(2);
+  expect(control.requests(REJECT)).toHaveLength(refused + 1);
 });
 
 test('a post that is gone leads back and says so, also when it goes while it is read', async ({
