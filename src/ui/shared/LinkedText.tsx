@@ -1,5 +1,5 @@
 import type { RenderersProps } from '@native-html/render';
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { Text as InnerText, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { Text } from './Text';
 import { useTheme } from './theme/useTheme';
 import type { LinkedPiece } from './toLinkedText';
@@ -19,7 +19,8 @@ export const LinkedText = ({ pieces, onLinkPress, style, linkStyle }: Props) => 
     <Text style={[{ color: colors.onSurface }, style]}>
       {pieces.map(({ text, href }, index) =>
         href ? (
-          <Text
+          // It takes everything else from the text around it.
+          <InnerText
             // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text have no other name
             key={index}
             accessibilityRole={onLinkPress && 'link'}
@@ -27,7 +28,7 @@ export const LinkedText = ({ pieces, onLinkPress, style, linkStyle }: Props) => 
             style={[styles.link, { color: colors.primary }, linkStyle]}
           >
             {text}
-          </Text>
+          </InnerText>
         ) : (
           text
         ),
