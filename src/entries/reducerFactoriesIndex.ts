@@ -62,6 +62,10 @@ export { createExternalPostsReducer } from '@/unmounted/store/externalPosts/redu
 export { createInternalReportsReducer } from '@/unmounted/store/internalReports/reducer';
 export { createLinkPresetsReducer } from '@/unmounted/store/linkPresets/reducer';
 export { createMsTeamConnectorsReducer } from '@/unmounted/store/msTeamConnectors/reducer';
+export {
+  createNotificationItemsReducer,
+  withNotificationItemsLiveEvents,
+} from '@/unmounted/store/notificationItems/reducer';
 export { createPostMessagesReducer } from '@/unmounted/store/postMessages/reducer';
 export { createReportDataSourcesReducer } from '@/unmounted/store/reportDataSources/reducer';
 export { createReportMetricConfigsReducer } from '@/unmounted/store/reportMetricConfigs/reducer';

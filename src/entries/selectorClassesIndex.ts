@@ -65,6 +65,7 @@ export { ExternalPostsSelectors } from '@/unmounted/store/externalPosts/selector
 export { InternalReportsSelectors } from '@/unmounted/store/internalReports/selectors';
 export { LinkPresetsSelectors } from '@/unmounted/store/linkPresets/selectors';
 export { MsTeamConnectorsSelectors } from '@/unmounted/store/msTeamConnectors/selectors';
+export { NotificationItemsSelectors } from '@/unmounted/store/notificationItems/selectors';
 export { PostMessagesSelectors } from '@/unmounted/store/postMessages/selectors';
 export { ReportDataSourcesSelectors } from '@/unmounted/store/reportDataSources/selectors';
 export { ReportMetricConfigsSelectors } from '@/unmounted/store/reportMetricConfigs/selectors';

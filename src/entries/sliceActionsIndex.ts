@@ -63,6 +63,10 @@ export { externalPostsActions } from '@/unmounted/store/externalPosts/actions';
 export { internalReportsActions } from '@/unmounted/store/internalReports/actions';
 export { linkPresetsActions } from '@/unmounted/store/linkPresets/actions';
 export { msTeamConnectorsActions } from '@/unmounted/store/msTeamConnectors/actions';
+export {
+  notificationItemsActions,
+  notificationItemsLiveActions,
+} from '@/unmounted/store/notificationItems/actions';
 export { postMessagesActions } from '@/unmounted/store/postMessages/actions';
 export { reportDataSourcesActions } from '@/unmounted/store/reportDataSources/actions';
 export { reportMetricConfigsActions } from '@/unmounted/store/reportMetricConfigs/actions';

@@ -58,6 +58,10 @@ export { internalReportsEpics } from '@/unmounted/store/internalReports/epics';
 export { linkPresetsEpics } from '@/unmounted/store/linkPresets/epics';
 export { mediasEpics } from '@/unmounted/store/medias/epics';
 export { msTeamConnectorsEpics } from '@/unmounted/store/msTeamConnectors/epics';
+export {
+  notificationItemsEpics,
+  notificationItemsLiveEpics,
+} from '@/unmounted/store/notificationItems/epics';
 export { postMessagesEpics } from '@/unmounted/store/postMessages/epics';
 export { reportDataSourcesEpics } from '@/unmounted/store/reportDataSources/epics';
 export { reportMetricConfigsEpics } from '@/unmounted/store/reportMetricConfigs/epics';

@@ -24,5 +24,10 @@ export {
   CrmIntegrationObjectsLoaded,
   crmIntegrationObjectsEntityId,
 } from '@/unmounted/store/crmIntegrationObjects/contactObjects';
+export {
+  normalizeNotificationItemsFilters,
+  notificationItemsFilterKey,
+} from '@/unmounted/store/notificationItems/filters';
+export { NOTIFICATION_ITEMS_INITIAL_EXTRA_STATE } from '@/unmounted/store/notificationItems/state';
 export { reportsUtils } from '@/unmounted/store/reports/reportsUtils';
 export { sharedLinksUtils } from '@/unmounted/store/sharedLinks/sharedLinksUtils';

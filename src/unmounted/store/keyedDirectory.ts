@@ -53,16 +53,6 @@ export const handleDirectoryEnds = <S extends KeyedDirectory>(
     )
     .handleAction([...workspaceEndActions, removeAll], (state) => resetDirectory(state, initialState));
 
-interface Weighted {
-  weight?: number | null;
-}
-
-const weightOf = ({ weight }: Weighted) => weight ?? Number.POSITIVE_INFINITY;
-
-/** The lowest weight first; records without one come last, in the order that they had. */
-export const sortByWeight = <T extends Weighted>(records: readonly T[]): T[] =>
-  [...records].sort((a, b) => (weightOf(a) === weightOf(b) ? 0 : weightOf(a) - weightOf(b)));
-
 export class KeyedDirectorySelectors<
   T,
   S extends EntityState<T> & KeyedDirectory,

@@ -1,9 +1,10 @@
 import type { CustomField } from '@/shared/records/customField';
+import { orderByWeight } from '@/shared/utils/orderByWeight';
 import type { EntityId } from '@/store/core/actions';
 import { entitiesOf } from '@/store/core/entityAdapter';
 import type { RootSelector } from '@/store/core/selectors';
 import type { SpacesSelectors } from '@/store/workspace/spaces/selectors';
-import { KeyedDirectorySelectors, sortByWeight } from '../keyedDirectory';
+import { KeyedDirectorySelectors } from '../keyedDirectory';
 import type { CustomFieldsState } from './reducer';
 
 type Scope = CustomField['scope'];
@@ -20,7 +21,7 @@ export class CustomFieldsSelectors extends KeyedDirectorySelectors<CustomField, 
     const { cs } = this;
     const directoryIds = cs([state], (own) => own?.directoryIds);
     this.org = cs([directoryIds, this.entities], (ids = [], entities) =>
-      this.emptyCheck(sortByWeight(entitiesOf(entities, ids))),
+      this.emptyCheck(orderByWeight(entitiesOf(entities, ids))),
     );
     this.all = cs([this.org, spaces.currentItemId], (fields, spaceId) =>
       this.emptyCheck(fields.filter((field) => spaceId && field.spaceId === spaceId)),

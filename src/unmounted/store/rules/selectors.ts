@@ -1,8 +1,9 @@
 import type { Rule } from '@/shared/records/rule';
+import { orderByWeight } from '@/shared/utils/orderByWeight';
 import { entitiesOf } from '@/store/core/entityAdapter';
 import type { RootSelector } from '@/store/core/selectors';
 import type { SpacesSelectors } from '@/store/workspace/spaces/selectors';
-import { KeyedDirectorySelectors, sortByWeight } from '../keyedDirectory';
+import { KeyedDirectorySelectors } from '../keyedDirectory';
 import type { RulesState } from './reducer';
 
 const isOfType =
@@ -17,7 +18,7 @@ const sortBySpace = (rules: readonly Rule[]) => {
     const spaceId = rule.spaceId ?? '';
     spaces[spaceId] = [...(spaces[spaceId] ?? []), rule];
   }
-  return Object.values(spaces).flatMap(sortByWeight);
+  return Object.values(spaces).flatMap(orderByWeight);
 };
 
 /** `org` and its kin hold the rules of all spaces, the others those of the current one. */
