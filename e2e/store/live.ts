@@ -14,14 +14,7 @@ import { startService } from '../../service/server';
 
 /** So many turns of the event loop without anything new, and nothing is on its way. */
 const QUIET_TURNS = 12;
-const REAL = [
-  'setImmediate',
-  'clearImmediate',
-  'nextTick',
-  'queueMicrotask',
-  'performance',
-  'hrtime',
-] as const;
+const REAL = ['setImmediate', 'clearImmediate', 'nextTick', 'queueMicrotask', 'hrtime'] as const;
 
 /**
  * The real store, HTTP and realtime clients of any number of members before a service of their own, in one process and
