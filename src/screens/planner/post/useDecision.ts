@@ -3,6 +3,7 @@ import { catchError, forkJoin, of } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { isDeniedApiError } from '@/api/http/ApiError';
 import { useIntl } from '@/i18n/useIntl';
+import { steadyTime } from '@/platform/steadyTime';
 import type { PublishPost } from '@/shared/records/publishPost';
 import type { Story } from '@/shared/records/story';
 import type { RequestCreator } from '@/store/core/actions';
@@ -70,9 +71,9 @@ export const useDecision = (postId: string) => {
 
   const reading = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId]);
   // By the clock of the day: others may stand still while the phone sleeps.
-  const readAt = useRef(0);
+  const readAt = useRef(Number.NEGATIVE_INFINITY);
   useEffect(() => {
-    if (reading && !reading.loading && !reading.error) readAt.current = Date.now();
+    if (reading && !reading.loading && !reading.error) readAt.current = steadyTime();
   }, [reading]);
 
   const decide = useCallback<Decide>(
@@ -96,7 +97,7 @@ export const useDecision = (postId: string) => {
           ]),
         stage: () => stageOf(post()),
         hasCounted: () => hasCounted(post(), thread()),
-        isInDoubt: loading || !!readError || Math.abs(Date.now() - readAt.current) > LONGEST_TRUST_MS,
+        isInDoubt: loading || !!readError || steadyTime() - readAt.current > LONGEST_TRUST_MS,
         onDone,
         onFail: (error) =>
           showError(

@@ -1,7 +1,7 @@
 import {
   catchError,
   concat,
-  debounce,
+  debounceTime,
   EMPTY,
   filter,
   map,
@@ -126,7 +126,7 @@ export const inboxCollisionsEpics = {
   pushConversationViewCollision: (action$: Action$, pusher: PusherService | undefined, spaceId$: SpaceId$) =>
     action$.pipe(
       isOfType(inboxConversationsActions.setCurrentItemId),
-      debounce(() => timer(300)),
+      debounceTime(300),
       mergeMap(({ payload: { id } }) =>
         id ? announce(pusher, spaceId$, { collisionType: CollisionType.View, conversationId: id }) : EMPTY,
       ),

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { steadyTime } from '@/platform/steadyTime';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 
@@ -8,14 +9,14 @@ const DRAWING_MS = 1_000;
  * The selection as the member has left it. Their owner hands it back only with the next drawing, and a quick finger has
  * ticked another row by then: that tick must start from this list, not from the one that is drawn.
  */
-export class Ticks {
-  private undrawn: unknown[] = [];
+export class Ticks<Selection> {
+  private undrawn: Selection[] = [];
   private tickedAt = 0;
 
-  constructor(private owned: unknown) {}
+  constructor(private owned: Selection) {}
 
   /** At every drawing, with what the owner holds. */
-  see(owned: unknown) {
+  see(owned: Selection) {
     if (isDeepEqual(owned, this.owned)) return;
     this.owned = owned;
     const drawn = this.undrawn.findIndex((selection) => isDeepEqual(selection, owned));
@@ -23,13 +24,20 @@ export class Ticks {
   }
 
   /** An owner who refuses a tick keeps what they hold. */
-  get newest() {
+  get newest(): Selection {
     if (steadyTime() - this.tickedAt > DRAWING_MS) this.undrawn = [];
-    return this.undrawn.length > 0 ? this.undrawn.at(-1) : this.owned;
+    return this.undrawn.at(-1) ?? this.owned;
   }
 
-  tick(selection: unknown) {
+  tick(selection: Selection) {
     this.undrawn.push(selection);
     this.tickedAt = steadyTime();
   }
 }
+
+/** For a list that its owner holds. */
+export const useTicks = <Selection>(owned: Selection) => {
+  const [ticks] = useState(() => new Ticks(owned));
+  ticks.see(owned);
+  return ticks;
+};

@@ -6,12 +6,11 @@ import {
   useCallback,
   useMemo,
   useRef,
-  useState,
 } from 'react';
 import { ListItemSeparatorComponent } from '../list/ListItemSeparatorComponent';
 import { SelectListItem, type SelectListItemProps } from './SelectListItem';
 import { canPress, isSelected, pressItem } from './selection';
-import { Ticks } from './Ticks';
+import { useTicks } from './Ticks';
 
 /** What the toolkit's list tells about a row, and what the select list adds. */
 export interface SelectRowInfo<Item> {
@@ -53,8 +52,7 @@ export const useSelectListProps = <Item, Props extends SelectListProps<Item>>(pr
   const { value, disabled, multiple, renderItem, itemChecked, itemGap = 4, ItemSeparatorComponent } = props;
   const latest = useRef(props);
   latest.current = props;
-  const [ticks] = useState(() => new Ticks(value));
-  ticks.see(value);
+  const ticks = useTicks(value);
   // A row keeps its handler while other rows change, so that only changed rows are drawn again.
   const presses = useRef(new Map<unknown, () => void>()).current;
   const getPress = useCallback(

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { Avatar } from '@/ui/shared/Avatar';
 import { SelectBase } from '@/ui/shared/selectList/SelectBase';
+import { useTicks } from '@/ui/shared/selectList/Ticks';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { SearchBottomSheet } from './SearchBottomSheet';
 import { Selected } from './Selected';
@@ -47,7 +48,14 @@ export const FoundItemsSelect = <Found extends { id: string }, Item extends { id
   const items = value ?? NONE;
   const isFull = items.length >= allowedCount;
   const isChosen = useCallback(({ id }: { id: string }) => items.some((item) => item.id === id), [items]);
-  const remove = ({ id }: { id: string }) => onChange(items.filter((item) => item.id !== id));
+  const ticks = useTicks(items);
+  const change = (next: readonly Item[]) => {
+    ticks.tick(next);
+    onChange([...next]);
+  };
+  const remove = ({ id }: { id: string }) => change(ticks.newest.filter((item) => item.id !== id));
+  const toggle = (found: Found) =>
+    ticks.newest.some(({ id }) => id === found.id) ? remove(found) : change([...ticks.newest, toItem(found)]);
   const drawPicture = (item: Item | Found, size: number) => {
     const picture = toPicture?.(item);
     return picture ? <Avatar imgSrc={picture} text={toName(item)} size={size} /> : null;
@@ -71,7 +79,7 @@ export const FoundItemsSelect = <Found extends { id: string }, Item extends { id
         search={search}
         disabled={disabled}
         itemChecked={isChosen}
-        onItemPress={(found) => (isChosen(found) ? remove(found) : onChange([...items, toItem(found)]))}
+        onItemPress={toggle}
         renderItem={({ item, isChecked, onPress }) => ({
           title: toName(item),
           left: toPicture?.(item) ? () => drawPicture(item, 24) : undefined,
