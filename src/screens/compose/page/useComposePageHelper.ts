@@ -7,6 +7,7 @@ import { useAppSelector } from '@/store/core/hooks';
 import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
+import { useLeaveWhenSent } from '../sending/useLeaveWhenSent';
 import { useSubmission } from '../sending/useSubmission';
 import { type ComposeInitializerValue, useComposeRoute } from '../start/useComposeInitializerResolver';
 import { useComposeLists } from '../start/useComposeLists';
@@ -88,6 +89,7 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
   });
   const wouldLose = useWouldLose(form, !opened || draft.isKept);
   useCanDeactivatePage(wouldLose && !isSent);
+  useLeaveWhenSent(isSent);
 
   return {
     form,

@@ -1,4 +1,3 @@
-import { type NavigationProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { map, type Observable, timeout } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
@@ -14,12 +13,10 @@ import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
-import type { SpaceStackParamList } from '../../routes';
 import type { ComposePageForm } from '../page/ComposePageForm';
 import { type ChannelsByNetwork, usePostBodies } from '../page/usePostBodies';
 import type { useStoredDraft } from '../page/useStoredDraft';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
-import { leaveComposer } from './leaveComposer';
 import { usePostServices } from './usePostServices';
 import { useSendingAlerts } from './useSendingAlerts';
 
@@ -35,8 +32,6 @@ interface Options {
 
 /** Sends what is composed, hears how it ended also after the page has gone, and then leads on. */
 export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady }: Options) => {
-  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
-  const route = useRoute();
   const store = useAppStore();
   const services = usePostServices();
   const takeSession = useMediaSession();
@@ -65,13 +60,6 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
       isShown.current = false;
     };
   }, []);
-
-  // Once the page no longer asks whether it may be left.
-  useEffect(() => {
-    if (!isSent) return;
-    const { backAction } = (route.params as SpaceStackParamList['Compose']) ?? {};
-    leaveComposer(navigation, route.key, backAction);
-  }, [isSent, navigation, route]);
 
   const finish = useCallback(
     (posts: PublishPost[], sent: string | undefined, isMine: boolean) => {

@@ -1,4 +1,5 @@
-import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { useCallback } from 'react';
+import { Keyboard, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import type { SpaceMembership } from '@/shared/records/space';
@@ -22,11 +23,16 @@ export const ProfileSelect = deepMemo(({ style, membership: _unused, ...list }: 
   const { formatMessage } = useIntl();
   const { ref, present } = useBottomSheet();
   const { bottom, left, right } = useSafeAreaInsets();
+  const open = useCallback(() => {
+    // Else it covers half of the channels, and takes the first tap on one for itself.
+    Keyboard.dismiss();
+    present();
+  }, [present]);
   return (
     <>
       <Label
         selectedProfiles={filterSocialProfilesByValue(list.profiles, list.value ?? NONE, list.valueProperty)}
-        onAddPress={present}
+        onAddPress={open}
         disabled={list.disabled}
         style={style}
       />
@@ -36,7 +42,10 @@ export const ProfileSelect = deepMemo(({ style, membership: _unused, ...list }: 
         snapPoints={SNAP_POINTS}
         contentHeight={false}
       >
-        <ScrollView contentContainerStyle={{ paddingBottom: bottom, paddingLeft: left, paddingRight: right }}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={{ paddingBottom: bottom, paddingLeft: left, paddingRight: right }}
+        >
           <SelectionList {...list} />
         </ScrollView>
       </BottomSheet>

@@ -1,4 +1,11 @@
-import { CommonActions, type NavigationAction, type NavigationProp } from '@react-navigation/native';
+import {
+  CommonActions,
+  type NavigationAction,
+  type NavigationProp,
+  useNavigation,
+  useRoute,
+} from '@react-navigation/native';
+import { useEffect } from 'react';
 import { leaveScreen } from '../../leaveScreen';
 import type { SpaceStackParamList } from '../../routes';
 
@@ -6,7 +13,7 @@ import type { SpaceStackParamList } from '../../routes';
  * Leads on from a composer that has done its work. When the member has gone on by themselves, it vanishes from behind
  * the screen that they look at.
  */
-export const leaveComposer = (
+const leaveComposer = (
   navigation: NavigationProp<SpaceStackParamList>,
   routeKey: string,
   backAction: NavigationAction | undefined,
@@ -21,4 +28,15 @@ export const leaveComposer = (
   } else {
     leaveScreen(navigation);
   }
+};
+
+/** To be called after whatever asks before the page is left: it has to have let the member go. */
+export const useLeaveWhenSent = (isSent: boolean) => {
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const route = useRoute();
+  useEffect(() => {
+    if (!isSent) return;
+    const { backAction } = (route.params as SpaceStackParamList['Compose']) ?? {};
+    leaveComposer(navigation, route.key, backAction);
+  }, [isSent, navigation, route]);
 };
