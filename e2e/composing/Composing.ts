@@ -22,6 +22,8 @@ const SAVING_MS = 400;
 const MESSAGE_MS = 8_000;
 const MOVEMENT_MS = 1_000;
 const PRESS_MS = 5_000;
+/** Whoever taps twice within less means one tap. */
+const NEXT_TAP_MS = 300;
 
 const expect = patientExpect.configure({ timeout: 10_000 });
 /** Looks again soon: over hundreds of steps the usual pauses add up. */
@@ -349,8 +351,7 @@ export class Composing {
     if (isKept) {
       await this.rest();
       await this.button('Next').click();
-      await expect(this.submit).toBeEnabled();
-      await this.submit.dblclick();
+      await this.pressSubmit();
     } else {
       await this.letGo();
     }
@@ -387,6 +388,12 @@ export class Composing {
   private async back() {
     await this.button('To navigate to previous screen').click();
     await expect(this.field).toBeVisible();
+  }
+  /** By a double tap, as happens in a hurry. */
+  private async pressSubmit() {
+    await this.page.clock.runFor(NEXT_TAP_MS);
+    await expect(this.submit).toBeEnabled();
+    await this.submit.dblclick();
   }
   private get submit() {
     return this.button(/^(Send now|Schedule|Save)$/);
@@ -428,15 +435,13 @@ export class Composing {
       await this.back();
       return this.holdBack('a picture still goes up');
     }
-    await expect(this.submit).toBeEnabled();
     const fault = FAULTS[fate];
     if (fault) this.service.control.fault({ request: CREATE, times: 1, ...fault });
     if (fate === 'isOffline') await this.page.context().setOffline(true);
     if (fate === 'isUnknown') this.service.control.fault({ request: HELD, status: 503 });
     const submission: Submission = { posts, way, isKnown: false };
     this.submissions.push(submission);
-    // As happens in a hurry.
-    await this.submit.dblclick();
+    await this.pressSubmit();
     const end = await this.hear(fate);
     if (fate === 'isOffline') await this.page.context().setOffline(false);
     this.service.control.release(HELD);

@@ -81,6 +81,7 @@ const TagsBlock = ({ disabled }: { disabled: boolean }) => {
       disabled={disabled}
       tags={tags}
       title={formatMessage({ id: 'compose.tags.title' })}
+      contentStyle={styles.tags}
     />
   );
 };
@@ -208,4 +209,7 @@ export const ExtrasTabPage = ({ navigation }: NativeStackScreenProps<ComposeStac
   );
 };
 
-const styles = StyleSheet.create({ page: { paddingBottom: 16 } });
+const styles = StyleSheet.create({
+  page: { paddingBottom: 16 },
+  tags: { paddingHorizontal: 16, paddingBottom: 8 },
+});
