@@ -6,7 +6,6 @@ import {
   getLinkedInOptions,
   getTwitterOptions,
 } from '@/shared/utils/posts/postContent';
-import { Attachments } from '@/ui/shared/attachments/Attachments';
 import { AiGenerated } from './options/AiGenerated';
 import { AttachedTweetPreview } from './options/AttachedTweetPreview';
 import { Boosting } from './options/Boosting';
@@ -19,6 +18,7 @@ import { MediaTags } from './options/MediaTags';
 import { PaidPartnership } from './options/PaidPartnership';
 import { PinPreview } from './options/PinPreview';
 import { Poll } from './options/Poll';
+import { PostAttachments } from './PostAttachments';
 import { PostText } from './PostText';
 
 interface Props {
@@ -65,9 +65,7 @@ export const PostContent = ({ value, onMediaPreviewOpen }: Props) => {
       ) : null}
       {twitter?.poll && <Poll socialNetwork="twitter" value={twitter.poll} />}
       {isPin && <PinPreview value={content} />}
-      {content.attachments?.length ? (
-        <Attachments attachments={content.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
-      ) : null}
+      <PostAttachments attachments={content.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
       <LinkTracking value={value} />
       {twitter && <AttachedTweetPreview value={twitter} />}
       {facebook?.boosting && <Boosting value={facebook.boosting} />}

@@ -1,6 +1,6 @@
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { PostAttachments } from '../PostAttachments';
 import { ActionBar } from './ActionBar';
-import { ContentMedia } from './ContentMedia';
 import { ContentText } from './ContentText';
 import { FirstCommentRow } from './FirstCommentRow';
 import { PreviewContainer } from './PreviewContainer';
@@ -13,7 +13,7 @@ export const Facebook = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) =
     <SnHeader socialNetwork={value.channel?.network} />
     <ProfileRow channel={value.channel} size={32} />
     <ContentText value={value} />
-    <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+    <PostAttachments attachments={value.content?.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
     <ActionBar glyphs="fb" />
     <FirstCommentRow value={value} iconSize={24} hasBubble />
   </PreviewContainer>

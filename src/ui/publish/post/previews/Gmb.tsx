@@ -7,7 +7,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { PicturedButton } from '../PicturedButton';
-import { ContentMedia } from './ContentMedia';
+import { PostAttachments } from '../PostAttachments';
 import { ContentText } from './ContentText';
 import { PreviewContainer } from './PreviewContainer';
 import { ProfileRow } from './ProfileRow';
@@ -63,7 +63,7 @@ export const Gmb = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) => {
     <PreviewContainer>
       <SnHeader socialNetwork={value.channel?.network} />
       <ProfileRow channel={value.channel} size={28} />
-      <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+      <PostAttachments attachments={value.content?.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
       {event && <Event {...event} />}
       <ContentText value={value} />
       {event && offer && <Offer {...offer} />}

@@ -5,7 +5,7 @@ import { PageIcon } from '@/ui/shared/icon/PageIcon';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { ContentMedia } from './ContentMedia';
+import { PostAttachments } from '../PostAttachments';
 import { PreviewContainer } from './PreviewContainer';
 import { contentText, type PreviewPost, type PreviewProps } from './previewPost';
 import { SnHeader } from './SnHeader';
@@ -44,7 +44,7 @@ export const Instagram = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) 
         <Story value={value} />
       ) : (
         <>
-          <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+          <PostAttachments attachments={value.content?.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
           <View style={styles.actions}>
             <TlWebIcon name="ig-like" size={16} />
             <TlWebIcon name="ig-comment" size={16} />

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { PostAttachments } from '../PostAttachments';
 import { ActionBar } from './ActionBar';
-import { ContentMedia } from './ContentMedia';
 import { ContentText } from './ContentText';
 import { FirstCommentRow } from './FirstCommentRow';
 import { PreviewContainer } from './PreviewContainer';
@@ -14,7 +14,7 @@ export const Linkedin = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) =
     <SnHeader socialNetwork={value.channel?.network} />
     <ProfileRow channel={value.channel} size={28} />
     <ContentText value={value} />
-    <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+    <PostAttachments attachments={value.content?.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
     <ActionBar glyphs="li" />
     <FirstCommentRow value={value} hasBubble bubbleStyle={styles.bubble} />
   </PreviewContainer>

@@ -1,7 +1,7 @@
 import { getPinterestOptions } from '@/shared/utils/posts/postContent';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
-import { ContentMedia } from './ContentMedia';
+import { PostAttachments } from '../PostAttachments';
 import { PreviewContainer } from './PreviewContainer';
 import { contentText, type PreviewProps } from './previewPost';
 import { SnHeader } from './SnHeader';
@@ -12,7 +12,7 @@ export const Pinterest = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) 
   return (
     <PreviewContainer>
       <SnHeader socialNetwork={value.channel?.network} />
-      <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+      <PostAttachments attachments={value.content?.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
       {pinLink ? <Text>{pinLink}</Text> : null}
       {pinTitle ? <Text>{pinTitle}</Text> : null}
       {text ? <Text variant="bodySmall">{text}</Text> : null}

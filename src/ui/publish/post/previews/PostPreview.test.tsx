@@ -114,8 +114,11 @@ it('folds a long post of X, and again after a short one', () => {
 
 it('opens addresses of the web only, and none from a text', () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
-  render(page(on('twitter', { text: 'https://example.com' }, { permalink: 'tel:+4411' })));
+  const card = { type: 'link', url: 'https://example.com/card', title: 'A card' };
+  const content = { text: 'https://example.com', attachments: [card] };
+  render(page(on('twitter', content, { permalink: 'tel:+4411' })));
   fireEvent.press(screen.getByText('example.com'));
+  fireEvent.press(screen.getByText('A card'));
   fireEvent.press(screen.getByText('View attached tweet'));
   expect(open).not.toHaveBeenCalled();
   expect(screen.getByText('Unable to open link')).toBeTruthy();

@@ -5,7 +5,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { PageIcon } from '@/ui/shared/icon/PageIcon';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
-import { ContentMedia } from './ContentMedia';
+import { PostAttachments } from '../PostAttachments';
 import { ContentText } from './ContentText';
 import { JoiningLine } from './JoiningLine';
 import { PreviewContainer } from './PreviewContainer';
@@ -43,7 +43,7 @@ export const Threads = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) =>
       <SnHeader socialNetwork={channel?.network} />
       <Entry channel={channel} isJoined={!!comment}>
         <ContentText value={value} />
-        <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+        <PostAttachments attachments={value.content?.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
         <View style={styles.actions}>
           {GLYPHS.map((name) => (
             <TlWebIcon key={name} name={name} size={16} />

@@ -3,7 +3,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { PageIcon } from '@/ui/shared/icon/PageIcon';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { ContentMedia } from './ContentMedia';
+import { PostAttachments } from '../PostAttachments';
 import { ContentText } from './ContentText';
 import { FirstCommentRow } from './FirstCommentRow';
 import { PreviewContainer } from './PreviewContainer';
@@ -17,7 +17,7 @@ export const Youtube = deepMemo(({ value, onMediaPreviewOpen }: PreviewProps) =>
   return (
     <PreviewContainer>
       <SnHeader socialNetwork={channel?.network} />
-      <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+      <PostAttachments attachments={value.content?.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
       {content?.title ? <Text variant="bodyLarge">{content.title}</Text> : null}
       <View style={previewStyles.profile}>
         <PageIcon icon={channel?.icon} size={28} />

@@ -9,7 +9,7 @@ import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { PicturedButton } from '../../PicturedButton';
-import { ContentMedia } from '../ContentMedia';
+import { PostAttachments } from '../../PostAttachments';
 import { JoiningLine } from '../JoiningLine';
 import { PreviewContainer } from '../PreviewContainer';
 import { contentText, type PreviewPost, type PreviewProps } from '../previewPost';
@@ -52,7 +52,7 @@ export const Tweet = deepMemo(
           ) : (
             <View style={[styles.missingText, { backgroundColor: colors.surfaceVariant }]} />
           )}
-          <ContentMedia value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+          <PostAttachments attachments={value.content?.attachments} onMediaPreviewOpen={onMediaPreviewOpen} />
           {choices.map((choice, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: two choices may read the same
             <PicturedButton key={index}>{choice}</PicturedButton>
