@@ -39,7 +39,7 @@ export const measureLists = async (
   await posts.waitFor();
   const opened = performance.now();
   await posts.click();
-  await page.getByText(/^1\. /).waitFor();
+  await page.getByText(/^1\. /).first().waitFor();
   row('1,000 posts, from tap to list', `${(performance.now() - opened).toFixed(0)} ms`);
   await page.close();
   await site.close();
