@@ -45,3 +45,4 @@ export * from '@/shared/utils/posts/postTextHtml';
 export * from '@/shared/utils/posts/postTracking';
 export * from '@/shared/utils/projectSectionTypes';
 export * from '@/shared/utils/publishCategories';
+export * from './composeV2Index';

@@ -1,0 +1,48 @@
+import { toPreviewedLinkSettingsItem } from '@/shared/compose/linkSettings';
+import type { LinkSettings } from '@/shared/records/publishPost';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import { snapshotOf } from '@/shared/utils/snapshotOf';
+import { type ComposeV2Content, type ComposeV2FormValue, findChannel, inheritingIds } from './value';
+
+interface PreviewPost {
+  channel?: { id: string };
+  content?: { link?: string | null; linkSettings?: LinkSettings | null };
+}
+
+/**
+ * Takes over the previews of links that came with an answer. With the value that was sent for it, they count only
+ * where the link is still the same.
+ */
+export const applyComposeV2PreviewLinkSettings = (
+  value: ComposeV2FormValue,
+  previews: readonly PreviewPost[],
+  sent?: ComposeV2FormValue,
+): ComposeV2FormValue => {
+  const renew = (content: ComposeV2Content, profileIds: readonly string[]): ComposeV2Content => {
+    const { link, linkSettingsExtras = [] } = content;
+    if (!link) return content;
+    const items = profileIds.flatMap((profileId) => {
+      const preview = previews.find(({ channel }) => channel?.id === profileId)?.content;
+      const sentLink = sent && (findChannel(sent, profileId)?.content ?? sent.globalContent).link;
+      if (!preview?.link || (sent ? sentLink : preview.link) !== link) return [];
+      const current = linkSettingsExtras.find(({ socialProfileId }) => socialProfileId === profileId);
+      return toPreviewedLinkSettingsItem(profileId, snapshotOf(preview.linkSettings ?? null), current);
+    });
+    const ordered = [
+      ...items.filter(({ linkSettings }) => linkSettings),
+      ...items.filter(({ linkSettings }) => !linkSettings),
+    ];
+    return ordered.length === 0 || isDeepEqual(ordered, linkSettingsExtras)
+      ? content
+      : { ...content, linkSettingsExtras: ordered };
+  };
+
+  const globalContent = renew(value.globalContent, inheritingIds(value));
+  const channels = value.channels.map((channel) => {
+    const content = channel.content && renew(channel.content, [channel.profileId]);
+    return content === channel.content ? channel : { ...channel, content };
+  });
+  const isSame =
+    globalContent === value.globalContent && channels.every((channel, i) => channel === value.channels[i]);
+  return isSame ? value : snapshotOf({ ...value, globalContent, channels });
+};
