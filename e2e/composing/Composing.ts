@@ -346,7 +346,8 @@ export class Composing {
     await this.button('Edit').click();
     await expect(this.field).toHaveValue(before);
     await expect(this.field).toBeEditable();
-    const after = `${before} ${this.mark('e', !isKept)}`;
+    // Looked for right here, not at the end.
+    const after = `${before} ${this.mark('e', true)}`;
     await this.field.fill(after);
     if (isKept) {
       await this.rest();

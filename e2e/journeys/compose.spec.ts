@@ -22,7 +22,11 @@ onPhones(
     await phone.tap('Create post');
     await phone.expectField(FIELD, '新茶 is here');
     await phone.pass(REST_MS);
+    await expect
+      .poll(() => service.control.requests('POST /v1/spaces/*/publish_post_previews').length)
+      .toBeGreaterThan(0);
     await phone.tap('Next');
+    await phone.pass(1_000);
     await phone.tap('Send now');
     await phone.expectToSee(/created/);
     const posts = service.world.posts.where(({ content }) => content.text === '新茶 is here');
