@@ -18,6 +18,10 @@ const SECTIONS = [
   'Activity',
   'Messages',
   'Message actions',
+  'Options: Instagram',
+  'Options: YouTube',
+  'Options: Google',
+  'Options: all networks',
 ];
 
 /** Runs in the page: what a member with a large finger, weak eyes or a screen reader would stumble over. */
