@@ -229,7 +229,9 @@ export interface SharedProjectDetails {
 /** Posts, groups and events that outsiders see through a link to them, to a calendar or to a project. */
 export class SharedLinkCalendarApiService extends AbstractModelApiService {
   getCalendarDetails(sharedLinkId: string) {
-    return this.api.get<unknown>('/shared_link/publish_calendar/{sharedLinkId}', { sharedLinkId });
+    return this.api.get<Record<string, unknown>>('/shared_link/publish_calendar/{sharedLinkId}', {
+      sharedLinkId,
+    });
   }
 
   getBoardDetails(sharedLinkId: string) {

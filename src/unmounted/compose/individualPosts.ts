@@ -149,13 +149,16 @@ export const getComposeV2IndividualPostContext = (post: PublishPost): ComposeV2I
   );
 };
 
+const toIndividualPostScheduler = (scheduler: ComposeV2Scheduler, referenceTime: ReferenceTime) =>
+  toComposeV2FormatPostScheduler(scheduler, referenceTime, false);
+
 const resolveIndividualChannel = (
   { channels }: ComposeV2FormValue,
   referenceTime: ReferenceTime,
 ): ComposeV2WriteResult<{ channel: ComposeV2Channel; scheduler: SinglePostScheduler }> => {
   const [channel, second] = channels;
   if (!channel || second) return { ok: false, reason: 'individual-requires-one-profile' };
-  const result = toComposeV2FormatPostScheduler(channel.scheduler, referenceTime, false);
+  const result = toIndividualPostScheduler(channel.scheduler, referenceTime);
   return result.ok ? { ok: true, channel, scheduler: result.scheduler } : result;
 };
 
@@ -180,6 +183,14 @@ const toIndividualPostContent = (content: ComposeV2Content, profileId: string) =
   const linkSettings = content.link && item ? getLinkSettingsOverrides(item) : undefined;
   return { ...others, medias: mediaIds, ...(linkSettings && { linkSettings }) };
 };
+
+const toIndividualPostReminder = (
+  { mobileReminder }: ComposeV2Channel,
+  { isDeliveryTypeNotification, mobileNotifyUsers }: ComposeV2IndividualPostContext,
+) =>
+  mobileReminder
+    ? toComposeV2MobileReminder(mobileReminder)
+    : definedFields({ isDeliveryTypeNotification, mobileNotifyUsers });
 
 /** Fields that all kinds of single posts have. */
 export const toComposeV2FormatPostCommon = (
@@ -216,9 +227,8 @@ export const toIndividualPostInbound = (
 ): ComposeV2WriteResult<{ body: ComposeV2IndividualPostBody }> => {
   const result = resolveIndividualChannel(value, referenceTime);
   if (!result.ok) return result;
-  const { mobileReminder, profileId } = result.channel;
+  const { profileId } = result.channel;
   const network = Object.hasOwn(profileNetworks, profileId) ? profileNetworks[profileId] : undefined;
-  const { isDeliveryTypeNotification, mobileNotifyUsers, visibility } = context;
   const body = snapshotOf({
     type: 'post' as const,
     channelId: profileId,
@@ -229,12 +239,8 @@ export const toIndividualPostInbound = (
       context.draft,
       value.metadata.approval ?? context.approval,
     ),
-    ...definedFields({
-      visibility,
-      ...(mobileReminder
-        ? toComposeV2MobileReminder(mobileReminder)
-        : { isDeliveryTypeNotification, mobileNotifyUsers }),
-    }),
+    ...definedFields({ visibility: context.visibility }),
+    ...toIndividualPostReminder(result.channel, context),
   });
   return { ok: true, body };
 };

@@ -180,7 +180,7 @@ export const fromPostGroup = (
 };
 
 /** What the member has changed of the link's preview. */
-const toLinkSettings = (
+const toPostGroupLinkSettings = (
   { link, linkSettingsExtras }: ComposeV2Content,
   profileIds: readonly string[],
 ): Partial<LinkSettings> | undefined => {
@@ -197,7 +197,7 @@ export const toPostGroupContentInbound = (
   profileIds: readonly string[],
 ): SentContent => {
   const { defaultSubtitleId, mediaIds } = content;
-  const linkSettings = toLinkSettings(content, profileIds);
+  const linkSettings = toPostGroupLinkSettings(content, profileIds);
   const renamed = ['defaultSubtitleId', 'linkSettings', 'linkSettingsExtras', 'mediaIds', 'pinterestExtras'];
   return snapshotOf({
     ...withoutFields(content, renamed),

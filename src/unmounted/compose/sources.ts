@@ -88,10 +88,14 @@ const toSourceInitialization = (
     draft,
   });
 
-const toInheritingChannels = (profileIds: readonly (string | null | undefined)[] = []): ComposeV2Channel[] =>
-  [...new Set(profileIds)].flatMap((profileId) =>
-    profileId ? { profileId, content: null, scheduler: createUnscheduled() } : [],
-  );
+const createInheritingChannel = (profileId: string): ComposeV2Channel => ({
+  profileId,
+  content: null,
+  scheduler: createUnscheduled(),
+});
+
+const toInheritingChannels = (profileIds: readonly (string | null | undefined)[]): ComposeV2Channel[] =>
+  [...new Set(profileIds)].flatMap((profileId) => (profileId ? createInheritingChannel(profileId) : []));
 
 /** Without what the member wrote, so that it goes out again. */
 const toDuplicatedLinkBaseline = (linkSettings: LinkSettings): LinkSettings => ({

@@ -148,7 +148,12 @@ export const applyComposeV2UploadDelivery = (
 };
 
 /** How an upload says where it belongs. */
-export const toComposeV2UploadScopeParams = (scopeName?: string | null) => {
-  if (scopeName === null) return { scope: 'global' as const, scopeName: '' };
-  return scopeName ? { scope: 'profile' as const, scopeName } : { scope: 'unknown' as const, scopeName: '' };
+export interface ComposeV2UploadScopeParams {
+  scope: 'global' | 'profile' | 'unknown';
+  scopeName: string;
+}
+
+export const toComposeV2UploadScopeParams = (scopeName?: string | null): ComposeV2UploadScopeParams => {
+  if (scopeName === null) return { scope: 'global', scopeName: '' };
+  return scopeName ? { scope: 'profile', scopeName } : { scope: 'unknown', scopeName: '' };
 };

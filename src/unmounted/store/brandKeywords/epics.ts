@@ -6,7 +6,7 @@ import type { Action$ } from '@/store/core/operators';
 import { readEach, whenNotAwaited, whenOrganizationIsCurrent, writeAwaited } from '@/store/core/requests';
 import { expectAnswer } from '../expectContext';
 import { brandKeywordsActions } from './actions';
-import { type BrandKeywordsState, isAwaited, isValidKeyword } from './reducer';
+import { type BrandKeywordsState, isAwaited, validEntity } from './reducer';
 
 const { createItem, deleteItem, fetchActiveSpaceItems, fetchItem, fetchItems, updateItem } =
   brandKeywordsActions;
@@ -16,16 +16,22 @@ const MISMATCH = 'Brand keyword response does not match the requested entity and
 type State$ = Observable<BrandKeywordsState>;
 type Api = EngageBrandKeywordApiService;
 
+/** Whether an answer is about the keyword that was asked for. */
+const matchesContext = (state: BrandKeywordsState, keyword: BrandKeyword, id: EntityId) =>
+  !!id && validEntity(state, keyword) && keyword.id === id;
+
 const expectKeyword = (
   state$: State$,
   keyword$: Observable<BrandKeyword>,
-  isMeant: (keyword: BrandKeyword) => boolean,
+  /** Only a new one has an id that nobody knows yet. */
+  idOf: (keyword: BrandKeyword) => EntityId,
+  isMeant: (keyword: BrandKeyword) => boolean = () => true,
 ) =>
   expectAnswer(
     state$,
     () => keyword$,
     MISMATCH,
-    (keyword, state) => isValidKeyword(state, keyword) && isMeant(keyword),
+    (keyword, state) => !!keyword && matchesContext(state, keyword, idOf(keyword)) && isMeant(keyword),
   );
 
 /** Which requests run, and whose answers count, is the reducer's to say. */
@@ -49,7 +55,7 @@ export const brandKeywordsEpics = {
           (keywords, state) =>
             keywords.every(
               (keyword) =>
-                isValidKeyword(state, keyword) &&
+                matchesContext(state, keyword, keyword.id) &&
                 (!spaceIds?.length || spaceIds.includes(keyword.spaceId as EntityId)),
             ),
         ),
@@ -60,7 +66,7 @@ export const brandKeywordsEpics = {
     readEach(
       action$,
       fetchItem,
-      ({ payload: id }) => expectKeyword(state$, keywordApi.getById(id), (keyword) => keyword.id === id),
+      ({ payload: id }) => expectKeyword(state$, keywordApi.getById(id), () => id),
       { until: whenNotAwaited(state$, isAwaited) },
     ),
 
@@ -69,13 +75,14 @@ export const brandKeywordsEpics = {
       expectKeyword(
         state$,
         keywordApi.createKeyword(spaceId, item),
-        (keyword) => !!keyword.id && keyword.spaceId === spaceId,
+        (keyword) => keyword.id,
+        (keyword) => keyword.spaceId === spaceId,
       ),
     ),
 
   updateItem: (action$: Action$, state$: State$, keywordApi: Api) =>
     writeAwaited(action$, updateItem, state$, isAwaited, ({ payload: { id, item } }) =>
-      expectKeyword(state$, keywordApi.updateKeyword(id, item), (keyword) => keyword.id === id),
+      expectKeyword(state$, keywordApi.updateKeyword(id, item), () => id),
     ),
 
   deleteItem: (action$: Action$, state$: State$, keywordApi: Api) =>

@@ -38,7 +38,7 @@ const complete = (state: BrandKeywordsState, action: StoreAction) => {
   return key ? completeRequests(state, [key]) : state;
 };
 
-export const isValidKeyword = (
+export const validEntity = (
   { organizationId }: BrandKeywordsState,
   keyword: BrandKeyword | null | undefined,
 ): keyword is BrandKeyword =>
@@ -71,7 +71,7 @@ export const createBrandKeywordsReducer = (
     .handleAction(fetchItems.success, (state, { payload: keywords, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const ended = { ...complete(state, meta), loading: false };
-      if (!keywords.every((keyword) => isValidKeyword(state, keyword))) return ended;
+      if (!keywords.every((keyword) => validEntity(state, keyword))) return ended;
 
       const { directoryIds = [], entities } = state;
       const { spaceIds = [] } = meta.payload;
@@ -102,7 +102,7 @@ export const createBrandKeywordsReducer = (
     .handleAction(fetchItem.success, (state, { payload: keyword, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const next = complete(state, meta);
-      const isMeant = isValidKeyword(state, keyword) && keyword.id === meta.payload;
+      const isMeant = validEntity(state, keyword) && keyword.id === meta.payload;
       return isMeant ? adapter.upsertOne(keyword, next) : next;
     })
     .handleAction(fetchItem.fail, (state, { payload: error, meta }) => {
@@ -120,7 +120,7 @@ export const createBrandKeywordsReducer = (
     .handleAction(createItem.success, (state, { payload: keyword, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const next = complete(state, meta);
-      if (!isValidKeyword(state, keyword) || keyword.spaceId !== meta.payload.spaceId) return next;
+      if (!validEntity(state, keyword) || keyword.spaceId !== meta.payload.spaceId) return next;
       const { directoryIds = [] } = state;
       return {
         ...adapter.upsertOne(keyword, retireReads(next, keyword.id)),
@@ -133,7 +133,7 @@ export const createBrandKeywordsReducer = (
     .handleAction(updateItem.success, (state, { payload: keyword, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const next = complete(state, meta);
-      const isMeant = isValidKeyword(state, keyword) && keyword.id === meta.payload.id;
+      const isMeant = validEntity(state, keyword) && keyword.id === meta.payload.id;
       return isMeant ? adapter.upsertOne(keyword, retireReads(next, keyword.id)) : next;
     })
     .handleAction(updateItem.fail, (state, { payload: error, meta }) => {

@@ -48,11 +48,11 @@ const WRITES = [
 ];
 
 /** The field that a write changes; none when it makes or orders fields. */
-const changedId = ({ type, payload }: StoreAction): EntityId | undefined =>
+const mutationId = ({ type, payload }: StoreAction): EntityId | undefined =>
   type === deleteItem.type ? payload : payload.id;
 
-const changedIds = (write: StoreAction): EntityId[] => {
-  const id = changedId(write);
+const mutationIds = (write: StoreAction): EntityId[] => {
+  const id = mutationId(write);
   return write.type === reorderItems.type ? write.payload.ids : id ? [id] : [];
 };
 
@@ -84,17 +84,24 @@ export const createCustomFieldsReducer = (
   const evict = (state: CustomFieldsState, id: EntityId) =>
     adapter.removeOne(
       id,
-      dropWrites(unlist(retireReads(state, [id]), id), (write) => changedId(write) === id),
+      dropWrites(unlist(retireReads(state, [id]), id), (write) => mutationId(write) === id),
     );
 
-  const finish = (
+  const guardedMutation = (
     state: CustomFieldsState,
     write: StoreAction,
     change: (state: CustomFieldsState) => CustomFieldsState,
   ) =>
     isAwaitedWrite(state, write)
-      ? dropWrites(retireReads(change(state), changedIds(write)), (other) => other === write)
+      ? dropWrites(retireReads(change(state), mutationIds(write)), (other) => other === write)
       : state;
+
+  const failedMutation = (state: CustomFieldsState, { payload: error, meta: write }: StoreAction) => {
+    if (!isAwaitedWrite(state, write)) return state;
+    const next = dropWrites(state, (other) => other === write);
+    const id = mutationId(write);
+    return id && isDeniedApiError(error) ? evict(next, id) : next;
+  };
 
   const changeOptions = (
     state: CustomFieldsState,
@@ -160,7 +167,7 @@ export const createCustomFieldsReducer = (
       return { ...left, mutationRequests: [...left.mutationRequests, action] };
     })
     .handleAction(createItem.success, (state, { payload: field, meta }) =>
-      finish(state, meta, (before) => {
+      guardedMutation(state, meta, (before) => {
         const { organizationId, directoryIds = [] } = before;
         if (field.organizationId && field.organizationId !== organizationId) return before;
         const created = {
@@ -175,7 +182,7 @@ export const createCustomFieldsReducer = (
       }),
     )
     .handleAction(updateItem.success, (state, { payload: field, meta }) =>
-      finish(state, meta, (before) => {
+      guardedMutation(state, meta, (before) => {
         const { organizationId, entities } = before;
         if (field.organizationId && field.organizationId !== organizationId) return before;
         const spaceId = field.spaceId ?? entityOf(entities, field.id)?.spaceId;
@@ -183,10 +190,10 @@ export const createCustomFieldsReducer = (
       }),
     )
     .handleAction(deleteItem.success, (state, { payload: id, meta }) =>
-      finish(state, meta, (before) => adapter.removeOne(id, unlist(before, id))),
+      guardedMutation(state, meta, (before) => adapter.removeOne(id, unlist(before, id))),
     )
     .handleAction(reorderItems.success, (state, { payload: ids, meta }) =>
-      finish(state, meta, (before) =>
+      guardedMutation(state, meta, (before) =>
         adapter.updateMany(
           ids.map((id, weight) => ({ id, changes: { weight } })),
           before,
@@ -194,22 +201,22 @@ export const createCustomFieldsReducer = (
       ),
     )
     .handleAction(createOption.success, (state, { payload: { id, option }, meta }) =>
-      finish(state, meta, (before) => changeOptions(before, id, (options) => [...options, option])),
+      guardedMutation(state, meta, (before) => changeOptions(before, id, (options) => [...options, option])),
     )
     .handleAction(updateOption.success, (state, { payload: { id, item }, meta }) =>
-      finish(state, meta, (before) =>
+      guardedMutation(state, meta, (before) =>
         changeOptions(before, id, (options) =>
           options.map((option) => (option.id === item.id ? item : option)),
         ),
       ),
     )
     .handleAction(deleteOption.success, (state, { payload: { id, optionId }, meta }) =>
-      finish(state, meta, (before) =>
+      guardedMutation(state, meta, (before) =>
         changeOptions(before, id, (options) => options.filter((option) => option.id !== optionId)),
       ),
     )
     .handleAction(reorderOptions.success, (state, { payload: { id, optionIds }, meta }) =>
-      finish(state, meta, (before) =>
+      guardedMutation(state, meta, (before) =>
         changeOptions(before, id, (options) => {
           const byId = new Map(options.map((option) => [option.id, option]));
           return optionIds.flatMap((optionId) => byId.get(optionId) ?? []);
@@ -218,12 +225,7 @@ export const createCustomFieldsReducer = (
     )
     .handleAction(
       WRITES.map((request) => request.fail),
-      (state, { payload: error, meta }) => {
-        if (!isAwaitedWrite(state, meta)) return state;
-        const next = dropWrites(state, (write) => write === meta);
-        const id = changedId(meta);
-        return id && isDeniedApiError(error) ? evict(next, id) : next;
-      },
+      failedMutation,
     )
     .handleAction(removeOne, (state, { payload: { id } }) => evict(state, id));
 

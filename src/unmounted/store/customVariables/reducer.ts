@@ -36,7 +36,7 @@ const {
 
 const directoryIds = ({ collectionIds, ids }: CustomVariablesState) => collectionIds ?? ids;
 
-const isOwn = ({ organizationId }: CustomVariablesState, variable: CustomVariable) =>
+const sameOrganization = ({ organizationId }: CustomVariablesState, variable: CustomVariable) =>
   !organizationId || variable.organizationId === organizationId;
 
 export const createCustomVariablesReducer = (
@@ -100,7 +100,9 @@ export const createCustomVariablesReducer = (
     .handleAction(fetchItem.success, (state, { payload: variable, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       const next = endItem(state, meta);
-      return variable.id === meta.payload && isOwn(state, variable) ? adapter.setOne(variable, next) : next;
+      return variable.id === meta.payload && sameOrganization(state, variable)
+        ? adapter.setOne(variable, next)
+        : next;
     })
     .handleAction(fetchItem.fail, (state, { payload: error, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
@@ -112,13 +114,15 @@ export const createCustomVariablesReducer = (
     .handleAction(createItem.success, (state, { payload: variable, meta }) => {
       if (!isAwaitedMutation(state, meta)) return state;
       const next = finishMutation(state, meta);
-      return isOwn(state, variable) ? keep(next, variable) : next;
+      return sameOrganization(state, variable) ? keep(next, variable) : next;
     })
     .handleAction(updateItem.success, (state, { payload: variable, meta }) => {
       if (!isAwaitedMutation(state, meta)) return state;
       const next = finishMutation(state, meta);
       // One that has gone meanwhile does not come back.
-      return isOwn(state, variable) && entityOf(state.entities, variable.id) ? keep(next, variable) : next;
+      return sameOrganization(state, variable) && entityOf(state.entities, variable.id)
+        ? keep(next, variable)
+        : next;
     })
     .handleAction(deleteItem.success, (state, { payload: id, meta }) =>
       isAwaitedMutation(state, meta) ? evict(finishMutation(state, meta), id) : state,
@@ -138,7 +142,9 @@ export const createCustomVariablesReducer = (
         : state,
     )
     .handleAction(bulkUpdateChannelValues.success, (state, { payload: { items } }) => {
-      const changed = items.filter((item) => entityOf(state.entities, item.id) && isOwn(state, item));
+      const changed = items.filter(
+        (item) => entityOf(state.entities, item.id) && sameOrganization(state, item),
+      );
       return adapter.updateMany(
         changed.map(({ id, channelValues }) => ({ id, changes: { channelValues } })),
         { ...state, loading: false, collectionRequest: undefined },

@@ -23,6 +23,9 @@ type Stories<Id extends string> = { [K in Id]: EntityId } & { stories: Story[] }
 type Created<Id extends string> = { [K in Id]: EntityId } & { story: Story };
 
 /** What people outside the workspace see: reviewers, and visitors of a shared link. */
+/** A shared calendar's details, kept as they come. */
+export type SharedCalendarDetails = Record<string, unknown>;
+
 export const externalPostsActions = {
   ...entityActionsBuilder('@externalPosts')<PublishPost>(),
 
@@ -43,7 +46,7 @@ export const externalPostsActions = {
     { sectionId: EntityId; params: object },
     PublishPost[]
   >(),
-  ...requestActions('@externalPosts/fetchCalendarDetails')<void, unknown>(),
+  ...requestActions('@externalPosts/fetchCalendarDetails')<void, SharedCalendarDetails>(),
   ...requestActions('@externalPosts/fetchProjectDetails')<void, SharedProjectDetails>(),
 
   /** `skip`: how many assets are there already. Without a folder the top level is meant. */

@@ -50,6 +50,9 @@ const dropMutations = (state: LinkPresetsState, keys: readonly string[]): LinkPr
   mutations: Object.fromEntries(Object.entries(state.mutations).filter(([key]) => !keys.includes(key))),
 });
 
+const completeMutation = (state: LinkPresetsState, action: StoreAction<{ id: EntityId }>) =>
+  dropMutations(state, [mutationKey(action)]);
+
 const completeCreate = (state: LinkPresetsState, action: StoreAction): LinkPresetsState => ({
   ...state,
   createRequests: state.createRequests.filter((other) => other !== action),
@@ -57,7 +60,7 @@ const completeCreate = (state: LinkPresetsState, action: StoreAction): LinkPrese
 
 const retireReads = (state: LinkPresetsState, ids: readonly EntityId[]) => forgetItems(end(state), ids);
 
-const isOwn = ({ organizationId }: LinkPresetsState, preset: LinkPreset) =>
+const matchesOrg = ({ organizationId }: LinkPresetsState, preset: LinkPreset) =>
   !organizationId || preset.organizationId === organizationId;
 
 export const createLinkPresetsReducer = (
@@ -103,7 +106,7 @@ export const createLinkPresetsReducer = (
     })
     .handleAction(fetchItems.success, (state, { payload: presets, meta }) => {
       if (!isAwaited(state, meta)) return state;
-      if (!presets.every((preset) => isOwn(state, preset))) {
+      if (!presets.every((preset) => matchesOrg(state, preset))) {
         return end(state, new ApiError(new Error(FOREIGN_LIST)));
       }
       const directoryIds = [...new Set(presets.map(({ id }) => id))];
@@ -133,7 +136,7 @@ export const createLinkPresetsReducer = (
     })
     .handleAction(fetchItem.success, (state, { payload: preset, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
-      if (preset.id !== meta.payload || !isOwn(state, preset)) {
+      if (preset.id !== meta.payload || !matchesOrg(state, preset)) {
         return endItem(evict(state, [meta.payload]), meta, new ApiError(new Error(PRESET_MISMATCH)));
       }
       const next = adapter.upsertOne(preset, endItem(state, meta));
@@ -154,16 +157,16 @@ export const createLinkPresetsReducer = (
     .handleAction(createItem.success, (state, { payload: preset, meta }) => {
       if (!isAwaitedCreation(state, meta)) return state;
       const next = completeCreate(state, meta);
-      if (!isOwn(state, preset) || preset.spaceId !== meta.payload.spaceId) return next;
+      if (!matchesOrg(state, preset) || preset.spaceId !== meta.payload.spaceId) return next;
       return {
         ...adapter.upsertOne(preset, retireReads(next, [preset.id])),
         directoryIds: [...new Set([...state.directoryIds, preset.id])],
       };
     })
     .handleAction(updateItem.success, (state, { payload: preset, meta }) => {
-      const isExpected = preset.id === meta.payload.id && isOwn(state, preset);
+      const isExpected = preset.id === meta.payload.id && matchesOrg(state, preset);
       if (!isAwaitedMutation(state, meta) || !isExpected) return state;
-      return adapter.upsertOne(preset, retireReads(dropMutations(state, [mutationKey(meta)]), [preset.id]));
+      return adapter.upsertOne(preset, retireReads(completeMutation(state, meta), [preset.id]));
     })
     .handleAction(setAsDefault.success, (state, { meta }) => {
       const { id, isDefault } = meta.payload;
@@ -174,7 +177,7 @@ export const createLinkPresetsReducer = (
         id: preset.id,
         changes: { isDefault: preset.id === id ? isDefault : !isDefault && preset.isDefault },
       }));
-      const next = dropMutations(state, [mutationKey(meta)]);
+      const next = completeMutation(state, meta);
       return adapter.updateMany(
         changes,
         retireReads(
@@ -190,9 +193,7 @@ export const createLinkPresetsReducer = (
       [updateItem.fail, setAsDefault.fail],
       (state, { payload: error, meta }: StoreAction<ApiError, StoreAction<{ id: EntityId }>>) => {
         if (!isAwaitedMutation(state, meta)) return state;
-        return isDeniedApiError(error)
-          ? evict(state, [meta.payload.id])
-          : dropMutations(state, [mutationKey(meta)]);
+        return isDeniedApiError(error) ? evict(state, [meta.payload.id]) : completeMutation(state, meta);
       },
     )
     .handleAction(setAll, (state, { payload: presets }) => ({

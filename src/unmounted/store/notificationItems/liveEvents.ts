@@ -230,7 +230,7 @@ const onItemUpdated = (before: State, event: NotificationItemUpdatedEvent): Stat
 };
 
 /** Keeps what an event told from being undone by answers to earlier requests. */
-const withSnapshots = (
+const onSnapshotsAccepted = (
   state: State,
   items: readonly NotificationItem[],
   { sequence }: NotificationItemsRequest,
@@ -255,7 +255,11 @@ const withSnapshots = (
   }, state);
 
 /** A change that is confirmed or refused shows what an event told meanwhile only after a new read. */
-const withMasksSettled = (state: State, ids: readonly EntityId[], { sequence }: NotificationItemsRequest) => {
+const onMaskedStatusSettled = (
+  state: State,
+  ids: readonly EntityId[],
+  { sequence }: NotificationItemsRequest,
+) => {
   const isHidden = (id: EntityId) => {
     const mask = entityOf(state.live.states, id);
     return mask && mask.sequence > sequence && mask.state !== entityOf(state.entities, id)?.state;
@@ -263,23 +267,39 @@ const withMasksSettled = (state: State, ids: readonly EntityId[], { sequence }: 
   return ids.some(isHidden) ? withoutHiddenLists(state) : state;
 };
 
+/** What was taken back may be wrong. */
+const onUntrustedRollback = (
+  before: State,
+  state: State,
+  { meta }: ActionOf<typeof updateItem.fail>,
+): State =>
+  entityOf(before.mutations, meta.id)?.resync && state.live.activeKey !== undefined
+    ? withLive(state, { reloadActive: true })
+    : state;
+
 const onOperationEnded = (
   before: State,
   state: State,
   action: ActionOf<typeof updateItem.success | typeof updateItem.fail>,
 ): State => {
-  const { id, request } = action.meta;
   if (!isPendingOperation(before, action.meta)) return state;
-  const isDoubtful = isActionOf(updateItem.fail, action) && entityOf(before.mutations, id)?.resync;
-  const next =
-    isDoubtful && state.live.activeKey !== undefined ? withLive(state, { reloadActive: true }) : state;
-  return withMasksSettled(next, [id], request);
+  const next = isActionOf(updateItem.fail, action) ? onUntrustedRollback(before, state, action) : state;
+  return onMaskedStatusSettled(next, [action.meta.id], action.meta.request);
 };
 
-const onItemAnswered = (
+/** Ties the read of a notification to what is to become of it, and places it once it is there. */
+const onItemRead = (
   state: State,
-  action: ActionOf<typeof fetchItem.success | typeof fetchItem.fail>,
+  action: ActionOf<typeof fetchItem | typeof fetchItem.success | typeof fetchItem.fail>,
 ): State => {
+  if (isActionOf(fetchItem, action)) {
+    const { id } = action.payload;
+    const request = entityOf(state.details, id)?.request;
+    const promotion = entityOf(state.live.promotions, id);
+    return promotion && request?.action === action
+      ? withPromotion(state, id, { ...promotion, request })
+      : state;
+  }
   const { id, request } = action.meta;
   const promotion = entityOf(state.live.promotions, id);
   if (!promotion?.request || promotion.request !== request) return state;
@@ -290,8 +310,18 @@ const onItemAnswered = (
     : next;
 };
 
+/** The list that is looked at is being read again. */
+const onPageRead = (state: State, action: ActionOf<typeof fetchPage>): State => {
+  const { filters, next, organizationId } = action.payload;
+  const { activeKey, reloadActive } = state.live;
+  const key = notificationItemsFilterKey(filters);
+  const isReload = reloadActive && !next && key === activeKey && isOfOrganization(state, organizationId);
+  const isTaken = entityOf(state.slices, key)?.request?.action === action;
+  return isReload && isTaken ? withLive(state, { reloadActive: false }) : state;
+};
+
 /** A list of archived notifications holds no other, and the other way round. */
-const withMovedLeftOut = (state: State, key: string): State =>
+const onPageAccepted = (state: State, key: string): State =>
   changeSlices(state, (list, other) => {
     if (other !== key) return list;
     const isCleared = list.filters.status === 'cleared';
@@ -302,7 +332,7 @@ const withMovedLeftOut = (state: State, key: string): State =>
     return ids.length === list.ids.length ? list : { ...list, ids };
   });
 
-const withActiveKey = (state: State, activeKey: string | undefined) =>
+const onListShown = (state: State, activeKey: string | undefined) =>
   activeKey === state.live.activeKey ? state : withLive(state, { activeKey, reloadActive: false });
 
 /** What follows from an action, once the slice's own reducer has made `state` of `before`. */
@@ -316,42 +346,29 @@ export const followLiveEvents = (before: State, state: State, action: Action): S
   if (isActionOf(resync, action)) {
     return state.organizationId ? withRollbacksInvalidated(withHiddenSlicesDropped(state)) : state;
   }
-  if (isActionOf(fetchPage, action)) {
-    const { filters, next, organizationId } = action.payload;
-    const { activeKey, reloadActive } = state.live;
-    const key = notificationItemsFilterKey(filters);
-    const isReload = reloadActive && !next && key === activeKey && isOfOrganization(state, organizationId);
-    const isTaken = entityOf(state.slices, key)?.request?.action === action;
-    return isReload && isTaken ? withLive(state, { reloadActive: false }) : state;
-  }
+  if (isActionOf(fetchPage, action)) return onPageRead(state, action);
   if (isActionOf(fetchPage.success, action)) {
     const { key, request } = action.meta;
-    return withMovedLeftOut(withSnapshots(state, action.payload.data, request), key);
-  }
-  if (isActionOf(fetchItem, action)) {
-    const { id } = action.payload;
-    const request = entityOf(state.details, id)?.request;
-    const promotion = entityOf(state.live.promotions, id);
-    return promotion && request?.action === action
-      ? withPromotion(state, id, { ...promotion, request })
-      : state;
+    return onPageAccepted(onSnapshotsAccepted(state, action.payload.data, request), key);
   }
   if (isActionOf(fetchItem.success, action)) {
-    return onItemAnswered(withSnapshots(state, [action.payload], action.meta.request), action);
+    return onItemRead(onSnapshotsAccepted(state, [action.payload], action.meta.request), action);
   }
-  if (isActionOf(fetchItem.fail, action)) return onItemAnswered(state, action);
+  if (isActionOf([fetchItem, fetchItem.fail], action)) {
+    return onItemRead(state, action as ActionOf<typeof fetchItem.fail>);
+  }
   if (isActionOf([updateItem.success, updateItem.fail], action)) {
     return onOperationEnded(before, state, action as ActionOf<typeof updateItem.success>);
   }
   if (isActionOf(updateAll.success, action)) {
     const isTaken = before.bulk?.request === action.meta;
-    return isTaken ? withMasksSettled(state, Object.keys(state.live.states), action.meta) : state;
+    return isTaken ? onMaskedStatusSettled(state, Object.keys(state.live.states), action.meta) : state;
   }
   if (isActionOf(listShown, action) && isOfOrganization(state, action.payload.organizationId)) {
-    return withActiveKey(state, notificationItemsFilterKey(action.payload.filters));
+    return onListShown(state, notificationItemsFilterKey(action.payload.filters));
   }
   if (isActionOf(listHidden, action) && isOfOrganization(state, action.payload.organizationId)) {
-    return withActiveKey(state, undefined);
+    return onListShown(state, undefined);
   }
   return state;
 };

@@ -41,6 +41,7 @@ const recipientState = ({
 }: NotificationItem): NotificationItemRecipientState => ({ state, unreadStoryCount, primaryStory, display });
 
 const isUnread = ({ state }: NotificationItem) => Number(state === 'unread');
+const unreadDelta = (before: NotificationItem, after: NotificationItem) => isUnread(after) - isUnread(before);
 const isCleared = ({ state }: NotificationItem) => state === 'cleared';
 
 /** Nothing when the badge cannot tell, and has to be counted anew. */
@@ -83,7 +84,7 @@ export const startOperation = (state: State, action: ActionOf<Actions['updateIte
 
   const request = requestFor(state, action);
   const changed = applyNotificationItemOperation(item, operation);
-  const delta = isUnread(changed) - isUnread(item);
+  const delta = unreadDelta(item, changed);
   const badge = delta === 0 ? undefined : adjustBadge(state.badge, delta, request.sequence);
   const left = Object.entries(state.slices).filter(([, list]) => leavesSlice(item, changed, list, operation));
   const removedFrom = Object.fromEntries(left.map(([key, { ids }]) => [key, ids.indexOf(id)]));

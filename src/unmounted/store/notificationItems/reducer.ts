@@ -135,7 +135,7 @@ export const createNotificationItemsReducer = (
       const asTold = new Set(shown.filter((item, i) => item === accepted[i]).map(({ id }) => id));
       const next = store(state, shown, request.sequence);
       // What a change that runs has taken out of the list must not come back with an answer that does not know of it.
-      const stays = ({ id }: NotificationItem) =>
+      const keepsInSlice = ({ id }: NotificationItem) =>
         asTold.has(id) ||
         !entityOf(state.entities, id) ||
         list.ids.includes(id) ||
@@ -145,7 +145,7 @@ export const createNotificationItemsReducer = (
       return {
         ...withSlice(next, key, {
           ...endPage(list),
-          ids: [...new Set([...before, ...candidates.filter(stays).map(({ id }) => id)])],
+          ids: [...new Set([...before, ...candidates.filter(keepsInSlice).map(({ id }) => id)])],
           nextCursor,
           complete: nextCursor === null,
           loaded: true,

@@ -7,7 +7,7 @@ import type { Action$ } from '@/store/core/operators';
 import { readEach, whenNotAwaited, withCurrentId, writeAwaited } from '@/store/core/requests';
 import { expectAnswer } from '../expectContext';
 import { rulesActions } from './actions';
-import { isAwaited, isValidRule, type RulesState } from './reducer';
+import { isAwaited, type RulesState, validEntity } from './reducer';
 
 const { createItem, deleteItem, fetchActiveSpaceItems, fetchItem, fetchItems, reorderItems, updateItem } =
   rulesActions;
@@ -22,7 +22,7 @@ const expectRule = (state$: State$, rule$: Observable<Rule>, isMeant: (rule: Rul
     state$,
     () => rule$,
     MISMATCH,
-    (rule, state) => isValidRule(state, rule) && isMeant(rule),
+    (rule, state) => validEntity(state, rule) && isMeant(rule),
   );
 
 /** The answer to a write, with the read of the whole list that is due after it. */
@@ -61,7 +61,7 @@ export const rulesEpics = {
           state$,
           () => ruleApi.getOrganizationRules(organizationId),
           MISMATCH,
-          (rules, state) => rules.every((rule) => isValidRule(state, rule)),
+          (rules, state) => rules.every((rule) => validEntity(state, rule)),
         ),
       { until: whenNotAwaited(state$, isAwaited) },
     ),

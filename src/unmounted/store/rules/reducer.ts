@@ -38,8 +38,10 @@ const keyOf = ({ type, payload }: StoreAction) => KEYS[type]!(payload);
 export const isAwaited = (state: RulesState, action: StoreAction) =>
   isCurrentResult(state, keyOf(action), action);
 
-export const isValidRule = (state: RulesState, rule: Rule | null | undefined): rule is Rule =>
+export const validEntity = (state: RulesState, rule: Rule | null | undefined): rule is Rule =>
   !!rule?.spaceId && !isOfAnotherOrganization(state, rule.organizationId);
+
+const reserve = (state: RulesState, action: StoreAction) => recordRequest(state, keyOf(action), action);
 
 const complete = (state: RulesState, action: StoreAction) => completeRequests(state, [keyOf(action)]);
 
@@ -66,11 +68,11 @@ export const createRulesReducer = (initialState: RulesState, adapter: EntityAdap
       const { organizationId, refetch } = action.payload;
       if (isOfAnotherOrganization(state, organizationId)) return state;
       if (!refetch && (state.loading || state.loaded)) return state;
-      return { ...recordRequest(state, LIST_KEY, action), organizationId, loading: true };
+      return { ...reserve(state, action), organizationId, loading: true };
     })
     .handleAction(fetchItems.success, (state, { payload: rules, meta }) => {
       if (!isAwaited(state, meta)) return state;
-      if (!rules.every((rule) => isValidRule(state, rule))) {
+      if (!rules.every((rule) => validEntity(state, rule))) {
         return { ...complete(state, meta), loading: false };
       }
       const listed = new Set(rules.map(({ id }) => id));
@@ -94,11 +96,11 @@ export const createRulesReducer = (initialState: RulesState, adapter: EntityAdap
       if (isOfAnotherOrganization(state, organizationId) || entityOf(state.requests, itemKey(id)))
         return state;
       if (!refetch && entityOf(state.entities, id)) return state;
-      const next = recordRequest(withItemError(state, id), itemKey(id), action);
+      const next = reserve(withItemError(state, id), action);
       return { ...next, organizationId, directoryIds: state.directoryIds ?? [] };
     })
     .handleAction(fetchItem.success, (state, { payload: rule, meta }) =>
-      isAwaited(state, meta) && isValidRule(state, rule) && rule.id === meta.payload.id
+      isAwaited(state, meta) && validEntity(state, rule) && rule.id === meta.payload.id
         ? adapter.upsertOne(rule, complete(state, meta))
         : state,
     )
@@ -108,11 +110,9 @@ export const createRulesReducer = (initialState: RulesState, adapter: EntityAdap
       const next = isDeniedApiError(error) ? evict(state, [id]) : complete(state, meta);
       return withItemError(next, id, error);
     })
-    .handleAction([createItem, updateItem, deleteItem, reorderItems], (state, action: StoreAction) =>
-      recordRequest(state, keyOf(action), action),
-    )
+    .handleAction([createItem, updateItem, deleteItem, reorderItems], reserve)
     .handleAction(createItem.success, (state, { payload: { rule }, meta }) => {
-      if (!isAwaited(state, meta) || !isValidRule(state, rule)) return state;
+      if (!isAwaited(state, meta) || !validEntity(state, rule)) return state;
       const { directoryIds = [] } = state;
       return {
         ...adapter.upsertOne(rule, retireReads(complete(state, meta), [rule.id])),
@@ -120,7 +120,7 @@ export const createRulesReducer = (initialState: RulesState, adapter: EntityAdap
       };
     })
     .handleAction(updateItem.success, (state, { payload: rule, meta }) =>
-      isAwaited(state, meta) && isValidRule(state, rule) && rule.id === meta.payload.id
+      isAwaited(state, meta) && validEntity(state, rule) && rule.id === meta.payload.id
         ? adapter.upsertOne(rule, retireReads(complete(state, meta), [rule.id]))
         : state,
     )
