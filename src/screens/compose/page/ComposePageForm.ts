@@ -1,8 +1,9 @@
-import { Subject } from 'rxjs';
+import { debounceTime, Observable, Subject, share, switchMap } from 'rxjs';
 import { changeComposePage, isSameComposition } from '@/shared/compose/composePage';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
+import { afterDrawing } from '@/shared/utils/afterDrawing';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 
 type NetworkForm = `composeFormSn.${SocialNetwork}`;
@@ -16,6 +17,15 @@ export const networkFormOf = (network: SocialNetwork): NetworkForm => `composeFo
 
 const networkOf = (field: ComposePageField) => field.split('.')[1];
 
+const REST_MS = 400;
+
+const drawn$ = new Observable<void>((subscriber) =>
+  afterDrawing(() => {
+    subscriber.next();
+    subscriber.complete();
+  }),
+);
+
 /**
  * The one form of the composer. Its values are never changed but replaced, so that a part which is the same object is the
  * same: with ten networks nobody could compare them all at every key.
@@ -23,6 +33,13 @@ const networkOf = (field: ComposePageField) => field.split('.')[1];
 export class ComposePageForm {
   /** After every change, with the new values in place. */
   readonly changed$ = new Subject<void>();
+  /** For what shows the form: once the letter that was just typed is drawn. One wait serves the whole page. */
+  readonly drawn$ = this.changed$.pipe(
+    switchMap(() => drawn$),
+    share(),
+  );
+  /** For tabs that nobody sees: once the member rests. Ten of them would hold back each letter. */
+  readonly rested$ = this.changed$.pipe(debounceTime(REST_MS), share());
   value = COMPOSE_V1_INITIAL_VALUE;
   /** The value as it was opened. */
   private opened = this.value;

@@ -1,20 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useRef, useSyncExternalStore } from 'react';
-import { Observable, switchMap, timer } from 'rxjs';
 import type { ComposeFormValue } from '@/shared/records/composeValue';
-import { afterDrawing } from '@/shared/utils/afterDrawing';
 import type { ComposePageField, ComposePageFieldValue, ComposePageForm } from './ComposePageForm';
 import { useComposePageForm } from './ComposePageProvider';
-
-const drawn$ = new Observable<void>((subscriber) =>
-  afterDrawing(() => {
-    subscriber.next();
-    subscriber.complete();
-  }),
-);
-
-/** Tabs that nobody sees follow once the member rests: ten of them would hold back each letter. */
-const HIDDEN_DELAY_MS = 400;
 
 const isFormField = (field: ComposePageField) => field.startsWith('composeForm') && field !== 'composeFormSn';
 
@@ -26,9 +14,7 @@ export const useComposeValue = <Field extends ComposePageField>(
   const isShown = useIsFocused();
   const watch = useCallback(
     (onChange: () => void) => {
-      // The form itself is up to date at once; what shows it waits for the letter that was just typed.
-      const rest$ = isShown ? drawn$ : timer(HIDDEN_DELAY_MS);
-      const watching = form.changed$.pipe(switchMap(() => rest$)).subscribe(() => onChange());
+      const watching = (isShown ? form.drawn$ : form.rested$).subscribe(onChange);
       return () => watching.unsubscribe();
     },
     [form, isShown],
