@@ -6,6 +6,7 @@ export { SpaceListItem } from '@/screens/space/chooser/SpaceListItem';
 export { SpaceSelectBottomSheet } from '@/screens/space/chooser/SpaceSelectBottomSheet';
 export { SpacesSelectList } from '@/screens/space/chooser/SpacesSelectList';
 export { SpaceLocked } from '@/screens/space/SpaceLocked';
+export { PostTextInput } from '@/ui/publish/compose/text/PostTextInput';
 export { ShareOnSocial } from '@/ui/publish/share/ShareOnSocial';
 export { Attachments } from '@/ui/shared/attachments/Attachments';
 export { Badge } from '@/ui/shared/Badge';

@@ -2,11 +2,12 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { AppState } from 'react-native';
 import { debounceTime } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
-import { isUnsentDraft } from '@/shared/compose/storedDrafts';
+import { addMediaToDraft, isUnsentDraft } from '@/shared/compose/storedDrafts';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
 import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '@/store/workspace/spacePrefs/slice';
+import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { NO_DRAFT } from '../start/unsentDrafts';
 import type { ComposeInitializerValue } from '../start/useComposeInitializerResolver';
 import type { ComposePageForm } from './ComposePageForm';
@@ -79,6 +80,17 @@ export const useStoredDraft = (form: ComposePageForm, opened: ComposeInitializer
       save();
     };
   }, [form, save]);
+
+  // A picture may be up only after the member has left: then it goes into the draft that waits for them.
+  useEffect(() => {
+    mediaUploadQueues.whenUnheard(recordId, () => false);
+    return () =>
+      mediaUploadQueues.whenUnheard(recordId, ({ id }, form) => {
+        const draft = isStopped.current ? undefined : addMediaToDraft(read?.(), form, id);
+        if (draft) write?.(draft);
+        return !!draft && !!write;
+      });
+  }, [read, recordId, write]);
 
   return useMemo(
     () => ({ recordId, outbox, isKept: !!write, read, save, clear }),

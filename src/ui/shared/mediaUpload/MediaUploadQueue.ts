@@ -143,6 +143,12 @@ export const mediaUploadQueues = {
   /** What was tried and failed does not count. */
   countRunning: (recordId: string) =>
     queuesWithin(recordId).flatMap(([, { items }]) => items.filter(({ uploading }) => uploading)).length,
+  /** Where media go that are up while nobody listens, with the part of the record that they were picked for. */
+  whenUnheard: (recordId: string, keep: (media: MediaEntity, part: string) => boolean) => {
+    for (const [id, { events }] of queuesWithin(recordId)) {
+      events.whenUnheard((media) => keep(media, id.slice(recordId.length + 1)));
+    }
+  },
   /** For a record that was sent or given up: nothing of it may reach the next one of that name. */
   end: (recordId: string) => {
     for (const [id, queue] of queuesWithin(recordId)) {
