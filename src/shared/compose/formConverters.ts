@@ -2,7 +2,7 @@ import type { ComposeFormValue, ComposePreferences } from '@/shared/records/comp
 import { presentFields } from '@/shared/utils/presentFields';
 import { SOCIAL_NETWORKS_WITHOUT_LINK } from './composeNetworks';
 import { FORM_NETWORK_EXTRAS } from './initialValues';
-import { createLinkTrackingContext } from './linkExtras';
+import { createLinkTrackingContext, toLinkTrackingContext } from './linkExtras';
 import { getFacebookExtrasInitialValue } from './networks/facebook';
 import { getInstagramExtrasInitialValue } from './networks/instagram';
 import { getLinkedInExtrasInitialValue, LINKEDIN_EXTRAS_INITIAL_VALUE } from './networks/linkedIn';
@@ -75,12 +75,11 @@ export const composeFormOuterToInner = (form: ComposeFormValue | null | undefine
     },
     fComment: {
       text: form.fComment?.text ?? '',
-      urlParams: form.linkTrackingContext?.urlParams ?? [],
-      shortenDomain: form.linkTrackingContext?.shortenDomain ?? null,
+      ...toLinkTrackingContext(form.linkTrackingContext),
     },
     linkExtras: {
       link: form.link ?? null,
-      linkTrackingContext: form.linkTrackingContext ?? initial.linkExtras.linkTrackingContext,
+      linkTrackingContext: toLinkTrackingContext(form.linkTrackingContext),
       linkSettingsExtras: form.linkSettingsExtras ?? [],
     },
   };

@@ -10,6 +10,7 @@ import { pageIconColorRandom } from '@/shared/utils/pageIcon';
 import { isGroupedPost } from '@/shared/utils/posts/postGroups';
 import { definedFields } from '@/shared/utils/presentFields';
 import { toComposePostApproval } from './approval';
+import { toLinkTrackingContext } from './linkExtras';
 import { extractFacebookExtras } from './networks/facebook';
 import { extractGmbExtras } from './networks/gmb';
 import { extractInstagramExtras } from './networks/instagram';
@@ -62,7 +63,7 @@ export const composeExtractValueFromContent = <Media>(content: PostContentOf<Med
     medias: content.medias,
     fComment: content.fComment,
     link: content.link,
-    linkTrackingContext: content.linkTrackingContext,
+    linkTrackingContext: content.linkTrackingContext && toLinkTrackingContext(content.linkTrackingContext),
     title: content.title,
     videoDescription: content.videoDescription,
     defaultSubtitleId: content.defaultSubtitleId ?? content.defaultSubtitleMediaId,

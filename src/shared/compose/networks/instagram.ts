@@ -5,7 +5,7 @@ import type { SocialProfile } from '@/shared/records/profile';
 import type { PublishPostOf } from '@/shared/records/publishPost';
 import { createFuzzyIndex } from '@/shared/utils/fuzzyIndex';
 import { definedFields } from '@/shared/utils/presentFields';
-import { createLinkInBio, createLinkTrackingContext } from '../linkExtras';
+import { createLinkInBio, toLinkTrackingContext } from '../linkExtras';
 
 export const AUDIO_NAME_MAX_LENGTH = 62;
 
@@ -61,7 +61,7 @@ export const getInstagramExtrasV1OuterToInner = (
     productTags: stored.productTags ?? initial.productTags,
     linkInBio: {
       link: stored.linkInBio?.link ?? '',
-      linkTrackingContext: stored.linkInBio?.linkTrackingContext ?? createLinkTrackingContext(),
+      linkTrackingContext: toLinkTrackingContext(stored.linkInBio?.linkTrackingContext),
     },
     shareToFeed: stored.shareToFeed ?? initial.shareToFeed,
     audioName: stored.audioName ?? initial.audioName,
@@ -118,7 +118,7 @@ export const extractInstagramExtras = ({
     linkInBio: {
       ...stored?.linkInBio,
       link: stored?.linkInBio?.link ?? '',
-      linkTrackingContext: content?.linkTrackingContext ?? createLinkTrackingContext(),
+      linkTrackingContext: toLinkTrackingContext(content?.linkTrackingContext),
     },
     mediaTags: stored?.mediaTags ?? [],
     productTags: stored?.productTags ?? [],
