@@ -6,10 +6,10 @@ import { useComposePageForm } from './ComposePageProvider';
 
 const isFormField = (field: ComposePageField) => field.startsWith('composeForm') && field !== 'composeFormSn';
 
-/** One part of what is composed, for reading. */
-export const useComposeValue = <Field extends ComposePageField>(
+/** One part of this form, for reading. */
+export const useFormValue = <Field extends ComposePageField>(
+  form: ComposePageForm,
   field: Field,
-  form: ComposePageForm = useComposePageForm(),
 ): ComposePageFieldValue<Field> => {
   const isShown = useIsFocused();
   const watch = useCallback(
@@ -21,6 +21,10 @@ export const useComposeValue = <Field extends ComposePageField>(
   );
   return useSyncExternalStore(watch, () => form.get(field));
 };
+
+/** One part of what is composed, for reading. */
+export const useComposeValue = <Field extends ComposePageField>(field: Field) =>
+  useFormValue(useComposePageForm(), field);
 
 /** The field props of a block that edits this part. */
 export const useComposeField = <Field extends ComposePageField>(field: Field) => {

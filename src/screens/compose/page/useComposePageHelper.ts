@@ -13,14 +13,14 @@ import { type ComposeInitializerValue, useComposeRoute } from '../start/useCompo
 import { useComposeLists } from '../start/useComposeLists';
 import { useOpenedValue } from '../start/useOpenedValue';
 import { ComposePageForm } from './ComposePageForm';
-import { useComposeValue } from './useComposeField';
+import { useFormValue } from './useComposeField';
 import { usePostPreviews } from './usePostPreviews';
 import { useStoredDraft } from './useStoredDraft';
 
 /** The chosen channels that can publish, by network. */
 const useChosenChannels = (form: ComposePageForm) => {
   const channels = useAppSelector(profilesSelectors.publishProfiles);
-  const chosen = useComposeValue('socialProfiles', form);
+  const chosen = useFormValue(form, 'socialProfiles');
   return useMemo(
     () =>
       getSocialNetworkProfilesMap(
@@ -88,7 +88,7 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
     isReady: !isOpening,
   });
   const wouldLose = useWouldLose(form, !opened || draft.isKept);
-  useCanDeactivatePage(wouldLose && !isSent);
+  useCanDeactivatePage(wouldLose && !isSent, () => mediaUploadQueues.end(draft.recordId));
   useLeaveWhenSent(isSent);
 
   return {
