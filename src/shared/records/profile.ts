@@ -40,7 +40,7 @@ export type ProfileGroup = {
   name: string;
   icon?: PageIcon;
   /** Ids of the member channels. */
-  channels: string[];
+  channels?: string[];
   /** There once the group was read in full. */
   roles?: unknown[];
   organizationId?: string;

@@ -12,7 +12,7 @@ export type Tag = {
   /** Absent for a top-level tag. */
   parentId?: string;
   /** Where the tag may be used. */
-  scope: TagScope[];
+  scope?: TagScope[];
   /** False for an archived tag. */
   isActive: boolean;
   createdAt?: string;

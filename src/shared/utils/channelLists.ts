@@ -113,7 +113,7 @@ export const filterProfileGroupsByProfiles = (
 ): ProfileGroup[] => {
   const ids = new Set(profiles.map(({ id }) => id));
   return groups
-    .map((group) => ({ ...group, channels: group.channels.filter((id) => ids.has(id)) }))
+    .map((group) => ({ ...group, channels: (group.channels ?? []).filter((id) => ids.has(id)) }))
     .filter(({ channels }) => channels.length > 0);
 };
 

@@ -22,6 +22,6 @@ export class TagsSelectors extends SpacelessEntitySelectors<Tag, TagsState> {
   }
 
   private activeWithScope(scope: TagScope) {
-    return this.cs([this.active], (tags) => tags.filter((tag) => tag.scope.includes(scope)));
+    return this.cs([this.active], (tags) => tags.filter((tag) => tag.scope?.includes(scope)));
   }
 }
