@@ -49,7 +49,7 @@ test('a planner without an answer says so; what a colleague does shows by itself
     .sort((a, b) => timeOf(a).getTime() - timeOf(b).getTime());
   first.name = 'Tea at dawn';
 
-  service.control.fault({ request: ALL_POSTS, status: 500, times: 1 });
+  service.control.fault({ request: ALL_POSTS, status: 500, times: 2 });
   await app.openAs(ACCOUNT.mail, PLANNER);
   await app.tap('Try again');
   await app.expectToSee('Tea at dawn');
