@@ -110,7 +110,7 @@ const fetchPage = (
   plannerApi: PlannerViewApiService,
   departed: ReadonlySet<string>,
 ) => {
-  const { trigger, spaceId, viewId, isReplacing, isSortOrFilter } = request;
+  const { trigger, spaceId, viewId, state, isReplacing, isSortOrFilter } = request;
   const heldCount = (now: PlannerViewsState) => entityOf(now.entities, viewId)?.postIds.length ?? 0;
 
   const ask = (skip: number, shifts = 0): Observable<{ posts: PublishPost[]; append: boolean }> =>
@@ -124,22 +124,14 @@ const fetchPage = (
       }),
     );
 
-  const page$ = read(
-    fetchPostsByView,
-    () =>
-      state$.pipe(
-        take(1),
-        switchMap((now) => ask(isReplacing ? 0 : heldCount(now))),
+  const page$ = read(fetchPostsByView, () => ask(isReplacing ? 0 : heldCount(state)), {
+    results: ({ posts, append }: { posts: PublishPost[]; append: boolean }) =>
+      toPage(
+        viewId,
+        posts.filter(({ id }) => !departed.has(id)),
+        { append, loaded: posts.length === 0 },
       ),
-    {
-      results: ({ posts, append }: { posts: PublishPost[]; append: boolean }) =>
-        toPage(
-          viewId,
-          posts.filter(({ id }) => !departed.has(id)),
-          { append, loaded: posts.length === 0 },
-        ),
-    },
-  )(trigger as ActionOf<typeof fetchPostsByView>).pipe(
+  })(trigger as ActionOf<typeof fetchPostsByView>).pipe(
     mergeMap((action) =>
       isActionOf(fetchPostsByView.fail, action) ? [setViewError({ viewId, error: true }), action] : [action],
     ),
@@ -240,13 +232,8 @@ export const plannerViewsEpics = {
           cutShort$: mediasEnd$,
           until: whenSpaceEnds(action$),
         }),
-        defer(() =>
-          givenUp.has(viewId)
-            ? timerOp(
-                NEXT_ATTEMPT_PAUSE,
-                defer(() => load(request)),
-              )
-            : EMPTY,
+        defer(() => (givenUp.has(viewId) ? timerOp(NEXT_ATTEMPT_PAUSE, state$.pipe(take(1))) : EMPTY)).pipe(
+          switchMap((state) => load({ ...request, state })),
         ),
       ).pipe(takeUntil(whenSpaceEnds(action$)));
     };
