@@ -20,6 +20,9 @@ const SPACES = [
   '名古屋店',
 ];
 
+const POST =
+  'The first flush is here. Picked by hand before sunrise, steamed within the hour, and on its way to you from today. 🍵';
+
 const service = await startService();
 const { world } = service;
 for (const [index, name] of SPACES.entries()) {
@@ -81,6 +84,20 @@ await visit('en-GB', 'light', async (page, take) => {
   await page.getByText('Tap here for more options').click();
   await page.getByText('Contact details').last().waitFor();
   await take('contact');
+});
+
+await visit('en-GB', 'light', async (page, take) => {
+  await openInbox(page);
+  await page.getByRole('tab').nth(1).click();
+  await page.getByText('Published').first().waitFor();
+  await take('planner');
+  await page.getByRole('button', { name: 'Create post' }).click();
+  await page.getByRole('button', { name: 'Choose profiles' }).click();
+  for (const name of ['Hoshino Tea Bristol', 'hoshino.tea']) await page.getByText(name).last().click();
+  // Beside the sheet, which closes it.
+  await page.mouse.click(195, 30);
+  await page.getByRole('textbox').first().fill(POST);
+  await take('composer');
 });
 
 await visit('ja-JP', 'dark', async (page, take) => {

@@ -104,6 +104,29 @@ it('shows each of hundreds of failed posts once, while some of them are sent aga
   expect(postIds).toEqual(await planner.listed());
 });
 
+it('has the list of approvals also where one is decided every moment, and every page slow', async () => {
+  const [like] = live.world.posts.where(
+    ({ id, spaceId, state }) => id.startsWith('post') && spaceId === 'space_world' && state === 'APPROVAL',
+  );
+  for (let i = 0; i < 100; i++) {
+    live.world.posts.add({ ...structuredClone(like), id: `waiting_${i}`, postGroupId: null });
+  }
+  const planner = await enterPlanner(PRIYA);
+  live.control.fault({ request: 'GET /v1/spaces/*/planner_folders/*', wait: 2_000, isCarriedOut: true });
+  planner.dispatch(plannerViewsActions.fetchActiveSpaceItems(), plannerPostsActions.syncInit());
+  planner.dispatch(plannerViewsActions.setCurrentItemId('approval'));
+  for (let i = 0; i < 20; i++) {
+    // The screen asks whenever its end is reached.
+    planner.dispatch(plannerViewsActions.fetchPostsByView({}));
+    await live.pass(1_500);
+    await live.control.act(PRIYA, `POST /v1/publish_posts/waiting_${i}/approve`);
+  }
+  await live.pass(15_000);
+  expect(planner.view().postIds.length).toBeGreaterThan(80);
+  expect(planner.view().postIds).toEqual(await planner.listed());
+  expect(live.control.requests('GET /v1/spaces/*/planner_folders/*').length).toBeLessThan(30);
+});
+
 it('keeps a group and its posts as the service has them, whoever changes them', async () => {
   const planner = await enterPlanner();
   const id = 'group_en_2';
