@@ -87,17 +87,37 @@ await visit('en-GB', 'light', async (page, take) => {
 });
 
 await visit('en-GB', 'light', async (page, take) => {
+  const photo = await page.context().newPage();
+  await photo.goto(`http://localhost:${service.port}/pictures/first-flush.svg`);
+  const files = [{ name: 'tea.png', mimeType: 'image/png', buffer: await photo.screenshot() }];
+  await photo.close();
+
   await openInbox(page);
   await page.getByRole('tab').nth(1).click();
   await page.getByText('Published').first().waitFor();
   await take('planner');
   await page.getByRole('button', { name: 'Create post' }).click();
   await page.getByRole('button', { name: 'Choose profiles' }).click();
-  for (const name of ['Hoshino Tea Bristol', 'hoshino.tea']) await page.getByText(name).last().click();
+  for (const name of ['Hoshino Tea Bristol', 'hoshino.tea']) {
+    await page.getByText(name).filter({ visible: true }).last().click();
+  }
   // Beside the sheet, which closes it.
   await page.mouse.click(195, 30);
   await page.getByRole('textbox').first().fill(POST);
+  page.once('filechooser', (chooser) => chooser.setFiles(files));
+  await page.getByText('Add media').click();
+  await page.getByText('Image upload').click();
+  await page.waitForTimeout(1_000);
+  await page.getByRole('textbox').first().scrollIntoViewIfNeeded();
   await take('composer');
+});
+
+await visit('en-GB', 'light', async (page, take) => {
+  await openInbox(page);
+  await page.getByRole('tab').nth(1).click();
+  await page.getByText('Needs approval').filter({ visible: true }).first().click();
+  await page.getByText('Approve', { exact: true }).first().waitFor();
+  await take('post');
 });
 
 await visit('ja-JP', 'dark', async (page, take) => {
