@@ -52,8 +52,8 @@ it.each<[string, SocialNetwork, string, string]>([
   [
     'Facebook: the very page that is meant, not one whose id is part of it',
     'facebook',
-    '@[123] @[12] @[9]',
-    '[Right &lt;3](https://www.facebook.com/123) [Short](https://www.facebook.com/12) @[9]',
+    '@[123] @[12] @[9] @[5]',
+    '[Right &lt;3](https://www.facebook.com/123) [Short](https://www.facebook.com/12) @[9] @[5]',
   ],
   [
     'LinkedIn: an own address of another scheme counts as missing',
@@ -65,6 +65,7 @@ it.each<[string, SocialNetwork, string, string]>([
   const textEntities = [
     entity('facebook', '12', 'Short'),
     entity('facebook', '123', 'Right <3'),
+    entity('facebook', '5', null as never),
     entity('linkedin', '7', 'Org', 'https://example.com/org'),
     entity('linkedin', '8', 'Evil', 'javascript:alert(1)'),
   ];

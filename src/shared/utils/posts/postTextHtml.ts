@@ -85,7 +85,7 @@ const findTagged =
       const entity =
         entities.find(({ id }) => id === reference) ??
         entities.find(({ id }) => id && reference.includes(id));
-      if (!entity) return [];
+      if (!entity?.name) return [];
       const link = { start: index, end: index + match.length, label: entity.name };
       if (entity.link && CommonConstants.HTTP_URL_PATTERN.test(entity.link)) {
         return { ...link, href: entity.link, isOwnAddress: true };
@@ -151,7 +151,7 @@ export const getPostTextHtml = <Text extends string | null | undefined>({
 }): string | Text => {
   if (!text || !socialNetwork) return text as Text;
   const options = SN_AUTO_LINK_OPTIONS[socialNetwork] ?? { usernameIncludeSymbol: false };
-  const entities = (textEntities ?? []).filter(({ network }) => network === socialNetwork);
+  const entities = (textEntities ?? []).filter((entity) => entity?.network === socialNetwork);
   const links = (FINDERS[socialNetwork] ?? [])
     .flatMap((find) => find(text, options, entities))
     .sort((one, other) => one.start - other.start);

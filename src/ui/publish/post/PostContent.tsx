@@ -36,7 +36,7 @@ const InstagramBlocks = ({ content }: { content: Content }) => {
   return (
     <>
       {boosting && <Boosting value={boosting} />}
-      {collaborators?.length ? <Collaborators value={collaborators} /> : null}
+      <Collaborators value={collaborators} />
       {isPaidPartnership && <PaidPartnership sponsors={options.brandedContentSponsors ?? []} />}
       {isAiGenerated && <AiGenerated />}
       {mediaTags?.length ? <MediaTags value={mediaTags} medias={medias} isProductTag={false} /> : null}
@@ -70,9 +70,7 @@ export const PostContent = ({ value, onMediaPreviewOpen }: Props) => {
       {twitter && <AttachedTweetPreview value={twitter} />}
       {facebook?.boosting && <Boosting value={facebook.boosting} />}
       {facebook?.targeting && <FacebookAudienceTargeting value={facebook.targeting} />}
-      {facebook?.collaborators?.length ? (
-        <Collaborators value={facebook.collaborators.map(({ name }) => name ?? '')} />
-      ) : null}
+      <Collaborators value={facebook?.collaborators?.map((page) => page?.name)} />
       {linkedIn?.targeting && <LinkedInAudienceTargeting value={linkedIn.targeting} />}
       {linkedIn?.poll && <Poll socialNetwork="linkedin" value={linkedIn.poll} />}
       {content.fComment?.text ? <FirstComment value={content.fComment.text} /> : null}

@@ -114,6 +114,18 @@ it.each<[string, PublishPost, string[]]>([
     ['Tea', 'Bitly | Link tracking', 'https://a.example'],
   ],
   [
+    'no names that are missing, no boost without settings and no end of a poll that has none',
+    post('instagram', {
+      facebookOptions: { boosting: {}, collaborators: [{}], targeting: { cities: [{}, { name: 'Oslo' }] } },
+      instagramOptions: { isPaidPartnership: true, brandedContentSponsors: [{ id: 'a' }] },
+      linkedInOptions: { poll: { options: ['A'], duration: null as never } },
+    }),
+    [
+      ...['Tea', 'Audience Targeting', 'Cities: Oslo', 'You can see how people vote.', 'Learn more', 'A'],
+      ...['0 votes', '•', 'view results', 'Paid partnership'],
+    ],
+  ],
+  [
     'a quote before an answer, and the first comment',
     post('twitter', {
       fComment: { text: 'First!' },
@@ -136,6 +148,21 @@ it('shows how a post stands, and only what tells it from others in its short for
   // The preview of a thread has a header of its own.
   screen.rerender(page(<PostItem value={value} showPostStatus />));
   expect(shownTexts(screen.toJSON())).toEqual(['One']);
+});
+
+it('keeps the other cards when one cannot be drawn, and draws that one once it can', () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => {});
+  const cards = (odd: Content) =>
+    page(
+      [post('facebook', odd), post('twitter', { text: 'Hello' })].map((one) => (
+        <PostItem key={one.id} value={one} />
+      )),
+    );
+  render(cards({ text: 'Odd', attachments: [null as never] }));
+  expect(shownTexts(screen.toJSON())).toEqual(['An error occured. Please try again later.', 'Tea', 'Hello']);
+  screen.rerender(cards({ text: 'Mended' }));
+  expect(shownTexts(screen.toJSON())).toEqual(['Tea', 'Mended', 'Tea', 'Hello']);
+  logged.mockRestore();
 });
 
 it('draws one card again when one of many posts has changed', () => {

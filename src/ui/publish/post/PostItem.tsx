@@ -7,6 +7,7 @@ import { SnAvatar } from '@/ui/shared/channels/SnAvatar';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
+import { PostBoundary } from './PostBoundary';
 import { PostContent } from './PostContent';
 import { PostStatusLabel } from './PostStatusLabel';
 import { Instagram } from './previews/Instagram';
@@ -56,21 +57,23 @@ const Meta = ({ value }: Pick<Props, 'value'>) => {
 export const PostItem = deepMemo(
   ({ value, showMeta = false, showPostStatus = false, onMediaPreviewOpen }: Props) => (
     <Card elevation={2}>
-      {(showMeta || value.type === 'post') && (
-        <View style={styles.body}>
-          <Header value={value} showPostStatus={showPostStatus} />
-          {showMeta ? (
-            <>
-              {value.name ? <Text numberOfLines={1}>{value.name}</Text> : null}
-              <Meta value={value} />
-            </>
-          ) : (
-            <PostContent value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
-          )}
-        </View>
-      )}
-      {!showMeta && value.type === 'twitterThreads' && <Twitter value={value} />}
-      {!showMeta && value.type === 'stories' && <Instagram value={value} />}
+      <PostBoundary value={value}>
+        {(showMeta || value.type === 'post') && (
+          <View style={styles.body}>
+            <Header value={value} showPostStatus={showPostStatus} />
+            {showMeta ? (
+              <>
+                {value.name ? <Text numberOfLines={1}>{value.name}</Text> : null}
+                <Meta value={value} />
+              </>
+            ) : (
+              <PostContent value={value} onMediaPreviewOpen={onMediaPreviewOpen} />
+            )}
+          </View>
+        )}
+        {!showMeta && value.type === 'twitterThreads' && <Twitter value={value} />}
+        {!showMeta && value.type === 'stories' && <Instagram value={value} />}
+      </PostBoundary>
     </Card>
   ),
 );

@@ -5,6 +5,8 @@ interface Props {
   children: ReactNode;
   /** What stands in place of the children that cannot be drawn. `tryAgain` draws them anew. */
   fallback: (tryAgain: () => void) => ReactNode;
+  /** The record that the children draw. Another one is tried anew. */
+  value?: unknown;
 }
 
 class Boundary extends Component<Props & { onFault: (error: unknown) => void }, { hasFailed: boolean }> {
@@ -16,6 +18,10 @@ class Boundary extends Component<Props & { onFault: (error: unknown) => void }, 
 
   override componentDidCatch(error: unknown) {
     this.props.onFault(error);
+  }
+
+  override componentDidUpdate(previousProps: Props, { hasFailed }: { hasFailed: boolean }) {
+    if (hasFailed && previousProps.value !== this.props.value) this.tryAgain();
   }
 
   private readonly tryAgain = () => this.setState({ hasFailed: false });

@@ -19,6 +19,8 @@ const formatBudget = (intl: AppIntl, boost: PostBoost) => {
 /** How long a post is advertised, and for how much. */
 export const Boosting = deepMemo(({ value }: { value: PostBoost }) => {
   const intl = useIntl();
+  // The service may send an empty record for a post that is not advertised.
+  if (Object.keys(value).length === 0) return null;
   return (
     <OptionFrame icon="boost-post" title={intl.formatMessage({ id: 'publish.postItem.boostPost.title' })}>
       <Text>

@@ -3,6 +3,7 @@ import { LinkedInConstants } from '@/shared/constants/LinkedInConstants';
 import type { LinkedInTargeting } from '@/shared/records/networkOptions';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { OptionFrame } from './OptionFrame';
+import { presentNames } from './presentNames';
 import { TargetingRow } from './TargetingRow';
 
 /** Who is shown the post on LinkedIn. */
@@ -13,7 +14,7 @@ export const LinkedInAudienceTargeting = deepMemo(({ value }: { value: LinkedInT
       ? value.staffCountRanges?.map((sizes) =>
           intl.formatMessage({ id: 'publish.postItem.linkedinAudienceTargeting.staffCountKey' }, { sizes }),
         )
-      : value[key]?.map(({ name }) => name);
+      : value[key] && presentNames(value[key].map((item) => item?.name));
   return (
     <OptionFrame icon="target-audience" title={intl.formatMessage({ id: 'publish.audienceTargeting' })}>
       {LinkedInConstants.TARGETING_KEYS.map((key) => {

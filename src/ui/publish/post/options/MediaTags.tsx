@@ -4,6 +4,7 @@ import type { InstagramMediaTag } from '@/shared/records/networkOptions';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
 import { OptionFrame } from './OptionFrame';
+import { presentNames } from './presentNames';
 
 interface Props {
   value: readonly InstagramMediaTag[];
@@ -16,10 +17,12 @@ interface Props {
 export const MediaTags = deepMemo(({ value, medias, isProductTag }: Props) => {
   const intl = useIntl();
   const namesIn = (id: string) => {
-    const tagged = value.find(({ mediaId }) => mediaId === id);
-    return isProductTag
-      ? tagged?.productTags?.map(({ product }) => product?.productName)
-      : tagged?.userTags?.map(({ username }) => username);
+    const tagged = value.find((entry) => entry?.mediaId === id);
+    return presentNames(
+      isProductTag
+        ? tagged?.productTags?.map((tag) => tag?.product?.productName)
+        : tagged?.userTags?.map((tag) => tag?.username),
+    );
   };
   return (
     <OptionFrame
@@ -27,10 +30,13 @@ export const MediaTags = deepMemo(({ value, medias, isProductTag }: Props) => {
       title={intl.formatMessage({ id: 'compose.instagram.mediaTags.title' }, { isProductTag })}
     >
       {medias.map(({ id }, index) => {
-        const names = namesIn(id)?.filter(Boolean);
-        if (!names?.length) return null;
+        const names = namesIn(id);
+        if (names.length === 0) return null;
         const tags = { index: index + 1, str: names.join(', ') };
-        return <Text key={id}>{intl.formatMessage({ id: 'compose.instagram.mediaTags.tags' }, tags)}</Text>;
+        return (
+          // The same medium can stand twice in a post.
+          <Text key={tags.index}>{intl.formatMessage({ id: 'compose.instagram.mediaTags.tags' }, tags)}</Text>
+        );
       })}
     </OptionFrame>
   );

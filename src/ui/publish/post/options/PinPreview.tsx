@@ -8,9 +8,12 @@ import { Text } from '@/ui/shared/Text';
 /** What a pin says about its picture. */
 export const PinPreview = deepMemo(({ value }: { value: NonNullable<PublishPost['content']> }) => {
   const intl = useIntl();
+  const rows = getPinterestOptionsArray(value);
+  // An empty column would still take its distance from the blocks around it.
+  if (rows.length === 0) return null;
   return (
     <View style={styles.rows}>
-      {getPinterestOptionsArray(value).map(({ key, value: text }) => (
+      {rows.map(({ key, value: text }) => (
         <Text key={key}>
           <Text variant="titleSmall">
             {intl.formatMessage({ id: 'publish.postItem.pinterestPreview' }, { type: key })}

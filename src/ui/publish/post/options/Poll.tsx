@@ -17,7 +17,7 @@ const Question = ({ question }: Pick<PostPoll, 'question'>) => {
   const { colors } = useTheme();
   return (
     <>
-      <Text variant="titleMedium">{question}</Text>
+      {question ? <Text variant="titleMedium">{question}</Text> : null}
       <View style={styles.hint}>
         <Text variant="bodySmall">
           {intl.formatMessage({ id: 'publish.postPreview.linkedin.pollPreview.peopleVote' })}

@@ -11,25 +11,29 @@ interface Props extends Pick<PostPoll, 'duration'> {
 }
 
 /** The votes of a poll, and the time that is left for more. */
-export const PollMeta = deepMemo(({ socialNetwork, duration = 0 }: Props) => {
+export const PollMeta = deepMemo(({ socialNetwork, duration }: Props) => {
   const intl = useIntl();
   const { colors } = useTheme();
-  const left = getFormattedPollDuration(socialNetwork, duration);
+  const left = duration ? getFormattedPollDuration(socialNetwork, duration) : undefined;
   const linkStyle = { color: colors.primary };
   return (
     <View style={styles.row}>
       <Text variant="bodySmall" style={linkStyle}>
         {intl.formatMessage({ id: 'publish.postPreview.pollPreviewMeta.zeroVotes' })}
       </Text>
-      <Text variant="bodySmall">•</Text>
-      <Text variant="bodySmall">
-        {typeof left === 'string'
-          ? left
-          : intl.formatMessage(
-              { id: 'publish.postPreview.pollPreviewMeta.timeLeft' },
-              { day: left.days, hour: left.hours, minute: left.minutes },
-            )}
-      </Text>
+      {left && (
+        <>
+          <Text variant="bodySmall">•</Text>
+          <Text variant="bodySmall">
+            {typeof left === 'string'
+              ? left
+              : intl.formatMessage(
+                  { id: 'publish.postPreview.pollPreviewMeta.timeLeft' },
+                  { day: left.days, hour: left.hours, minute: left.minutes },
+                )}
+          </Text>
+        </>
+      )}
       {socialNetwork === 'linkedin' && (
         <>
           <Text variant="bodySmall">•</Text>

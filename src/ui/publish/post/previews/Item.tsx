@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { PostBoundary } from '../PostBoundary';
 import { Facebook } from './Facebook';
 import { Gmb } from './Gmb';
 import { Instagram } from './Instagram';
@@ -26,5 +27,9 @@ const PREVIEWS = new Map<string | undefined, ComponentType<PreviewProps>>([
 /** A post as its network will show it; nothing for a network without a preview. */
 export const Item = deepMemo(({ value }: { value: PreviewPost }) => {
   const Preview = PREVIEWS.get(value.channel?.network);
-  return Preview ? <Preview value={value} /> : null;
+  return Preview ? (
+    <PostBoundary value={value}>
+      <Preview value={value} />
+    </PostBoundary>
+  ) : null;
 });

@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Attachments } from '@/ui/shared/attachments/Attachments';
+import { getMediaAttachments } from '@/shared/utils/attachments';
+import { StoryAttachment } from '@/ui/shared/attachments/StoryAttachment';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { PostAttachments } from '../PostAttachments';
 import type { PreviewPost } from './previewPost';
 
 interface Props {
@@ -16,19 +18,24 @@ interface Props {
 /** Media that fill a phone's screen, one after the other. */
 export const StoryFrame = deepMemo(({ value, hideMarkers, children, overlayStyle }: Props) => {
   const { colors } = useTheme();
-  const attachments = value.content?.attachments;
+  const attachments = value.content?.attachments ?? [];
+  const media = getMediaAttachments(attachments);
   return (
-    <View>
-      {attachments?.length ? (
-        <Attachments attachments={attachments} isStory hideStoryMarkers={hideMarkers} />
-      ) : (
-        <View style={[styles.empty, { backgroundColor: colors.shadow }]} />
-      )}
-      {/* A tap goes through to the media, and shows the next one. */}
-      <View pointerEvents="none" style={[styles.overlay, overlayStyle]}>
-        {children}
+    <>
+      <View>
+        {media.length > 0 ? (
+          <StoryAttachment attachments={media} hideStoryMarkers={hideMarkers} />
+        ) : (
+          <View style={[styles.empty, { backgroundColor: colors.shadow }]} />
+        )}
+        {/* A tap goes through to the media, and shows the next one. */}
+        <View pointerEvents="none" style={[styles.overlay, overlayStyle]}>
+          {children}
+        </View>
       </View>
-    </View>
+      {/* A link, place or file has no room below the writing. */}
+      <PostAttachments attachments={attachments.filter((one) => getMediaAttachments([one]).length === 0)} />
+    </>
   );
 });
 
