@@ -7,6 +7,7 @@ import { useAppSelector } from '@/store/core/hooks';
 import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
+import { useRunningUploads } from '@/ui/shared/mediaUpload/useRunningUploads';
 import { useLeaveWhenSent } from '../sending/useLeaveWhenSent';
 import { useSubmission } from '../sending/useSubmission';
 import { type ComposeInitializerValue, useComposeRoute } from '../start/useComposeInitializerResolver';
@@ -28,14 +29,6 @@ const useChosenChannels = (form: ComposePageForm) => {
       ),
     [channels, chosen],
   );
-};
-
-const useUploadCount = (recordId: string) => {
-  const watch = useCallback((onChange: () => void) => {
-    const watching = mediaUploadQueues.changes$.subscribe(onChange);
-    return () => watching.unsubscribe();
-  }, []);
-  return useSyncExternalStore(watch, () => mediaUploadQueues.countRunning(recordId));
 };
 
 /** What has no draft is lost when the page is left. */
@@ -99,6 +92,6 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
     postId,
     recordId: draft.recordId,
     isOpening,
-    uploadCount: useUploadCount(draft.recordId),
+    uploadCount: useRunningUploads(draft.recordId),
   };
 };

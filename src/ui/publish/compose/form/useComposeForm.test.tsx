@@ -1,0 +1,80 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useState } from 'react';
+import type { ComposeFormValue } from '@/shared/records/composeValue';
+import { type ComposeFormContext, useComposeForm } from './useComposeForm';
+
+const POLL = { poll: { options: ['Sencha', 'Hojicha'] } };
+
+/** A form whose owner hands back what it reports. */
+const render = (first: ComposeFormValue, context: ComposeFormContext = {}) => {
+  const { result } = renderHook(() => {
+    const [value, onChange] = useState(first);
+    return { value, ...useComposeForm({ value, onChange }, context) };
+  });
+  const write = (text: string) =>
+    act(() => result.current.form.setValue('postText', { text, textEntities: [] }));
+  return { result, write };
+};
+
+const text = 'Read example.com/a and example.org';
+
+it.each<[string, ComposeFormValue, ComposeFormContext, string | null | undefined, object]>([
+  [
+    'a link takes the place of media',
+    { text },
+    { socialNetwork: 'facebook' },
+    'example.com/a',
+    { showPostMedia: false },
+  ],
+  [
+    'but not on Instagram',
+    { text },
+    { socialNetwork: 'instagram' },
+    'example.com/a',
+    { showPostMedia: true },
+  ],
+  [
+    'Google shows both',
+    { text, medias: ['m'] },
+    { socialNetwork: 'gmb' },
+    'example.com/a',
+    { showPostMedia: true },
+  ],
+  ['elsewhere media keep links out', { text, medias: ['m'] }, {}, undefined, { showLinkExtras: true }],
+  [
+    'a poll leaves room for neither',
+    { text },
+    { socialNetwork: 'twitter', twitterExtras: POLL },
+    undefined,
+    { showPostMedia: false, twitterHasInnerAttachment: true, showText: true },
+  ],
+  [
+    'a shared post has no text of its own',
+    {},
+    { twitterExtras: { retweetTweet: {} as never } },
+    undefined,
+    { showText: false },
+  ],
+  ['an e-mail address is no link', { text: 'tea@example.com' }, {}, undefined, { showLinkExtras: false }],
+  [
+    'no comment where comments are off',
+    {},
+    { socialNetwork: 'instagram', instagramExtras: { disableComments: true } },
+    undefined,
+    { canShowFirstComment: false },
+  ],
+])('%s', (_why, value, context, link, flags) => {
+  const { result } = render(value, context);
+  expect(result.current.value.link ?? undefined).toBe(link);
+  expect(result.current.flags).toMatchObject(flags);
+});
+
+it('a link that was removed comes back only with another address in the text', () => {
+  const { result, write } = render({ text: 'See example.com' });
+  const link = () => result.current.value.link;
+  act(() => result.current.form.setValue('linkExtras.link', null));
+  write('See example.com now');
+  expect(link()).toBeNull();
+  write('See example.com or example.org');
+  expect(link()).toBe('example.com');
+});
