@@ -147,6 +147,10 @@ export const OWN_CONTENTS: { readonly [Network in SocialNetwork]?: Record<string
   instagram: {
     'A story': { type: 'stories', content: { text: 'not shown', attachments: photos(3) } },
     'A story without pictures': { type: 'stories' },
+    'A story of a place': {
+      type: 'stories',
+      content: { attachments: [{ type: 'location', title: 'Bristol', url: 'https://example.com/bristol' }] },
+    },
   },
   gmb: {
     'An offer': {
