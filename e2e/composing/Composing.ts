@@ -198,16 +198,24 @@ export class Composing {
     await expect(this.field).toBeVisible();
   }
 
-  /** Answers whether something can be written there. */
-  private async at(tab: Tab) {
-    await this.compose();
+  private tabOf(tab: Tab) {
     const name = tab === 'all' ? 'Global' : CHANNELS[tab].name;
-    const opener = this.page.getByRole('tab', { name, exact: true });
-    if ((await opener.count()) === 0) return false;
+    return this.page.getByRole('tab', { name, exact: true });
+  }
+
+  /** Where there is no such tab, at the form for all. Answers whether something can be written there. */
+  private async at(tab: Tab): Promise<boolean> {
+    await this.compose();
+    const opener = this.tabOf(tab);
+    if ((await opener.count()) === 0) return this.at('all');
     await opener.click();
     await expect(opener).toHaveAttribute('aria-selected', 'true');
     await expect(this.field).toBeVisible();
     return this.field.isEditable();
+  }
+  private async chosenNetworks() {
+    const counts = await Promise.all(NETWORKS.map((network) => this.tabOf(network).count()));
+    return NETWORKS.filter((_network, index) => counts[index]! > 0);
   }
 
   /** At the end of what stands there. */
@@ -240,7 +248,8 @@ export class Composing {
   }
 
   private async comment(tab: Tab) {
-    if (!(await this.at(tab)) || (await this.commentField.count()) === 0) return false;
+    if (!(await this.at(tab))) return false;
+    if ((await this.commentField.count()) === 0) await this.at('all');
     await this.takingAway(() => this.commentField.fill(this.mark('c')));
   }
 
@@ -403,8 +412,8 @@ export class Composing {
   /** What each chosen channel will publish, read from its own tab. */
   private async lookAtChannels() {
     const seen: Seen[] = [];
-    for (const network of NETWORKS) {
-      if (!(await this.at(network))) continue;
+    for (const network of await this.chosenNetworks()) {
+      await this.at(network);
       const link = this.page.locator('input[readonly]').filter({ visible: true });
       const hasLink = (await this.button('Remove link').count()) > 0;
       const pictures = this.page.getByRole('button', { name: 'Media options' }).filter({ visible: true });

@@ -42,47 +42,52 @@ type Card = (tab: Tab, network: Network) => Step[];
 /** Every kind of step, the common ones more often. Steps that only tell something together stay together. */
 const DECK: Card[] = [
   () => [{ do: 'type', tab: 'all' }],
-  (tab) => [{ do: 'type', tab }],
   (_tab, network) => [{ do: 'type', tab: network }],
-  (_tab, network) => [
-    { do: 'type', tab: network },
-    { do: 'erase', tab: network },
+  (tab) => [
+    { do: 'type', tab },
+    { do: 'erase', tab },
   ],
-  (tab) => [{ do: 'erase', tab }],
   () => [{ do: 'comment', tab: 'all' }],
   (tab) => [{ do: 'comment', tab }],
-  (_tab, network) => [
-    { do: 'link', tab: 'all' },
+  (tab, network) => [
+    { do: 'link', tab },
     { do: 'removeLink', tab: network },
   ],
-  (tab) => [{ do: 'link', tab }],
   (_tab, network) => [{ do: 'toggle', network }],
   (_tab, network) => [{ do: 'toggle', network }],
+  (tab) => [
+    { do: 'picture', tab, fate: 'arrives' },
+    { do: 'removePicture', tab },
+  ],
   () => [{ do: 'picture', tab: 'all', fate: 'arrives' }],
   (tab) => [{ do: 'picture', tab, fate: 'isRefused' }],
   () => [
     { do: 'picture', tab: 'all', fate: 'isLate' },
     { do: 'send', fate: 'arrives', way: 'now' },
+    { do: 'wait' },
   ],
-  (tab) => [{ do: 'removePicture', tab }],
   () => [{ do: 'preview' }],
   () => [{ do: 'options' }],
   () => [{ do: 'breakRule' }],
   () => [{ do: 'leave' }],
-  () => [{ do: 'background' }, { do: 'reload' }],
+  (tab) => [{ do: 'type', tab }, { do: 'background' }, { do: 'reload' }],
   () => [{ do: 'otherSpace' }],
   () => [{ do: 'edit', isKept: true }],
   () => [{ do: 'edit', isKept: false }],
   () => [{ do: 'copy' }],
-  // Whatever was on its way is given up after a while.
+  // Whatever is on its way is given up after a while.
   ...FATES.map(
     (fate, index): Card =>
-      () => [{ do: 'wait' }, { do: 'type', tab: 'all' }, { do: 'send', fate, way: WAYS[index % 3]! }],
+      () => [{ do: 'type', tab: 'all' }, { do: 'send', fate, way: WAYS[index % 3]! }, { do: 'wait' }],
   ),
   () => [{ do: 'send', fate: 'isLate', way: 'now' }, { do: 'reload' }],
-  () => [{ do: 'send', fate: 'isLate', way: 'now' }, { do: 'leave' }, { do: 'otherSpace' }],
   () => [
+    { do: 'send', fate: 'isLate', way: 'now' },
+    { do: 'send', fate: 'arrives', way: 'now' },
+    { do: 'otherSpace' },
     { do: 'wait' },
+  ],
+  () => [
     { do: 'send', fate: 'isUnknown', way: 'now' },
     { do: 'type', tab: 'all' },
     { do: 'send', fate: 'arrives', way: 'now' },
@@ -99,7 +104,6 @@ const shuffle = (cards: Card[], chance: Chance) => {
 export const drawSteps = (seed: number): Step[] => [
   { do: 'toggle', network: NETWORKS[seed % 4]! },
   ...shuffle(DECK, new Chance(seed)),
-  { do: 'wait' },
   { do: 'type', tab: 'all' },
 ];
 
