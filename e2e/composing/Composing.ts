@@ -263,9 +263,12 @@ export class Composing {
 
   private async toggle(network: Network) {
     if (!(await this.at('all'))) return false;
+    await this.tick(CHANNELS[network].row);
+  }
+
+  private async tick(row: string) {
     await this.openSheet(this.button('Choose profiles'));
-    const row = this.page.getByRole('checkbox').filter({ hasText: CHANNELS[network].row }).first();
-    await row.click();
+    await this.page.getByRole('checkbox').filter({ hasText: row }).first().click();
     await this.page.keyboard.press('Escape');
     await this.expectNoSheet();
   }
@@ -393,6 +396,10 @@ export class Composing {
     }
     await expect(this.button('Edit')).toBeVisible();
     await this.backHome();
+    if (this.marks.at(-1)!.isGone) return;
+    // The copy is the draft now. Its channel takes nothing without a picture.
+    await this.compose();
+    await this.tick('Instagram');
   }
 
   private async back() {
@@ -461,9 +468,9 @@ export class Composing {
       await this.back();
     } else {
       const sent = JSON.stringify(posts);
-      // What no chosen channel was to show has been let go.
+      // What no chosen channel was to show has been let go. Of pictures it is known how many there were.
       for (const one of this.marks) {
-        one.isGone ||= draft.includes(one.mark) && !sent.includes(one.mark) && !one.mark.startsWith('p');
+        one.isGone ||= draft.includes(one.mark) && !sent.includes(one.mark);
       }
     }
     if (end === 'late') await this.back();
