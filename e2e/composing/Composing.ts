@@ -218,6 +218,13 @@ export class Composing {
     return NETWORKS.filter((_network, index) => counts[index]! > 0);
   }
 
+  /** One for which the post is, chosen now if there was none. */
+  private async anyNetwork() {
+    await this.compose();
+    if ((await this.chosenNetworks()).length === 0) await this.toggle('facebook');
+    return (await this.chosenNetworks())[0] ?? 'all';
+  }
+
   /** At the end of what stands there. */
   private async type(tab: Tab, toText = (mark: string) => `${mark} `) {
     if (!(await this.at(tab))) return false;
@@ -307,10 +314,10 @@ export class Composing {
   }
 
   private async preview() {
-    await this.at('all');
+    if (!(await this.at(await this.anyNetwork()))) return false;
     await this.rest();
     const menu = this.button('Select option');
-    if (await menu.isDisabled()) return false;
+    await expect(menu).toBeEnabled();
     await this.openSheet(menu);
     await this.button('Show post previews').click();
     await expect(this.page.getByText('Previews', { exact: true })).toBeVisible();
@@ -325,17 +332,15 @@ export class Composing {
   }
 
   private async breakRule() {
-    if (!(await this.at('all'))) return false;
+    if (!(await this.at(await this.anyNetwork()))) return false;
     const before = await this.field.inputValue();
     await this.field.fill(`${before}${'x'.repeat(16_100)}`);
     await this.rest();
-    if (await this.page.getByText('Errors in this post').isVisible()) {
-      await this.button('Next').click();
-      await expect(this.submit).toBeDisabled();
-      this.count('held back: a rule is broken');
-      await this.back();
-    }
-    await this.at('all');
+    await expect(this.page.getByText('Errors in this post').filter({ visible: true })).toBeVisible();
+    await this.button('Next').click();
+    await expect(this.submit).toBeDisabled();
+    this.count('held back: a rule is broken');
+    await this.back();
     await this.field.fill(before);
   }
 

@@ -35,7 +35,8 @@ export type Step =
 const NETWORKS: Network[] = ['facebook', 'linkedin', 'twitter', 'threads'];
 const TABS: Tab[] = ['all', ...NETWORKS];
 const FATES: Fate[] = ['arrives', 'isRefused', 'isLost', 'isOffline', 'isCut', 'isLate'];
-const WAYS: Way[] = ['now', 'planned', 'draft'];
+/** One for each fate. */
+const WAYS: Way[] = ['draft', 'planned', 'now', 'now', 'planned', 'draft'];
 
 type Card = (tab: Tab, network: Network) => Step[];
 
@@ -78,7 +79,7 @@ const DECK: Card[] = [
   // Whatever is on its way is given up after a while.
   ...FATES.map(
     (fate, index): Card =>
-      () => [{ do: 'type', tab: 'all' }, { do: 'send', fate, way: WAYS[index % 3]! }, { do: 'wait' }],
+      () => [{ do: 'type', tab: 'all' }, { do: 'send', fate, way: WAYS[index]! }, { do: 'wait' }],
   ),
   () => [{ do: 'send', fate: 'isLate', way: 'now' }, { do: 'reload' }],
   () => [

@@ -43,6 +43,7 @@ const findPlace = (opened: ComposeInitializerValue | undefined, store: ReturnTyp
 export const useStoredDraft = (form: ComposePageForm, opened: ComposeInitializerValue | undefined) => {
   const store = useAppStore();
   const isStopped = useRef(false);
+  const hasWritten = useRef(false);
   const { recordId, read, write } = useMemo(() => findPlace(opened, store), [opened, store]);
   const outbox = drafts.outboxOf(recordId);
 
@@ -52,8 +53,9 @@ export const useStoredDraft = (form: ComposePageForm, opened: ComposeInitializer
       const stored = read?.();
       // On its way it stays as it was sent: by that it is known afterwards.
       if (!write || isStopped.current || outbox.isSending) return stored;
-      // What was only looked at is no draft yet.
-      if (!form.isChanged && !isGoingOut) return stored;
+      // What was only looked at is no draft yet. What was taken away again has to be gone there too.
+      if (!form.isChanged && !isGoingOut && !hasWritten.current) return stored;
+      hasWritten.current = true;
       const draft = JSON.stringify(form.value);
       if (draft !== stored) write(draft);
       return draft;
