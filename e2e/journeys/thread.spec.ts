@@ -16,7 +16,7 @@ const arrive = ({ control, world }: Service, text: string) => {
 };
 
 const chooseAction = async (page: Page, text: string, ...names: string[]) => {
-  await page.getByText(text, { exact: true }).last().click({ delay: 700 });
+  await page.getByText(text, { exact: true }).filter({ visible: true }).last().click({ delay: 700 });
   for (const name of names) await page.getByRole('button', { name, exact: true }).last().click();
 };
 

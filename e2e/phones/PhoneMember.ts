@@ -356,6 +356,11 @@ export class PhoneMember extends Member {
       const named = all.filter((view) => roles.includes(roleOf(view) ?? '') && fits(nameOf(view), name));
       const texts = roles === PRESSABLE ? all.filter((view) => isText(view) && fits(textOf(view), name)) : [];
       for (const view of (named.length > 0 ? named : texts).reverse()) {
+        // Buttons follow a text by some moments.
+        if (looks(view).accessibilityState?.disabled) {
+          hindrance = 'it is off';
+          continue;
+        }
         this.device.finger.reveal(view);
         // A part of a text has no place of its own.
         const part = view.type === 'RCTVirtualText' ? view : undefined;

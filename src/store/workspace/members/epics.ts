@@ -56,7 +56,8 @@ export const membersEpics = {
       results: (members, succeed, { payload: { orgId } }) => {
         const isMatch = members.every(({ organizationId }) => organizationId === orgId);
         if (!isMatch) throw new ApiError(new Error(DIRECTORY_MISMATCH));
-        return [succeed(members)];
+        // Whoever has left the service altogether is a member without a user.
+        return [succeed(members.filter(({ user }) => user))];
       },
     }),
 
