@@ -1,6 +1,7 @@
 import {
   catchError,
   defer,
+  EMPTY,
   map,
   type Observable,
   of,
@@ -31,6 +32,9 @@ export interface DecisionSteps {
   onDone: () => void;
   onFail: (error: unknown) => void;
 }
+
+/** Of the longest wait, what is left for finding out whether the decision has counted. */
+const LAST_LOOK_MS = 5_000;
 
 /** The post is another one than the member has seen, and nothing was sent. */
 export class PostChangedError extends Error {}
@@ -85,19 +89,22 @@ export class Decision {
   private send({ send, look, hasCounted }: DecisionSteps): Observable<unknown> {
     this.isUnanswered = true;
     return send().pipe(
-      timeout({ first: LONGEST_DELIVERY_MS }),
+      timeout({ first: LONGEST_DELIVERY_MS - LAST_LOOK_MS }),
       tap(() => {
         this.isUnanswered = false;
       }),
       catchError((failure) => {
-        const looking$ = look().pipe(timeout({ first: LONGEST_WAIT_MS }));
-        if (isRefusal(failure)) this.isUnanswered = false;
-        if (isRefusal(failure) || failure instanceof TimeoutError) {
-          // Somebody else may have been faster, or the answer slower than anyone waits.
-          looking$.subscribe({ error: () => {} });
-          return throwError(() => failure);
+        if (isRefusal(failure)) {
+          this.isUnanswered = false;
+          // Mostly because somebody else was faster.
+          look().subscribe({ error: () => {} });
+          throw failure;
         }
-        return looking$.pipe(
+        const isTooLate = failure instanceof TimeoutError;
+        // Live changes have shown it long ago, and the member is at something else by now.
+        if (isTooLate && hasCounted()) return EMPTY;
+        return look().pipe(
+          timeout({ first: isTooLate ? LAST_LOOK_MS : LONGEST_WAIT_MS }),
           catchError(() => throwError(() => failure)),
           map(() => {
             if (!hasCounted()) throw failure;

@@ -47,7 +47,7 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   const openGallery = useOpenGallery();
   const { thread, everyone, ...records } = usePostRecords(id);
   const routes = usePostRoutes(id);
-  const { deciding, ...decisions } = usePostDecisions(post);
+  const { deciding, ...decisions } = usePostDecisions(post, thread);
   const { list, editor, deleteNote } = useNoteThread('publishPost', id);
 
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });

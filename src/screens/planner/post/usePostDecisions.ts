@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { drafts } from '@/core/drafts/drafts';
 import { useIntl } from '@/i18n/useIntl';
@@ -34,7 +34,7 @@ const hasRejected = (thread: readonly Story[], { rejectionReason, text }: Reject
 };
 
 /** All that a member can decide about a post. */
-export const usePostDecisions = (post: PublishPost) => {
+export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
@@ -81,6 +81,12 @@ export const usePostDecisions = (post: PublishPost) => {
     },
     [decide, id, navigation],
   );
+
+  // Also when the answer was too slow for anyone to wait: else the same words would be there for the next version.
+  useEffect(() => {
+    const { value } = drafts.of(id, 'rejection');
+    if (value && isRejected(post) && hasRejected(thread, value)) drafts.of(id, 'rejection').sent(value);
+  }, [id, post, thread]);
 
   const recallPost = useCallback(
     () => decide('recall', plannerPostsActions.recallItem, id, { hasCounted: isRecalled }),

@@ -82,6 +82,12 @@ export const RejectPostBottomSheet = deepMemo(
       if (isWanted && isInFront && !isShown) open();
     }, [canReject, isDeciding, isInFront, isShown, isWritten, open]);
 
+    // It has counted after all.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: only when the words were replaced from elsewhere
+    useEffect(() => {
+      if (!isWritten) dismiss();
+    }, [version]);
+
     // The sheet also closes when its page does.
     const isPageGone = useRef(false);
     useEffect(() => {

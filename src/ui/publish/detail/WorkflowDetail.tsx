@@ -15,11 +15,15 @@ export const WorkflowDetail = deepMemo(({ value }: { value: PublishPost }) => {
   const [isExpanded, setExpanded] = useState(false);
   const workflow = getPostApprovalWorkflow(value);
   if (!workflow) return null;
-  const { currentStep, steps = [], stepsCount = 0, name: workflowName = '' } = workflow;
+  const { currentStep, steps, stepsCount, name } = workflow;
   const parts = [
     formatMessage(
       { id: 'publish.postDetail.pendingApproval.approvalStepDetail' },
-      { workflowName, currentStep: (currentStep?.stepNumber ?? 0) + 1, steps: stepsCount },
+      {
+        workflowName: name ?? '',
+        currentStep: (currentStep?.stepNumber ?? 0) + 1,
+        steps: stepsCount ?? 0,
+      },
     ),
     currentStep?.name,
     currentStep?.counts &&
@@ -42,7 +46,7 @@ export const WorkflowDetail = deepMemo(({ value }: { value: PublishPost }) => {
         </Text>
       </View>
       {isExpanded && (
-        <ApprovalStep steps={steps} currentStep={currentStep} approvers={getPostApprovers(value)} />
+        <ApprovalStep steps={steps ?? []} currentStep={currentStep} approvers={getPostApprovers(value)} />
       )}
     </View>
   );

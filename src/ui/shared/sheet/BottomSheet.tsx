@@ -102,14 +102,20 @@ export const BottomSheet = ({
   const modal = useRef<BottomSheetModal>(null);
   // The toolkit's sheet cannot be opened again when it was told to close while it was closed.
   const isPresented = useRef(false);
+  // Nor can it be closed before it has begun to slide in.
+  const hasBegun = useRef(false);
+  const isUnwanted = useRef(false);
   const dismiss = useCallback(() => {
-    if (isPresented.current) modal.current?.dismiss();
+    if (!isPresented.current) return;
+    if (hasBegun.current) modal.current?.dismiss();
+    else isUnwanted.current = true;
   }, []);
   useImperativeHandle(
     ref,
     () => ({
       present: () => {
         isPresented.current = true;
+        isUnwanted.current = false;
         modal.current?.present();
       },
       dismiss,
@@ -130,12 +136,18 @@ export const BottomSheet = ({
 
   const handleAnimate = (_from: number, to: number) => {
     setIsOpen(to >= 0);
-    if (to >= 0) return;
+    if (to >= 0) {
+      hasBegun.current = true;
+      if (isUnwanted.current) dismiss();
+      isUnwanted.current = false;
+      return;
+    }
     Keyboard.dismiss();
     for (const dismissInner of innerSheets) dismissInner();
   };
   const handleDismiss = () => {
     isPresented.current = false;
+    hasBegun.current = false;
     setIsOpen(false);
     onDismiss?.();
   };
