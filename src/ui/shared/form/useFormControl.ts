@@ -10,6 +10,11 @@ interface Options<Outer, Inner> {
   defaultValues?: Partial<Inner>;
   outerToInner?: (value: NonNullable<Outer>) => Partial<Inner>;
   innerToOuter?: (value: Inner) => Outer;
+  /**
+   * Names what `innerToOuter` goes by beside the form, if that leaves room for more than nothing. When it changes, an edited
+   * form is reported anew: what was left out before is shown again, and has to be in the value again.
+   */
+  surroundings?: string | false | null;
 }
 
 /**
@@ -23,12 +28,14 @@ export const useFormControl = <Outer, Inner extends FieldValues = Outer & FieldV
   defaultValues,
   outerToInner = (outer) => outer as unknown as Partial<Inner>,
   innerToOuter = (inner) => inner as unknown as Outer,
+  surroundings,
 }: Options<Outer, Inner>): UseFormReturn<Inner> => {
   const toForm = (outer: Outer) =>
     ({ ...defaultValues, ...(outer == null ? undefined : outerToInner(outer)) }) as DefaultValues<Inner>;
   const form = useForm<Inner>({ defaultValues: toForm(value) });
   const lastOuter = useRef(value);
   const isLoading = useRef(false);
+  const isEdited = useRef(false);
   const latest = useRef({ onChange, innerToOuter });
   latest.current = { onChange, innerToOuter };
 
@@ -38,6 +45,7 @@ export const useFormControl = <Outer, Inner extends FieldValues = Outer & FieldV
       // The form goes on changing its own values; what was reported has to stay as it was.
       const outer = snapshotOf(latest.current.innerToOuter(form.getValues()), lastOuter.current);
       lastOuter.current = outer;
+      isEdited.current = true;
       latest.current.onChange?.(outer);
     });
     return () => subscription.unsubscribe();
@@ -51,7 +59,16 @@ export const useFormControl = <Outer, Inner extends FieldValues = Outer & FieldV
     isLoading.current = true;
     form.reset(toForm(value));
     isLoading.current = false;
+    isEdited.current = false;
   }, [value, form]);
+
+  useEffect(() => {
+    if (!surroundings || !isEdited.current) return;
+    const outer = snapshotOf(latest.current.innerToOuter(form.getValues()), lastOuter.current);
+    if (outer === lastOuter.current) return;
+    lastOuter.current = outer;
+    latest.current.onChange?.(outer);
+  }, [surroundings, form]);
 
   return form;
 };

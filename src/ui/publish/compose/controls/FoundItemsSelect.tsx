@@ -54,8 +54,11 @@ export const FoundItemsSelect = <Found extends { id: string }, Item extends { id
     onChange([...next]);
   };
   const remove = ({ id }: { id: string }) => change(ticks.newest.filter((item) => item.id !== id));
-  const toggle = (found: Found) =>
-    ticks.newest.some(({ id }) => id === found.id) ? remove(found) : change([...ticks.newest, toItem(found)]);
+  const toggle = (found: Found) => {
+    if (ticks.newest.some(({ id }) => id === found.id)) remove(found);
+    // A quick finger is there before the other rows are drawn as disabled.
+    else if (ticks.newest.length < allowedCount) change([...ticks.newest, toItem(found)]);
+  };
   const drawPicture = (item: Item | Found, size: number) => {
     const picture = toPicture?.(item);
     return picture ? <Avatar imgSrc={picture} text={toName(item)} size={size} /> : null;

@@ -289,3 +289,44 @@ it('a stored post keeps its button when it comes in together with its link', asy
   expect(field.written).toEqual([]);
   screen.getByText('Shop');
 });
+
+it.each<[string, SocialNetwork, object, MediaEntity[], other: MediaEntity[], steps: string[]]>([
+  ['the sound of a film', 'instagram', { audioName: 'Rain' }, film, [], ['Add AI info label']],
+  ['the title of pictures', 'tiktok', { title: 'Tea' }, photo, [], ['Allow Comments']],
+  ['a ban on duets', 'tiktok', { disableDuet: true }, film, photo, ['Allow Comments']],
+  [
+    'who is in the pictures',
+    'twitter',
+    { mediaTaggedUsers: [{ id: 'u', name: 'Ann' }] },
+    photo,
+    [],
+    ['Everyone', 'Following'],
+  ],
+])(
+  '%s goes out as it is shown once the medium is replaced',
+  async (_why, network, value, medias, other, steps) => {
+    const [, draw] = BLOCKS[network]!;
+    let around: Around = { medias };
+    const field = await renderField<object>((props) => draw(props, around), value, services);
+    around = { medias: other };
+    await field.replace({ ...value });
+    for (const step of steps) await field.act(step);
+    expect(field.written.at(-1)).not.toMatchObject(value);
+    around = { medias };
+    await field.replace({ ...field.written.at(-1) });
+    expect(field.written.at(-1)).toMatchObject(value);
+  },
+);
+
+it('an answer without a list leaves the category of a film as it is', async () => {
+  const silent = new Map([
+    [YoutubeApiService, { getCategories: () => of(null), getPlaylists: () => of(null) }],
+  ]);
+  const [, draw] = BLOCKS.youtube!;
+  const field = await renderField(
+    (props) => draw(props, {}),
+    { category: { id: '2', name: 'Travel' } },
+    silent,
+  );
+  expect(field.written).toEqual([]);
+});

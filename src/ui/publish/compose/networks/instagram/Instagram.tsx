@@ -57,6 +57,7 @@ export const Instagram = deepMemo(({ value, onChange, disabled, medias, profiles
         // What makes a stored post a reel is nothing that can be chosen here.
         mediaType: value?.mediaType,
       }),
+    surroundings: isSingleVideo && 'film',
   });
   const channel = profiles?.find(({ type }) => type === 'fb_ig_business');
   return (

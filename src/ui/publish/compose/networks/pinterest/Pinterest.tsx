@@ -22,6 +22,8 @@ interface Props {
 type Inner = { pinTitle: string | null; pinLink: string | null; profileBoards: ProfileBoard[] };
 
 const DEFAULTS: Inner = { pinTitle: '', pinLink: '', profileBoards: [] };
+const toInner = (extras: PinterestExtras | null | undefined) =>
+  ({ ...extras, profileBoards: extras?.profileBoards ?? [] }) as Partial<Inner>;
 const NO_PROFILES: SocialProfile[] = [];
 
 /** What Pinterest wants to know of a post. */
@@ -32,6 +34,7 @@ export const Pinterest = deepMemo(({ value, onChange, disabled, profiles = NO_PR
     onChange: onChange as (value: PinterestExtras | null | undefined) => void,
     disabled,
     defaultValues: DEFAULTS,
+    outerToInner: toInner,
   });
   const [boards, requestBoards] = useFetchBoardsHook();
   useEffect(() => requestBoards(profiles), [requestBoards, profiles]);

@@ -48,6 +48,7 @@ export const Tiktok = deepMemo(({ value, onChange, disabled, medias, users, grou
     defaultValues: DEFAULTS,
     outerToInner: toInner,
     innerToOuter: (inner) => getTikTokExtrasV1InnerToOuter(inner, isPhotoPost),
+    surroundings: isPhotoPost ? 'pictures' : !!medias?.length && 'film',
   });
   return (
     <Blocks>

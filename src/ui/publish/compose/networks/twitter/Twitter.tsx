@@ -29,11 +29,13 @@ type Inner = Omit<TwitterExtras, 'location' | 'mediaTaggedUsers'> & {
 /** What X wants to know of a post. */
 export const Twitter = deepMemo(
   ({ value, onChange, disabled, spaceId, medias, link, isThreadedTweet }: Props) => {
+    const room = getTwitterExtrasFlags({ link, medias });
     const { values, field } = useBlockForm<TwitterExtras | null | undefined, Inner>({
       value,
       onChange: onChange as (value: TwitterExtras | null | undefined) => void,
       disabled,
       innerToOuter: (inner) => getTwitterExtrasInnerToOuter(inner, { link, medias }),
+      surroundings: room.canTagUsers ? 'pictures' : room.canAddPoll && 'text',
     });
     const { quotedTweet, retweetTweet } = values;
     const { canTagUsers, canAddLocation, canAddPoll, canChangeReplySettings } = getTwitterExtrasFlags({

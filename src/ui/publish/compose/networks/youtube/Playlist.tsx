@@ -10,6 +10,7 @@ import { SelectFlatList } from '@/ui/shared/selectList/SelectFlatList';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
+import { useNewestValue } from '../../shared/useNewestValue';
 import { useChannelList } from './useChannelList';
 
 export type NamedRecord = { id: string; name: string };
@@ -31,8 +32,12 @@ export const Playlist = deepMemo(({ value, onChange, disabled, profile }: Props)
   const chosen = value ?? NONE;
   // By their ids: a stored post holds records of its own.
   const isChosen = ({ id }: NamedRecord) => chosen.some((playlist) => playlist.id === id);
+  const change = useNewestValue(chosen, onChange);
   const toggle = (playlist: NamedRecord) =>
-    onChange(isChosen(playlist) ? chosen.filter(({ id }) => id !== playlist.id) : [...chosen, playlist]);
+    change((playlists) => {
+      const others = playlists.filter(({ id }) => id !== playlist.id);
+      return others.length < playlists.length ? others : [...playlists, playlist];
+    });
   return (
     <>
       <SelectBase

@@ -18,7 +18,8 @@ export const useChannelList = <Item>(
       .pipe(retryLater())
       .subscribe({
         next: (found) => {
-          tell(found ?? NONE);
+          // No list is no empty one: it says nothing about the choice.
+          if (found) tell(found);
           setItems(found ?? NONE);
         },
         error: () => {},
