@@ -1,5 +1,6 @@
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
+import { besideOthers } from './http/besideOthers';
 import { HANDLES_ALL } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
@@ -7,7 +8,7 @@ import { type Data, toData } from './http/toData';
 export class MessageApprovalWorkflowApiService extends AbstractModelApiService {
   getOrgWorkflows(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/message_approval_workflows';
-    return this.api.get<Data<ApprovalWorkflow[]>>(path, { organizationId }).pipe(toData());
+    return this.api.get<Data<ApprovalWorkflow[]>>(path, { organizationId }).pipe(besideOthers, toData());
   }
 
   getById(workflowId: string) {

@@ -4,6 +4,7 @@ import type { Tag, Tagging } from '@/shared/records/tag';
 import type { Watcher } from '@/shared/records/watcher';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
+import { besideOthers } from './http/besideOthers';
 import { IS_READ } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
@@ -179,7 +180,7 @@ export class TagApiService extends AbstractModelApiService {
   getTags(organization: string) {
     return this.api
       .get<Data<Tag[]>>('/v1/organizations/{organization}/tags', { organization })
-      .pipe(toData());
+      .pipe(besideOthers, toData());
   }
 
   getTagFromTagId(tagId: string) {

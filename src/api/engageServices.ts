@@ -13,6 +13,7 @@ import type { AssociatedMessage, MessageActionData } from '@/shared/records/mess
 import type { Rule } from '@/shared/records/rule';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
+import { besideOthers } from './http/besideOthers';
 import { type BulkSelection, bulkBody } from './http/bulkSelection';
 import { HTTP_BAD_REQUEST, HTTP_FORBIDDEN } from './http/HttpApiService';
 import { IS_READ } from './http/requestOptions';
@@ -255,7 +256,7 @@ export class EngageFolderApiService extends AbstractModelApiService {
   /** Counts by the id of the folder's item. */
   foldersOpenCount(spaceId: string, query: ConversationCountQuery) {
     const path = '/v1/spaces/{spaceId}/engage/nav_folder_items/conversation_open_count';
-    return this.api.get<Data<Record<string, number>>>(path, { spaceId }, query).pipe(toData());
+    return this.api.get<Data<Record<string, number>>>(path, { spaceId }, query).pipe(besideOthers, toData());
   }
 
   searchConversations(spaceId: string, request: ConversationListRequest) {
@@ -495,7 +496,9 @@ export class RuleApiService extends AbstractModelApiService {
 export class MacrosApiService extends AbstractModelApiService {
   getOrganizationMacros(organizationId: string, spaceIds?: string[]) {
     const path = '/v1/organizations/{organizationId}/macros';
-    return this.api.get<Data<Macro[]>>(path, { organizationId }, spaceIds && { spaceIds }).pipe(toData());
+    return this.api
+      .get<Data<Macro[]>>(path, { organizationId }, spaceIds && { spaceIds })
+      .pipe(besideOthers, toData());
   }
 
   getById(itemId: string) {

@@ -2,6 +2,7 @@ import type { NotificationItem } from '@/shared/records/notificationItem';
 import type { Organization, OrganizationSettings } from '@/shared/records/organization';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
+import { besideOthers } from './http/besideOthers';
 import { HANDLES_ALL } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
 
@@ -12,7 +13,7 @@ export class OrganizationApiService extends AbstractModelApiService {
   }
 
   getOrganizations() {
-    return this.api.get<Data<Organization[]>>('/v1/organizations').pipe(toData());
+    return this.api.get<Data<Organization[]>>('/v1/organizations').pipe(besideOthers, toData());
   }
 
   update(id: string, changes: Partial<Organization>) {

@@ -7,6 +7,7 @@ import type { UrlShortnerDomain } from '@/shared/records/urlShortnerDomain';
 import type { UserGroup } from '@/shared/records/userGroup';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
+import { besideOthers } from './http/besideOthers';
 import type { ApiRequestOptions } from './http/MobileApiService';
 import { IS_READ } from './http/requestOptions';
 import { type Data, toData } from './http/toData';
@@ -31,7 +32,7 @@ export class SocialProfileApiService extends AbstractModelApiService {
 
   getOrganizationProfiles(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/channels?format=detailed';
-    return this.api.get<ApiListResponse<SocialProfile>>(path, { organizationId });
+    return this.api.get<ApiListResponse<SocialProfile>>(path, { organizationId }).pipe(besideOthers);
   }
 
   getById(socialProfileId: string, options?: ApiRequestOptions) {
@@ -107,7 +108,7 @@ export class SocialProfileGroupApiService extends AbstractModelApiService {
 
   getProfileGroups(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/channel_groups?format=detailed';
-    return this.api.get<Data<ProfileGroup[]>>(path, { organizationId }).pipe(toData());
+    return this.api.get<Data<ProfileGroup[]>>(path, { organizationId }).pipe(besideOthers, toData());
   }
 
   getById(profileGroupId: string, options?: ApiRequestOptions) {
@@ -138,11 +139,13 @@ export class SpaceApiService extends AbstractModelApiService {
   }
 
   getSpaceMembership(spaceId: string) {
-    return this.api.get<SpaceMembership>('/v1/spaces/{spaceId}/my_membership', { spaceId }, {});
+    return this.api
+      .get<SpaceMembership>('/v1/spaces/{spaceId}/my_membership', { spaceId }, {})
+      .pipe(besideOthers);
   }
 
   getSpaceSettings(spaceId: string) {
-    return this.api.get<SpaceSettings>('/v1/spaces/{spaceId}/settings', { spaceId }, {});
+    return this.api.get<SpaceSettings>('/v1/spaces/{spaceId}/settings', { spaceId }, {}).pipe(besideOthers);
   }
 
   updateSpaceSettings(spaceId: string, settings: SpaceSettings) {
@@ -183,12 +186,12 @@ export class SpaceApiService extends AbstractModelApiService {
   /** What product analytics may know of the organization. */
   getGroupTraits(orgId: string) {
     const path = '/v1/organizations/{orgId}/segment_group_traits';
-    return this.api.get<{ traits: Record<string, unknown> }>(path, { orgId });
+    return this.api.get<{ traits: Record<string, unknown> }>(path, { orgId }).pipe(besideOthers);
   }
 
   getProfilePublishPermissions(spaceId: string) {
     const path = '/v1/spaces/{spaceId}/publish_social_profile_permissions';
-    return this.api.get<Data<ProfilePermissions>>(path, { spaceId }).pipe(toData());
+    return this.api.get<Data<ProfilePermissions>>(path, { spaceId }).pipe(besideOthers, toData());
   }
 
   getShortenDomains(spaceId: string) {
@@ -212,7 +215,7 @@ export class SpaceMemberApiService extends AbstractModelApiService {
     const query = { spaceId, format: 'detailed', includeGuests: 'true' };
     return this.api
       .get<Data<Member[]>>('/v1/organizations/{organization}/members', { organization }, query)
-      .pipe(toData());
+      .pipe(besideOthers, toData());
   }
 
   /** Reads page after page and gives all members at once. */
@@ -318,7 +321,7 @@ export class SpaceUserGroupApiService extends AbstractModelApiService {
   private fetchGroups(orgId: string, query: object) {
     return this.api
       .get<Data<UserGroup[]>>('/v1/organizations/{orgId}/user_groups', { orgId }, query)
-      .pipe(toData());
+      .pipe(besideOthers, toData());
   }
 }
 

@@ -1,5 +1,6 @@
 import type { User, UserSettings } from '@/shared/records/user';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
+import { besideOthers } from './http/besideOthers';
 import { IS_READ } from './http/requestOptions';
 
 export interface LoginRequest {
@@ -153,7 +154,7 @@ export class UserApiService extends AbstractModelApiService {
 
   /** What product analytics may know of the member. */
   getUserTraits() {
-    return this.api.get<{ traits: Record<string, unknown> }>('/v1/segment_user_traits');
+    return this.api.get<{ traits: Record<string, unknown> }>('/v1/segment_user_traits').pipe(besideOthers);
   }
 
   logout() {

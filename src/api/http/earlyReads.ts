@@ -5,6 +5,9 @@ interface EarlyRead {
   leaving: AbortController;
 }
 
+/** An answer that nobody asked for in time is old. */
+const LONGEST_KEPT_MS = 10_000;
+
 const reads = new Map<string, EarlyRead>();
 
 // The same address answers each member differently.
@@ -12,7 +15,9 @@ const toKey = (url: string | undefined, headers: AxiosHeaders) => `${url} ${head
 
 /** Keeps a read that went out before anybody asked for it. */
 export const keepEarlyRead = (url: string, headers: AxiosHeaders, read: EarlyRead) => {
-  reads.set(toKey(url, headers), read);
+  const key = toKey(url, headers);
+  reads.set(key, read);
+  setTimeout(() => reads.get(key) === read && reads.delete(key), LONGEST_KEPT_MS);
   // Who takes it hears of its failure; nobody else has to.
   read.answer.catch(() => {});
 };

@@ -70,16 +70,25 @@ it('reads again what a live event reports, whatever runs, and takes the newest a
   expect(one()?.title).toBe('new');
 });
 
-it('asks again for a change that could not be read', () => {
+it('asks again for a change that could not be read, less and less often', () => {
   jest.useFakeTimers();
-  const { dispatch, emit, refuse, waiting } = start();
+  const { answer, dispatch, emit, refuse, sentCount } = start();
+  const MESSAGE = 'ConversationMessagesApiService.fetchItem';
   dispatch(spaceEntityActions.setCurrentItemId('s'), conversationsActions.syncInit());
   dispatch(associatedMessagesActions.upsertOne({ id: 'm' }));
   emit('engage s', 'messageUpdated', { id: 'm' });
-  refuse('ConversationMessagesApiService.fetchItem', refusal(500));
-  expect(waiting('ConversationMessagesApiService.fetchItem')).toEqual([]);
-  jest.advanceTimersByTime(10_000);
-  expect(waiting('ConversationMessagesApiService.fetchItem')).toEqual([['m']]);
+  const expectNextAfter = (pause: number) => {
+    refuse(MESSAGE, refusal(500));
+    const before = sentCount(MESSAGE);
+    jest.advanceTimersByTime(pause - 1);
+    expect(sentCount(MESSAGE)).toBe(before);
+    jest.advanceTimersByTime(1);
+    expect(sentCount(MESSAGE)).toBe(before + 1);
+  };
+  for (const pause of [10_000, 20_000, 40_000, 80_000, 120_000, 120_000]) expectNextAfter(pause);
+  answer(MESSAGE, { id: 'm' });
+  emit('engage s', 'messageUpdated', { id: 'm' });
+  expectNextAfter(10_000);
   jest.useRealTimers();
 });
 

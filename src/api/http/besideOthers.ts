@@ -1,0 +1,35 @@
+import { Observable } from 'rxjs';
+
+/** Browsers and phones open some five connections to one host, and the rest queues up. */
+const MOST_AT_ONCE = 2;
+const LONGEST_WAIT_MS = 1_000;
+
+let running = 0;
+const waiting = new Set<() => void>();
+
+/**
+ * For what a space needs beside its first screen, a dozen records at each start: they leave most connections to what the
+ * member looks at, and go out one after another, or after a second at the latest.
+ */
+export const besideOthers = <T>(source: Observable<T>): Observable<T> =>
+  new Observable((subscriber) => {
+    let isRunning = false;
+    const start = () => {
+      waiting.delete(start);
+      clearTimeout(timer);
+      isRunning = true;
+      running += 1;
+      subscriber.add(source.subscribe(subscriber));
+    };
+    const timer = setTimeout(start, LONGEST_WAIT_MS);
+    subscriber.add(() => {
+      clearTimeout(timer);
+      waiting.delete(start);
+      if (!isRunning) return;
+      running -= 1;
+      const [next] = waiting;
+      if (running < MOST_AT_ONCE) next?.();
+    });
+    if (running < MOST_AT_ONCE) start();
+    else waiting.add(start);
+  });
