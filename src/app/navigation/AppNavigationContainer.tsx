@@ -6,7 +6,6 @@ import {
 } from '@react-navigation/native';
 import { useMemo } from 'react';
 import type { RootStackParamList } from '@/screens/routes';
-import { swipedRow } from '@/ui/shared/list/swipedRow';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { AppStackNavigator } from './AppStackNavigator';
 import { useRootStackLinking } from './useRootStackLinking';
@@ -24,12 +23,7 @@ export const AppNavigationContainer = () => {
   const navigation = useNavigationContainerRef<RootStackParamList>();
   const linking = useRootStackLinking(navigation);
   return (
-    <NavigationContainer
-      ref={navigation}
-      linking={linking}
-      theme={useNavigationTheme()}
-      onStateChange={swipedRow.close}
-    >
+    <NavigationContainer ref={navigation} linking={linking} theme={useNavigationTheme()}>
       <AppStackNavigator navigation={navigation} />
     </NavigationContainer>
   );

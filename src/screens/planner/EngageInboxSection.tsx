@@ -21,6 +21,7 @@ import { SectionRetryRow } from '@/ui/engage/SectionRetryRow';
 import { EmptyState } from '@/ui/shared/feedback/EmptyState';
 import { useSyncInboxCollisions } from '../engage/inbox/useSyncInboxCollisions';
 import { useUpdateConversation } from '../engage/inbox/useUpdateConversation';
+import { useCloseSwipedRow } from '../useCloseSwipedRow';
 
 interface Props {
   projectId: string;
@@ -70,6 +71,7 @@ const useSectionConversations = (projectId: string, { id: sectionId, engageInbox
     [dispatch, entitySelector, projectId, sectionId, store],
   );
 
+  useCloseSwipedRow();
   useEffect(() => {
     if (!inboxId) return;
     fetch();

@@ -18,6 +18,7 @@ import { ListErrorState } from '@/ui/engage/conversationList/ListErrorState';
 import { NewConversationButton } from '@/ui/engage/conversationList/NewConversationButton';
 import { expectSecondTap } from '@/ui/shared/secondTap';
 import type { SpaceStackParamList } from '../../routes';
+import { useCloseSwipedRow } from '../../useCloseSwipedRow';
 import { useFetchEngageFolderConversations } from './useFetchEngageFolderConversations';
 import { useUpdateConversation } from './useUpdateConversation';
 
@@ -63,6 +64,7 @@ export const InboxConversations = () => {
   const { updateConversation, ApiErrorSnackbar } = useUpdateConversation('sidenav');
   const onUpdateInboxConversationsQuery = useListing();
 
+  useCloseSwipedRow();
   const list = useRef<FlatList<Conversation>>(null);
   useScrollToTop(list);
 

@@ -1,0 +1,6 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { swipedRow } from '@/ui/shared/list/swipedRow';
+
+/** Closes the row that stands open when the member leaves the calling screen. */
+export const useCloseSwipedRow = () => useFocusEffect(useCallback(() => swipedRow.close, []));
