@@ -10,6 +10,24 @@ export type DirectoryRestart = { action: StoreAction; organizationId: EntityId }
 
 export type RestartableDirectory = OwnedDirectory & { collectionRestart?: DirectoryRestart };
 
+interface ListWish {
+  refetch?: boolean;
+  /** The cut that this read is to make good. */
+  restart?: DirectoryRestart;
+}
+
+/** Starts the read of the list, unless it is another organization's, there already, or no longer wanted. */
+export const startDirectory = <S extends RestartableDirectory & { loaded?: boolean }>(
+  state: S,
+  action: StoreAction<EntityId>,
+  { refetch, restart }: ListWish,
+): S => {
+  const isOutdated = restart && restart !== state.collectionRestart;
+  const isOfAnother = state.organizationId !== undefined && state.organizationId !== action.payload;
+  if (isOutdated || isOfAnother || state.loading || (state.loaded && !refetch)) return state;
+  return { ...ownedDirectory.start(state, action), collectionRestart: undefined };
+};
+
 /** Notes that a change has cut a read short, where `isCutShort` says so: else the list would stay as it was. */
 export const withRestart =
   <S extends RestartableDirectory>(

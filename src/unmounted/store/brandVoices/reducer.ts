@@ -2,7 +2,7 @@ import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { BrandVoice } from '@/shared/records/brandVoice';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
-import { type RestartableDirectory, withRestart } from '@/store/core/directoryRestart';
+import { startDirectory, withRestart } from '@/store/core/directoryRestart';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
@@ -10,23 +10,17 @@ import {
   finishMutation,
   forgetMutations,
   isAwaitedMutation,
-  type MutationRecords,
+  type RecordedDirectory,
   recordMutation,
+  resetRecorded,
 } from '../mutationRecords';
 import { brandVoicesActions } from './actions';
 
-export type BrandVoicesState = EntityState<BrandVoice> &
-  RestartableDirectory &
-  MutationRecords & {
-    /** Raised whenever everything is dropped. */
-    revision?: number;
-    /** The order of the list. */
-    collectionIds?: EntityId[];
-  };
+export type BrandVoicesState = EntityState<BrandVoice> & RecordedDirectory;
 
 export const DIRECTORY_MISMATCH = 'Brand voice directory does not match the requested organization.';
 
-const { end, endItem, forgetItems, isAwaited, isItemAwaited, start, startItem } = ownedDirectory;
+const { end, endItem, forgetItems, isAwaited, isItemAwaited, startItem } = ownedDirectory;
 
 const { createItem, deleteItem, fetchItem, fetchItems, removeAll, removeOne, updateItem } =
   brandVoicesActions;
@@ -35,17 +29,8 @@ export const createBrandVoicesReducer = (
   initialState: BrandVoicesState,
   adapter: EntityAdapter<BrandVoice>,
 ) => {
-  const reset = (state: BrandVoicesState, organizationId?: EntityId): BrandVoicesState => ({
-    ...initialState,
-    organizationId,
-    revision: (state.revision ?? 0) + 1,
-    collectionIds: [],
-    requests: {},
-    mutations: [],
-    collectionRequest: undefined,
-    collectionRestart: undefined,
-    collectionError: undefined,
-  });
+  const reset = (state: BrandVoicesState, organizationId?: EntityId) =>
+    resetRecorded(state, initialState, organizationId);
 
   const retireReads = (state: BrandVoicesState, id: EntityId) => forgetItems(end(state), [id]);
 
@@ -59,13 +44,12 @@ export const createBrandVoicesReducer = (
     !!organizationId && voice.organizationId !== organizationId;
 
   const reduce = createEntityReducer(initialState, adapter, brandVoicesActions)
-    .handleAction(fetchItems, (state, action) => {
-      const { payload: organizationId, meta } = action;
-      const isOutdated = meta?.collectionRestart && meta.collectionRestart !== state.collectionRestart;
-      const isOfAnother = state.organizationId !== undefined && state.organizationId !== organizationId;
-      if (isOutdated || isOfAnother || state.loading || (state.loaded && !meta?.refetch)) return state;
-      return { ...start(state, action), collectionRestart: undefined };
-    })
+    .handleAction(fetchItems, (state, action) =>
+      startDirectory(state, action, {
+        refetch: action.meta?.refetch,
+        restart: action.meta?.collectionRestart,
+      }),
+    )
     .handleAction(fetchItems.success, (state, { payload: voices, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (voices.some(({ organizationId }) => organizationId !== meta.payload)) {

@@ -2,25 +2,24 @@ import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { CustomVariable } from '@/shared/records/customVariable';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
-import { type RestartableDirectory, withRestart } from '@/store/core/directoryRestart';
+import { startDirectory, withRestart } from '@/store/core/directoryRestart';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
-import { finishMutation, isAwaitedMutation, type MutationRecords, recordMutation } from '../mutationRecords';
+import {
+  finishMutation,
+  isAwaitedMutation,
+  type RecordedDirectory,
+  recordMutation,
+  resetRecorded,
+} from '../mutationRecords';
 import { customVariablesActions } from './actions';
 
-export type CustomVariablesState = EntityState<CustomVariable> &
-  RestartableDirectory &
-  MutationRecords & {
-    /** Raised whenever everything is dropped. */
-    revision?: number;
-    /** The order of the list. */
-    collectionIds?: EntityId[];
-  };
+export type CustomVariablesState = EntityState<CustomVariable> & RecordedDirectory;
 
 export const DIRECTORY_MISMATCH = 'Custom variables do not match the requested organization.';
 
-const { end, endItem, forgetItems, isAwaited, isItemAwaited, start, startItem } = ownedDirectory;
+const { end, endItem, forgetItems, isAwaited, isItemAwaited, startItem } = ownedDirectory;
 
 const {
   addChannelValue,
@@ -43,17 +42,8 @@ export const createCustomVariablesReducer = (
   initialState: CustomVariablesState,
   adapter: EntityAdapter<CustomVariable>,
 ) => {
-  const reset = (state: CustomVariablesState, organizationId?: EntityId): CustomVariablesState => ({
-    ...initialState,
-    organizationId,
-    revision: (state.revision ?? 0) + 1,
-    collectionIds: [],
-    requests: {},
-    mutations: [],
-    collectionRequest: undefined,
-    collectionRestart: undefined,
-    collectionError: undefined,
-  });
+  const reset = (state: CustomVariablesState, organizationId?: EntityId) =>
+    resetRecorded(state, initialState, organizationId);
 
   const retireReads = (state: CustomVariablesState, id: EntityId) => forgetItems(end(state), [id]);
 
@@ -69,13 +59,12 @@ export const createCustomVariablesReducer = (
   });
 
   const reduce = createEntityReducer(initialState, adapter, customVariablesActions)
-    .handleAction(fetchItems, (state, action) => {
-      const { payload: organizationId, meta } = action;
-      const isOutdated = meta?.restart && meta.restart !== state.collectionRestart;
-      const isOfAnother = state.organizationId !== undefined && state.organizationId !== organizationId;
-      if (isOutdated || isOfAnother || state.loading || (state.loaded && !meta?.refetch)) return state;
-      return { ...start(state, action), collectionRestart: undefined };
-    })
+    .handleAction(fetchItems, (state, action) =>
+      startDirectory(state, action, {
+        refetch: action.meta?.refetch,
+        restart: action.meta?.restart,
+      }),
+    )
     .handleAction(fetchItems.success, (state, { payload: variables, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (variables.some(({ organizationId }) => organizationId !== meta.payload)) {

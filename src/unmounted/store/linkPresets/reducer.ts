@@ -2,7 +2,7 @@ import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { LinkPreset } from '@/shared/records/linkPreset';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
-import { type RestartableDirectory, withRestart } from '@/store/core/directoryRestart';
+import { type RestartableDirectory, startDirectory, withRestart } from '@/store/core/directoryRestart';
 import { chosenIds, type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
 import { createEntityReducer } from '@/store/core/reducers';
@@ -22,7 +22,7 @@ export type LinkPresetsState = EntityState<LinkPreset> &
 const FOREIGN_LIST = 'Link preset collection does not match its organization.';
 const PRESET_MISMATCH = 'Link preset response does not match the requested context.';
 
-const { end, endItem, forgetItems, isAwaited, isItemAwaited, start, startItem } = ownedDirectory;
+const { end, endItem, forgetItems, isAwaited, isItemAwaited, startItem } = ownedDirectory;
 
 const {
   createItem,
@@ -97,13 +97,12 @@ export const createLinkPresetsReducer = (
   };
 
   const reduce = createEntityReducer(initialState, adapter, linkPresetsActions)
-    .handleAction(fetchItems, (state, action) => {
-      const { payload: organizationId, meta } = action;
-      const isOutdated = meta?.collectionRestart && meta.collectionRestart !== state.collectionRestart;
-      const isOfAnother = state.organizationId !== undefined && state.organizationId !== organizationId;
-      if (isOutdated || isOfAnother || state.loading || (state.loaded && !meta?.refetch)) return state;
-      return { ...start(state, action), collectionRestart: undefined };
-    })
+    .handleAction(fetchItems, (state, action) =>
+      startDirectory(state, action, {
+        refetch: action.meta?.refetch,
+        restart: action.meta?.collectionRestart,
+      }),
+    )
     .handleAction(fetchItems.success, (state, { payload: presets, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (!presets.every((preset) => matchesOrg(state, preset))) {
