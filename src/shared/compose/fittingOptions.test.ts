@@ -44,3 +44,12 @@ it.each<[string, string[], Partial<ComposePageValueV1>]>([
   const find = (ids: string[]) => [photo, film].filter(({ id }) => ids.includes(id));
   expect(withFittingOptions(page, find)).toMatchObject(expected);
 });
+
+it.each([
+  ['SHOP', 'https://example.com', 'SHOP'],
+  ['SHOP', null, null],
+  ['CALL', null, 'CALL'],
+])('a Google button %s beside the link %s goes out as %s', (cta, link, expected) => {
+  const page = { ...COMPOSE_V1_INITIAL_VALUE, gmbExtras: { cta }, composeFormSn: { gmb: { link } } };
+  expect(withFittingOptions(page, () => []).gmbExtras).toEqual({ cta: expected });
+});

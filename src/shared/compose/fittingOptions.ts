@@ -1,6 +1,12 @@
+import { GmbConstants } from '@/shared/constants/GmbConstants';
 import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { MediaEntity } from '@/shared/records/media';
-import type { InstagramExtras, TikTokExtras, TwitterExtras } from '@/shared/records/networkOptions';
+import type {
+  GmbExtras,
+  InstagramExtras,
+  TikTokExtras,
+  TwitterExtras,
+} from '@/shared/records/networkOptions';
 import { canShareToFeed } from '@/shared/utils/media/mediaDisplay';
 import { getTwitterExtrasFlags } from './networks/twitter';
 
@@ -22,6 +28,12 @@ const fitTikTok = (extras: TikTokExtras, medias: Medias): TikTokExtras =>
   medias[0]?.isPhoto
     ? { ...extras, isAiGenerated: false, ttoInviteLink: null }
     : { ...extras, title: null, autoAddMusic: null };
+
+const isLinkButton = (cta: unknown) => (GmbConstants.CTA_LINK_OPTIONS as readonly unknown[]).includes(cta);
+
+/** Such a button would lead nowhere. */
+const fitGmb = (extras: GmbExtras, _medias: Medias, link?: string | null): GmbExtras =>
+  !link && isLinkButton(extras.cta) ? { ...extras, cta: null } : extras;
 
 /**
  * Without the options that the post cannot carry beside its present media and link. These may have changed while nobody
@@ -45,6 +57,7 @@ export const withFittingOptions = (
     ...page,
     instagramExtras: adapt('instagram', page.instagramExtras, fitInstagram),
     twitterExtras: adapt('twitter', page.twitterExtras, fitTwitter),
+    gmbExtras: adapt('gmb', page.gmbExtras, fitGmb),
     tikTokExtras: adapt('tiktok', page.tikTokExtras, fitTikTok),
   };
 };

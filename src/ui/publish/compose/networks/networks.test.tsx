@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { of } from 'rxjs';
 import { PinterestBoardApiService } from '@/api/publishServices';
@@ -329,4 +329,16 @@ it('an answer without a list leaves the category of a film as it is', async () =
     silent,
   );
   expect(field.written).toEqual([]);
+});
+
+it('the name of a sound ends at its limit, in the field as soon as the member leaves it', async () => {
+  const [, draw] = BLOCKS.instagram!;
+  const field = await renderField<object>((props) => draw(props, { medias: film }), {}, services);
+  const fitting = 'a'.repeat(61);
+  await field.act(`Audio name: ${fitting}🍵 and tea`);
+  expect(field.written.at(-1)).toMatchObject({ audioName: fitting });
+  screen.getByText('71 / 62');
+  act(() => fireEvent(screen.getByLabelText('Audio name'), 'blur'));
+  screen.getByText('61 / 62');
+  screen.getByDisplayValue(fitting);
 });

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { AUDIO_NAME_MAX_LENGTH } from '@/shared/compose/networks/instagram';
@@ -8,12 +9,17 @@ import { useTheme } from '@/ui/shared/theme/useTheme';
 import { FieldHints } from '../../controls/FieldHints';
 import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
 
+/** Without half an emoji at its end. */
+const cut = (text: string) => text.slice(0, AUDIO_NAME_MAX_LENGTH).replace(/[\uD800-\uDBFF]$/, '');
+
 /** Under which name others find the sound of a reel. */
 export const AudioName = deepMemo(
   ({ value, onChange, onBlur, disabled, formRef }: ComposeFieldProps<string>) => {
     const { formatMessage } = useIntl();
     const { fonts } = useTheme();
-    const text = value ?? '';
+    // Nothing beyond the limit goes out. It is taken out of the field only afterwards: someone may be composing a word.
+    const [overlong, setOverlong] = useState<string | null>(null);
+    const text = overlong ?? value ?? '';
     const isTooLong = text.length > AUDIO_NAME_MAX_LENGTH;
     const title = formatMessage({ id: 'compose.instagram.audioName.title' });
     return (
@@ -26,8 +32,15 @@ export const AudioName = deepMemo(
           placeholder={formatMessage({ id: 'compose.instagram.audioName.placeholder' })}
           value={text}
           error={isTooLong}
-          onChangeText={onChange}
-          onBlur={onBlur}
+          onChangeText={(typed) => {
+            const fitting = cut(typed);
+            setOverlong(fitting === typed ? null : typed);
+            onChange(fitting);
+          }}
+          onBlur={() => {
+            setOverlong(null);
+            onBlur?.();
+          }}
           disabled={disabled}
           style={[styles.field, { fontSize: fonts.bodyMedium.fontSize }]}
         />
