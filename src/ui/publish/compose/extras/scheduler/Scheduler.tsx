@@ -50,6 +50,8 @@ export const Scheduler = deepMemo(({ value, onChange, disabled, categories }: Pr
   useEffect(() => writeBack(), []);
 
   const changeType = (type: Type) => {
+    // Its own time stays, also one that has passed: a draft may keep it.
+    if (type === values.type) return;
     // The time that is offered may have passed while the page was open, and the post would go out at once.
     if (type === 'SCHEDULED' && !dayjs(values.scheduled).isAfter(dayjs())) {
       field('scheduled').onChange(COMPOSE_SCHEDULER_EXTRAS_INNER.scheduled);
