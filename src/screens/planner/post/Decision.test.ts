@@ -1,14 +1,15 @@
-import { defer, of, Subject } from 'rxjs';
+import { defer, of, Subject, timer } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { Decision, PostChangedError } from './Decision';
 
 const failure = (httpStatusCode?: number) => Object.assign(new ApiError(new Error()), { httpStatusCode });
 const CUT = failure();
+const SLOW_MS = 20_000;
 
 /** A post with one approval to give, as the service holds it and as the member sees it. */
 const createPost = () => {
-  const post = { isApproved: false, colleagues: 0, seen: '', isInDoubt: false, isReachable: true };
+  const post = { isApproved: false, colleagues: 0, seen: '', isInDoubt: false, isReachable: true, isSlow: false };
   const answers: Subject<unknown>[] = [];
   const onDone = jest.fn();
   const onFail = jest.fn();
@@ -17,7 +18,7 @@ const createPost = () => {
     post.seen = `${post.isApproved} ${post.colleagues}`;
   };
   read();
-  const approve = () => {
+  const approve = (seen = post.seen) => {
     decision.take({
       name: 'approve',
       send: () =>
@@ -30,9 +31,10 @@ const createPost = () => {
         defer(() => {
           if (!post.isReachable) throw CUT;
           read();
-          return of(true);
+          return post.isSlow ? timer(SLOW_MS) : of(true);
         }),
       stage: () => post.seen,
+      seen,
       hasCounted: () => post.seen.startsWith('true'),
       isInDoubt: post.isInDoubt,
       onDone,
@@ -100,5 +102,28 @@ describe('a decision', () => {
     expect(onFail).toHaveBeenCalledWith(expect.any(PostChangedError));
     approve();
     expect(answers).toHaveLength(1);
+  });
+
+  it('is not sent when the post changed while the member was asked to confirm', () => {
+    const { post, answers, approve, onFail } = createPost();
+    const asked = post.seen;
+    post.colleagues = 1;
+    post.seen = 'false 1';
+    approve(asked);
+    expect(answers).toHaveLength(0);
+    expect(onFail).toHaveBeenCalledWith(expect.any(PostChangedError));
+  });
+
+  it('has ended for good once the next one may be taken', () => {
+    const { post, answers, decision, approve, onDone, onFail } = createPost();
+    post.isInDoubt = true;
+    post.isSlow = true;
+    approve();
+    jest.advanceTimersByTime(LONGEST_DELIVERY_MS);
+    expect([decision.running, onFail.mock.calls.length]).toEqual([undefined, 1]);
+    approve();
+    jest.advanceTimersByTime(SLOW_MS);
+    answers[0].next('approved');
+    expect([answers.length, onDone.mock.calls.length]).toEqual([2, 0]);
   });
 });

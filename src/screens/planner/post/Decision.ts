@@ -24,6 +24,8 @@ export interface DecisionSteps {
   look: () => Observable<unknown>;
   /** Names what the member decides about: another name, another question. */
   stage: () => string;
+  /** The stage that the member saw when they chose: a question may have stood open since. */
+  seen: string;
   /** Whether the post, as it was read last, shows that the decision was taken. */
   hasCounted: () => boolean;
   /** What the member sees may be old. */
@@ -62,17 +64,18 @@ export class Decision {
   take(steps: DecisionSteps) {
     if (this.running) return;
     this.name = steps.name;
-    const seen = steps.stage();
-    const hasCounted$ = defer(() =>
-      this.isUnanswered || steps.isInDoubt ? this.lookFirst(steps, seen) : of(false),
+    const isInDoubt = this.isUnanswered || steps.isInDoubt || steps.stage() !== steps.seen;
+    const hasCounted$ = defer(() => (isInDoubt ? this.lookFirst(steps) : of(false)));
+    const decided$ = hasCounted$.pipe(
+      switchMap((isDone) => (isDone ? of(true) : this.send(steps))),
+      // With its looks, a decision could go on after the member was free to take the next one.
+      timeout({ first: LONGEST_DELIVERY_MS }),
     );
-    this.delivery
-      .send(hasCounted$.pipe(switchMap((isDone) => (isDone ? of(true) : this.send(steps)))), steps.onDone)
-      .subscribe({ error: steps.onFail });
+    this.delivery.send(decided$, steps.onDone).subscribe({ error: steps.onFail });
   }
 
   /** Answers whether an earlier attempt has counted after all. */
-  private lookFirst({ look, stage, hasCounted }: DecisionSteps, seen: string) {
+  private lookFirst({ look, stage, seen, hasCounted }: DecisionSteps) {
     return look().pipe(
       timeout({ first: LONGEST_WAIT_MS }),
       map(() => {

@@ -60,7 +60,9 @@ export const useRunningDecision = (postId: string) => {
 };
 
 /** Carries out what the member decides about a post. */
-export const useDecision = (postId: string) => {
+export const useDecision = (shown: PublishPost) => {
+  const postId = shown.id;
+  const seen = stageOf(shown);
   const store = useAppStore();
   const request = useStoreRequest();
   const toText = useApiErrorText();
@@ -96,6 +98,7 @@ export const useDecision = (postId: string) => {
             request(entityStoriesActions.fetchItem, postId).pipe(catchError(() => of(undefined))),
           ]),
         stage: () => stageOf(post()),
+        seen,
         hasCounted: () => hasCounted(post(), thread()),
         isInDoubt: loading || !!readError || steadyTime() - readAt.current > LONGEST_TRUST_MS,
         onDone,
@@ -107,7 +110,7 @@ export const useDecision = (postId: string) => {
           ),
       });
     },
-    [decision, formatMessage, postId, request, showError, store, toText],
+    [decision, formatMessage, postId, request, seen, showError, store, toText],
   );
   return { deciding, decide };
 };

@@ -27,10 +27,18 @@ const isGone = (post: PublishPost | undefined) => !post || !!post.isDeleted;
 
 const isWaitingAt = ({ approval }: PublishPost) => approval?.workflow?.currentStep?.stepNumber;
 
+// The service may tidy up what it keeps.
+const isSameText = (a: string | null | undefined, b: string | null | undefined) =>
+  (a ?? '').trim() === (b ?? '').trim();
+
 /** A colleague's rejection says nothing of this one's words. */
 const hasRejected = (thread: readonly Story[], { rejectionReason, text }: RejectionDraft) => {
   const last = thread.findLast(({ type }) => type === 'postRejected');
-  return last?.publishPostRejected?.rejectionReason === rejectionReason && (last.text ?? '') === (text ?? '');
+  return (
+    !!last &&
+    isSameText(last.publishPostRejected?.rejectionReason, rejectionReason) &&
+    isSameText(last.text, text)
+  );
 };
 
 /** All that a member can decide about a post. */
@@ -38,7 +46,7 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
-  const { deciding, decide } = useDecision(post.id);
+  const { deciding, decide } = useDecision(post);
   const [, showSent] = useSnackbar(formatMessage({ id: 'postDetail.sendNow.success' }));
   const { id, type } = post;
   const network = post.channel?.network;

@@ -3,7 +3,7 @@ import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } fr
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
 import type { RequestCreator } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { readEach, write, writeEach, writeFields } from '@/store/core/requests';
+import { bringsRecord, readEach, write, writeEach, writeFields } from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
@@ -65,6 +65,13 @@ const changesPost =
   (action$: Action$, postApi: PublishPostApiService) =>
     writeEach(action$, request, ({ payload }) => call(postApi, payload), { results: results.post });
 
+/** An answer without the post does not tell that the decision was taken. */
+const decidesPost = <P>(
+  request: RequestCreator<StoredPublishPost, P>,
+  idOf: (payload: P) => string,
+  call: (postApi: PublishPostApiService, payload: P) => Observable<PublishPost>,
+) => changesPost(request, (postApi, payload) => call(postApi, payload).pipe(bringsRecord(idOf(payload))));
+
 const changesPosts =
   <P>(
     request: RequestCreator<StoredPublishPost[], P>,
@@ -103,12 +110,14 @@ export const plannerPostsEpics = {
   updateItemVisibility: changesPost(updateItemVisibility, (postApi, { id, visibility }) =>
     postApi.updateItemVisibility(id, visibility),
   ),
-  approveItem: changesPost(approveItem, (postApi, id) => postApi.approveItem(id)),
-  recallItem: changesPost(recallItem, (postApi, id) => postApi.recallItem(id)),
+  approveItem: decidesPost(approveItem, String, (postApi, id) => postApi.approveItem(id)),
+  recallItem: decidesPost(recallItem, String, (postApi, id) => postApi.recallItem(id)),
   repostItem: changesPost(repostItem, (postApi, id) => postApi.repostItem(id)),
-  sendNowItem: changesPost(sendNowItem, (postApi, id) => postApi.sendNowItem(id)),
-  rejectItem: changesPost(rejectItem, (postApi, { id, rejectionReason, text }) =>
-    postApi.rejectItem(id, rejectionReason, text),
+  sendNowItem: decidesPost(sendNowItem, String, (postApi, id) => postApi.sendNowItem(id)),
+  rejectItem: decidesPost(
+    rejectItem,
+    ({ id }) => id,
+    (postApi, { id, rejectionReason, text }) => postApi.rejectItem(id, rejectionReason, text),
   ),
   boostItem: changesPost(boostItem, (postApi, { id, network, boosting }) =>
     postApi.boostItem(id, network, boosting),

@@ -111,7 +111,7 @@ it.each(['approveItem', 'rejectItem', 'recallItem', 'sendNowItem'] as const)(
       operation === 'rejectItem'
         ? plannerPostsActions.rejectItem({ id, text: 'no' })
         : plannerPostsActions[operation](id);
-    const { answer, posts, dispatch } = open(
+    const { answer, answers, posts, dispatch } = open(
       upsertMany([stored('p', { name: 'a', state: 'APPROVAL' })]),
       start('p'),
     );
@@ -119,6 +119,14 @@ it.each(['approveItem', 'rejectItem', 'recallItem', 'sendNowItem'] as const)(
     dispatch(start('gone'));
     answer(`PublishPostApiService.${operation}`, post('gone'));
     expect(posts()).toMatchObject({ ids: ['p'], entities: { p: { name: 'a', state: 'SENT' } } });
+
+    // Told as done, it would be taken a second time: the post still asks for it.
+    for (const other of ['', {}, post('q')]) {
+      const unclear = start('p');
+      dispatch(unclear);
+      answer(`PublishPostApiService.${operation}`, other);
+      expect(answers(unclear)).toEqual(['fail']);
+    }
   },
 );
 
