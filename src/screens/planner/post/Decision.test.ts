@@ -9,7 +9,14 @@ const SLOW_MS = 20_000;
 
 /** A post with one approval to give, as the service holds it and as the member sees it. */
 const createPost = () => {
-  const post = { isApproved: false, colleagues: 0, seen: '', isInDoubt: false, isReachable: true, isSlow: false };
+  const post = {
+    isApproved: false,
+    colleagues: 0,
+    seen: '',
+    isInDoubt: false,
+    isReachable: true,
+    isSlow: false,
+  };
   const answers: Subject<unknown>[] = [];
   const onDone = jest.fn();
   const onFail = jest.fn();

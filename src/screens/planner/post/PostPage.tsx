@@ -45,7 +45,7 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   const isInFront = useIsFocused();
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
   const openGallery = useOpenGallery();
-  const { thread, everyone, ...records } = usePostRecords(id);
+  const { thread, everyone, areTagsKnown, ...records } = usePostRecords(id);
   const routes = usePostRoutes(id);
   const { deciding, ...decisions } = usePostDecisions(post, thread);
   const { list, editor, deleteNote } = useNoteThread('publishPost', id);
@@ -106,7 +106,8 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
               deciding={deciding}
               isInFront={isInFront}
               {...records}
-              onTagsUpdate={updateTags}
+              // A post from a list comes without them: a choice would replace those that nobody has seen.
+              onTagsUpdate={areTagsKnown ? updateTags : undefined}
               onApprove={decisions.approvePost}
               onReject={decisions.rejectPost}
               onRetry={decisions.sendNow}

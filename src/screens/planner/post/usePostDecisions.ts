@@ -74,6 +74,8 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
   const rejectPost = useCallback(
     (rejection: RejectionDraft) => {
       const { rejectionReason, text } = rejection;
+      // Of the member who decides: by the time of the answer, another one may have signed in.
+      const draft = drafts.of(id, 'rejection');
       decide(
         'reject',
         plannerPostsActions.rejectItem,
@@ -81,7 +83,7 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
         {
           hasCounted: (now, thread) => isRejected(now) && hasRejected(thread, rejection),
           onDone: () => {
-            drafts.of(id, 'rejection').sent(rejection);
+            draft.sent(rejection);
             leaveScreen(navigation);
           },
         },

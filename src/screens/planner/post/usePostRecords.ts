@@ -8,8 +8,6 @@ import { membersSelectors } from '@/store/workspace/members/slice';
 import { tagsSelectors } from '@/store/workspace/tags/slice';
 import { useFetchColleagues } from '../../notes/useFetchColleagues';
 
-const NO_TAGGINGS: never[] = [];
-
 /** What a post's page shows beside the post itself. */
 export const usePostRecords = (postId: string) => {
   const dispatch = useAppDispatch();
@@ -20,13 +18,13 @@ export const usePostRecords = (postId: string) => {
 
   const tags = useAppSelector(tagsSelectors.active);
   const rejectionReasons = useAppSelector(rejectionReasonsSelectors.all);
-  const postTaggings =
-    useSelectorFor(() => entityTaggingsSelectors.taggingsByEntityRef(postId), [postId]) ?? NO_TAGGINGS;
+  const postTaggings = useSelectorFor(() => entityTaggingsSelectors.taggingsByEntityRef(postId), [postId]);
+  const areTagsKnown = useSelectorFor(() => entityTaggingsSelectors.loadedById(postId), [postId]);
   const thread = useSelectorFor(() => entityStoriesSelectors.storiesByEntityRef(postId), [postId]);
   const failedStory = thread.find(({ type }) => type === 'postFailed');
 
   const members = useAppSelector(membersSelectors.active);
   const guests = useAppSelector(membersSelectors.guest);
   const everyone = useMemo(() => [...members, ...guests], [guests, members]);
-  return { tags, rejectionReasons, postTaggings, thread, failedStory, everyone };
+  return { tags, rejectionReasons, postTaggings, areTagsKnown, thread, failedStory, everyone };
 };

@@ -17,7 +17,8 @@ interface Props extends ApprovalActionbarProps {
   /** Those that can be chosen. */
   tags: readonly Tag[];
   failedStory?: Story;
-  onTagsUpdate: (tagIds: string[]) => void;
+  /** Without it, the tags cannot be changed. */
+  onTagsUpdate?: (tagIds: string[]) => void;
   onMediaPreviewOpen: (media: Attachment[]) => void;
   onRetry: (postId: string) => void;
 }
@@ -42,6 +43,7 @@ export const PostDetail = deepMemo(
               tags={tags}
               taggings={postTaggings}
               onChange={onTagsUpdate}
+              disabled={!onTagsUpdate}
               contentStyle={styles.block}
             />
           </View>
