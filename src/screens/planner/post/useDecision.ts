@@ -33,7 +33,8 @@ const decisionOn = (store: object, postId: string) => {
 interface Outcome {
   /** Whether the post and its thread show that the decision was taken. Without a post, it is gone. */
   hasCounted: (post: PublishPost | undefined, thread: readonly Story[]) => boolean;
-  onDone?: () => void;
+  /** Receives the post as it is now. */
+  onDone?: (post: PublishPost | undefined) => void;
 }
 
 type Decide = <Answer, Payload>(
@@ -101,7 +102,7 @@ export const useDecision = (shown: PublishPost) => {
         seen,
         hasCounted: () => hasCounted(post(), thread()),
         isInDoubt: loading || !!readError || steadyTime() - readAt.current > LONGEST_TRUST_MS,
-        onDone,
+        onDone: () => onDone(post()),
         onFail: (error) =>
           showError(
             error instanceof PostChangedError

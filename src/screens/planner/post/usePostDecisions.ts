@@ -48,7 +48,7 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
   const { track } = useAnalytics();
   const { deciding, decide } = useDecision(post);
   const [, showSent] = useSnackbar(formatMessage({ id: 'postDetail.sendNow.success' }));
-  const { id, type } = post;
+  const { id, state, type } = post;
   const network = post.channel?.network;
 
   const trackPost = useCallback(
@@ -106,10 +106,14 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
   const sendNow = useCallback(
     () =>
       decide('sendNow', plannerPostsActions.sendNowItem, id, {
-        hasCounted: isOnItsWay,
-        onDone: () => showSent(),
+        // Some went out before, as a reminder to publish them by hand.
+        hasCounted: (now) => isOnItsWay(now) && now.state !== state,
+        // The network can refuse it at once.
+        onDone: (now) => {
+          if (now?.state !== 'FAILED') showSent();
+        },
       }),
-    [decide, id, showSent],
+    [decide, id, showSent, state],
   );
 
   const deletePost = useCallback(

@@ -1,0 +1,59 @@
+import { renderHook } from '@testing-library/react-native';
+import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import type { PublishPost } from '@/shared/records/publishPost';
+import type { Story } from '@/shared/records/story';
+import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
+import type { useDecision } from './useDecision';
+import { usePostDecisions } from './usePostDecisions';
+
+type Outcome = Parameters<ReturnType<typeof useDecision>['decide']>[3];
+
+const mockDecide = jest.fn();
+jest.mock('./useDecision', () => ({ useDecision: () => ({ decide: mockDecide }) }));
+jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({}) }));
+
+const post = (state: PublishPost['state'], step = 0): PublishPost => ({
+  id: 'p',
+  type: 'post',
+  state,
+  permission: { canApprove: true },
+  approval: { type: 'WORKFLOW', workflow: { currentStep: { stepNumber: step } } } as PublishPost['approval'],
+});
+const rejection = (text: string): Story => ({
+  id: 's',
+  type: 'postRejected',
+  text,
+  publishPostRejected: { rejectionReason: 'Tone' },
+});
+
+const decisions = {
+  approve: ({ approvePost }: ReturnType<typeof usePostDecisions>) => approvePost(),
+  reject: ({ rejectPost }: ReturnType<typeof usePostDecisions>) =>
+    rejectPost({ rejectionReason: 'Tone', text: 'Too loud \n' }),
+  sendNow: ({ sendNow }: ReturnType<typeof usePostDecisions>) => sendNow(),
+};
+
+it.each<[keyof typeof decisions, PublishPost, PublishPost | undefined, Story[], boolean]>([
+  ['approve', post('APPROVAL'), post('APPROVAL'), [], false],
+  ['approve', post('APPROVAL'), post('APPROVAL', 1), [], true],
+  ['approve', post('APPROVAL'), post('REJECTED'), [], false],
+  ['approve', post('APPROVAL'), undefined, [], false],
+  ['reject', post('APPROVAL'), post('REJECTED'), [rejection('Too loud')], true],
+  ['reject', post('APPROVAL'), post('REJECTED'), [rejection('Too long')], false],
+  ['sendNow', post('FAILED'), post('QUEUED'), [], true],
+  ['sendNow', post('SENT_VIA_NOTIFICATION'), post('SENT_VIA_NOTIFICATION'), [], false],
+])(
+  'without an answer, %s of a post has counted only when the post shows it',
+  (name, seen, now, thread, hasCounted) => {
+    const { result } = renderHook(() => usePostDecisions(seen, []), {
+      wrapper: ({ children }) => (
+        <TranslateMessageProvider locale="en">
+          <PaperProviderWrapper dark={false}>{children}</PaperProviderWrapper>
+        </TranslateMessageProvider>
+      ),
+    });
+    decisions[name](result.current);
+    const outcome: Outcome = mockDecide.mock.lastCall[3];
+    expect(outcome.hasCounted(now, thread)).toBe(hasCounted);
+  },
+);
