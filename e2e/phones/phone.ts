@@ -90,17 +90,23 @@ export const startPhone = async (options: Options) => {
       else commandInput(view, name, args);
     } else if (/^scrollTo/.test(name) && view.type.endsWith('ScrollView')) {
       const [x, y] = name === 'scrollTo' ? (args as number[]) : [0, Number.MAX_SAFE_INTEGER];
-      const { scroll } = view.family;
-      soon(() => finger.scrollBy(view.family.latest, x - scroll.x, y - scroll.y));
+      const { family } = view;
+      // From where it is by then: lists correct themselves several times in a row.
+      soon(() => finger.scrollBy(family.latest, x - family.scroll.x, y - family.scroll.y));
     }
   };
 
   let isLayoutDue = false;
+  let isPlaced = true;
   let lastChange = 0;
+  const placeAll = () => {
+    isPlaced = true;
+    for (const root of views.roots.values()) place(root);
+  };
   const layOut = guard(() => {
     isLayoutDue = false;
     lastChange = performance.now();
-    for (const root of views.roots.values()) place(root);
+    placeAll();
     const all = [...views.walk()];
     keyboard.refresh(all);
     for (const view of all) {
@@ -131,7 +137,11 @@ export const startPhone = async (options: Options) => {
     onCommit: () => {
       // At once: a letter that is typed before the layout is newer than the text of this commit.
       for (const view of views.walk()) if (isTextInput(view)) refreshInput(view);
+      isPlaced = false;
       layOutSoon();
+    },
+    onMeasure: () => {
+      if (!isPlaced) placeAll();
     },
     onCommand: command,
     onEvent: (view, event, payload) => {

@@ -37,6 +37,8 @@ const NOWHERE: Box = [0, 0, 0, 0];
 
 type Hooks = {
   onCommit(): void;
+  /** Every size and place is to be that of the latest commit. */
+  onMeasure(): void;
   onCommand(view: View, name: string, args: unknown[]): void;
   /** Other engines hear events first. */
   onEvent(view: View, event: string, payload: Props): void;
@@ -45,7 +47,7 @@ type Hooks = {
   onUnknownCall(name: string): void;
 };
 
-export const createViews = ({ onCommit, onCommand, onEvent, own, onUnknownCall }: Hooks) => {
+export const createViews = ({ onCommit, onMeasure, onCommand, onEvent, own, onUnknownCall }: Hooks) => {
   const roots = new Map<number, View[]>();
   let priority = PRIORITY.default;
   let deliver: (handle: unknown, event: string, payload: Props) => void = () => {};
@@ -60,7 +62,14 @@ export const createViews = ({ onCommit, onCommand, onEvent, own, onUnknownCall }
     view.family.latest = view;
     for (const child of view.children) connect(child, view.family);
   };
-  const box = (view: View) => view.family.place;
+  const box = (view: View) => {
+    onMeasure();
+    return view.family.place;
+  };
+  const originOf = ({ frame: [x, y], parent }: Family): [number, number] => {
+    const [left, top] = parent ? originOf(parent) : [0, 0];
+    return [left + x, top + y];
+  };
 
   const manager: Props = {
     createNode: (tag: number, type: string, _root: number, props: Props | null, handle: unknown): View => {
@@ -103,9 +112,12 @@ export const createViews = ({ onCommit, onCommand, onEvent, own, onUnknownCall }
       answer(view.family.frame[0], view.family.frame[1], width, height, x, y);
     },
     measureInWindow: (view: View, answer: (...box: number[]) => void) => answer(...box(view)),
+    // As it is laid out, wherever it was scrolled or moved to.
     measureLayout: (view: View, relative: View, _fail: unknown, answer: (...box: number[]) => void) => {
-      const [x, y, width, height] = box(view);
-      const [left, top] = box(relative);
+      onMeasure();
+      const [, , width, height] = view.family.frame;
+      const [x, y] = originOf(view.family);
+      const [left, top] = originOf(relative.family);
       answer(x - left, y - top, width, height);
     },
     getBoundingClientRect: (view: View) => box(view),

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,8 +11,8 @@ import { useTheme } from '@/ui/shared/theme/useTheme';
 import { Calendar } from './calendar/Calendar';
 import type { PlannerDisplayRange } from './calendar/plannerRange';
 import { EngageInboxSection } from './EngageInboxSection';
+import { findSpaceStack } from './findSpaceStack';
 import { List } from './list/List';
-import { useSpaceStack } from './useSpaceStack';
 
 interface Props {
   onDateRangeChange: (range: PlannerDisplayRange) => void;
@@ -30,7 +31,7 @@ const PlannerCalendar = ({ onDateRangeChange }: Props) => {
 };
 
 const Content = ({ onDateRangeChange }: Props) => {
-  const spaceStack = useSpaceStack();
+  const navigation = useNavigation();
   const projectId = useAppSelector(projectsSelectors.currentItemId);
   const section = useAppSelector(projectsSelectors.currentSection);
   const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
@@ -39,9 +40,12 @@ const Content = ({ onDateRangeChange }: Props) => {
   const openConversation = useCallback(
     (conversationId: string) => {
       if (!projectId || !sectionId) return;
-      spaceStack?.navigate('ConversationDetail', { conversationId, section: { projectId, sectionId } });
+      findSpaceStack(navigation)?.navigate('ConversationDetail', {
+        conversationId,
+        section: { projectId, sectionId },
+      });
     },
-    [projectId, sectionId, spaceStack],
+    [projectId, sectionId, navigation],
   );
 
   if (projectId && section?.type === 'engageInbox') {

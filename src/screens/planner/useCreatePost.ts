@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useAppStore } from '@/store/core/hooks';
@@ -5,18 +6,18 @@ import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
 import { expectSecondTap } from '@/ui/shared/secondTap';
 import { COMPOSE_BACK_ACTION } from './composeBackAction';
-import { useSpaceStack } from './useSpaceStack';
+import { findSpaceStack } from './findSpaceStack';
 
 /** Opens the composer, and returns to the planner afterwards. `from` names a page other than the planner's tab. */
 export const useCreatePost = (from?: 'plannerListView') => {
   const store = useAppStore();
   const { track } = useAnalytics();
-  const spaceStack = useSpaceStack();
+  const navigation = useNavigation();
   return useCallback(() => {
     const isProject = projectsSelectors.currentItem(store.getState()) !== undefined;
     const name = plannerViewsSelectors.currentItem(store.getState())?.name;
     expectSecondTap();
-    spaceStack?.navigate('Compose', COMPOSE_BACK_ACTION());
+    findSpaceStack(navigation)?.navigate('Compose', COMPOSE_BACK_ACTION());
     track('Publish Post Create Intent', {
       category: 'Publish Post',
       props: {
@@ -26,5 +27,5 @@ export const useCreatePost = (from?: 'plannerListView') => {
         publishComposerType: 'post',
       },
     });
-  }, [from, spaceStack, store, track]);
+  }, [from, navigation, store, track]);
 };

@@ -1,17 +1,18 @@
+import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
-import { useSpaceStack } from './useSpaceStack';
+import { findSpaceStack } from './findSpaceStack';
 
 /** Opens a post from a list or a calendar. */
 export const useOpenPost = () => {
-  const spaceStack = useSpaceStack();
+  const navigation = useNavigation();
   return useCallback(
     (postId: string) => {
       // Two taps on what led here must not open a post that came to lie under the finger.
       if (isSecondTap()) return;
       expectSecondTap();
-      spaceStack?.navigate('PostDetail', { postId });
+      findSpaceStack(navigation)?.navigate('PostDetail', { postId });
     },
-    [spaceStack],
+    [navigation],
   );
 };

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { dateFormatted, guessTimezone } from '@/shared/utils/dateTexts';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
@@ -5,7 +6,7 @@ import { projectSectionsSelectors } from '@/store/projects/projectSections/slice
 import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
-import { useSpaceStack } from '../useSpaceStack';
+import { findSpaceStack } from '../findSpaceStack';
 import { consolidateDateRange, getPlannerRange, type PlannerDisplayRange } from './plannerRange';
 import { useFetchCalendar } from './useFetchCalendar';
 
@@ -40,7 +41,7 @@ export const useCalendarPosts = ({
     plannerRange,
     postEntities: useAppSelector(plannerPostsSelectors.entities),
     currentPostIds: projectId ? sectionPostIds : viewPostIds,
-    parentNavigation: useSpaceStack(),
+    parentNavigation: findSpaceStack(useNavigation()),
     activeCalendarContextKey: projectId ? sectionId : viewId,
     ...loading,
   };

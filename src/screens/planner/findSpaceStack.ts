@@ -1,0 +1,14 @@
+import type { NavigationProp, ParamListBase, useNavigation } from '@react-navigation/native';
+import type { SpaceStackParamList } from '../routes';
+
+/**
+ * The stack that holds the screens of a space, from inside its tabs and drawers. To be asked for when it is needed: a
+ * screen that a link opens is drawn before the stack around it has its state.
+ */
+export const findSpaceStack = (
+  navigation: ReturnType<typeof useNavigation>,
+): NavigationProp<SpaceStackParamList> | undefined => {
+  let one = navigation as unknown as NavigationProp<ParamListBase> | undefined;
+  while (one && !one.getState()?.routeNames.includes('PostDetail')) one = one.getParent();
+  return one as NavigationProp<SpaceStackParamList> | undefined;
+};
