@@ -22,13 +22,17 @@ everywhere(
   'a planner goes through what failed, and answers what customers ask about a project',
   async (member) => {
     await member.openAs(ACCOUNT.mail, PLANNER);
-    await member.tap('Open menu');
-    await member.tap('Failed');
+    const choose = async (name: string) => {
+      await member.tap('Open menu');
+      // Nobody chooses before the drawer has come out.
+      await member.pass(500);
+      await member.tap(name);
+    };
+    await choose('Failed');
     await member.tap('Scheduled time soonest');
     await member.tap('Last modified newest');
     await member.expectToSee('Last modified newest');
-    await member.tap('Open menu');
-    await member.tap('Spring harvest');
+    await choose('Spring harvest');
     await member.tap('Select section: All posts');
     await member.tap('Questions about orders');
     await member.tap(/^Finn Fernandes/);

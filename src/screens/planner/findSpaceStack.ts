@@ -2,8 +2,8 @@ import type { NavigationProp, ParamListBase, useNavigation } from '@react-naviga
 import type { SpaceStackParamList } from '../routes';
 
 /**
- * The stack that holds the screens of a space, from inside its tabs and drawers. To be asked for when it is needed: a
- * screen that a link opens is drawn before the stack around it has its state.
+ * The stack that holds the screens of a space, from inside its tabs and drawers. To be asked for when it is needed: while
+ * a screen is drawn for the first time, the navigators around it may have no state yet.
  */
 export const findSpaceStack = (
   navigation: ReturnType<typeof useNavigation>,
