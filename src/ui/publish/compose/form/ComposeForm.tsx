@@ -8,6 +8,7 @@ import type { UrlShortnerDomain } from '@/shared/records/urlShortnerDomain';
 import type { UserGroup } from '@/shared/records/userGroup';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { extractReactFormControlFieldProps } from '@/ui/shared/form/extractReactFormControlFieldProps';
+import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
 import { LinkExtras } from '../links/LinkExtras';
 import { Media } from '../media/Media';
 import type { ComposeFieldProps } from '../shared/ComposeFieldProps';
@@ -45,9 +46,14 @@ export const ComposeForm = deepMemo(
     instagramExtras,
     linkedInExtras,
   }: Props) => {
+    const formId = `${recordId}/${socialNetwork ?? 'global'}`;
+    const own = useMediaUploadQueueContainer(formId);
+    // What goes up for all networks comes to this one too.
+    const shared = useMediaUploadQueueContainer(`${recordId}/global`);
+    const isUploading = own.queue.length > 0 || shared.queue.length > 0;
     const { form, flags } = useComposeForm(
       { value, onChange },
-      { socialNetwork, facebookExtras, twitterExtras, instagramExtras, linkedInExtras },
+      { socialNetwork, isUploading, facebookExtras, twitterExtras, instagramExtras, linkedInExtras },
     );
     const { control } = form;
     const link = form.getValues('linkExtras.link');
@@ -76,7 +82,7 @@ export const ComposeForm = deepMemo(
               <Media
                 {...extractReactFormControlFieldProps(field)}
                 disabled={disabled}
-                recordId={`${recordId}/${socialNetwork ?? 'global'}`}
+                recordId={formId}
                 spaceId={spaceId}
                 link={link}
                 {...flags.postMediaOptions}

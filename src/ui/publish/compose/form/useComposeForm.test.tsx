@@ -7,13 +7,16 @@ const POLL = { poll: { options: ['Sencha', 'Hojicha'] } };
 
 /** A form whose owner hands back what it reports. */
 const render = (first: ComposeFormValue, context: ComposeFormContext = {}) => {
-  const { result } = renderHook(() => {
-    const [value, onChange] = useState(first);
-    return { value, ...useComposeForm({ value, onChange }, context) };
-  });
+  const { result, rerender } = renderHook(
+    (now: ComposeFormContext) => {
+      const [value, onChange] = useState(first);
+      return { value, ...useComposeForm({ value, onChange }, now) };
+    },
+    { initialProps: context },
+  );
   const write = (text: string) =>
     act(() => result.current.form.setValue('postText', { text, textEntities: [] }));
-  return { result, write };
+  return { result, rerender, write };
 };
 
 const text = 'Read example.com/a and example.org';
@@ -41,6 +44,13 @@ it.each<[string, ComposeFormValue, ComposeFormContext, string | null | undefined
     { showPostMedia: true },
   ],
   ['elsewhere media keep links out', { text, medias: ['m'] }, {}, undefined, { showLinkExtras: true }],
+  [
+    'nor does one come between a picture and its post',
+    { text },
+    { isUploading: true },
+    undefined,
+    { showPostMedia: true },
+  ],
   [
     'a poll leaves room for neither',
     { text },
@@ -77,4 +87,11 @@ it('a link that was removed comes back only with another address in the text', (
   expect(link()).toBeNull();
   write('See example.com or example.org');
   expect(link()).toBe('example.com');
+});
+
+it('a link that waited for a picture is taken when the picture is called off', () => {
+  const { result, rerender } = render({ text: 'See example.com' }, { isUploading: true });
+  expect(result.current.value.link).toBeFalsy();
+  rerender({ isUploading: false });
+  expect(result.current.value.link).toBe('example.com');
 });

@@ -26,6 +26,8 @@ interface Field {
 export interface ComposeFormContext {
   /** None: the form for all networks. */
   socialNetwork?: SocialNetwork;
+  /** A picture that still goes up counts as one of the post's. */
+  isUploading?: boolean;
   /** Options of the whole post, whatever network the form is for. */
   facebookExtras?: FacebookExtras;
   twitterExtras?: TwitterExtras;
@@ -36,9 +38,16 @@ export interface ComposeFormContext {
 const getFlags = (
   { linkExtras, postMedia }: ComposeFormInnerValue,
   textLinks: readonly string[],
-  { socialNetwork, facebookExtras, twitterExtras, instagramExtras, linkedInExtras }: ComposeFormContext,
+  {
+    socialNetwork,
+    isUploading,
+    facebookExtras,
+    twitterExtras,
+    instagramExtras,
+    linkedInExtras,
+  }: ComposeFormContext,
 ) => {
-  const hasMedias = postMedia.medias.length > 0;
+  const hasMedias = isUploading || postMedia.medias.length > 0;
   const hasPostTextLinks = textLinks.length > 0;
   const hasAnyLinks = Boolean(linkExtras.link) || hasPostTextLinks;
   const twitterHasInnerAttachment =
@@ -77,7 +86,7 @@ const getFlags = (
 
 /** The content of one form of a post, as its blocks edit it, and which of them are shown. */
 export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormContext) => {
-  const { socialNetwork, twitterExtras } = context;
+  const { socialNetwork, isUploading, twitterExtras } = context;
   const form = useFormControl<ComposeFormValue | null | undefined, ComposeFormInnerValue>({
     value,
     onChange: onChange as (value: ComposeFormValue | null | undefined) => void,
@@ -89,11 +98,13 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
   const textLinks = useTextLinks(inner.postText.text);
 
   const written = useRef<WrittenLink>(undefined);
+  const isHeldBack = useRef(false);
   const takeLink = useEffectEvent(() => {
+    isHeldBack.current = !!isUploading;
     const { linkExtras, postMedia } = form.getValues();
     const { poll, quotedTweet, retweetTweet } = twitterExtras ?? {};
     const canTakeLink =
-      (socialNetwork === 'gmb' || postMedia.medias.length === 0) &&
+      (socialNetwork === 'gmb' || (!isUploading && postMedia.medias.length === 0)) &&
       !(socialNetwork === 'twitter' && (poll || (quotedTweet && retweetTweet)));
     const link = linkExtras.link || (canTakeLink && textLinks[0]);
     written.current = link ? followWrittenLink(link, textLinks, written.current) : undefined;
@@ -102,6 +113,10 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: other changes of the form take no link
   useEffect(() => takeLink(), [textLinks, socialNetwork]);
+  useEffect(() => {
+    // The picture may have been called off. A network gets the link with the form for all, as it would have got the picture.
+    if (!isUploading && isHeldBack.current && !socialNetwork) takeLink();
+  }, [isUploading, socialNetwork]);
 
   return { form, flags: getFlags(inner, textLinks, context) };
 };
