@@ -124,6 +124,21 @@ test('a post that is gone leads back and says so, also when it goes while it is 
   await expect(page).not.toHaveURL(/posts/);
 });
 
+test('the tags of a post from a list can be changed once they are known', async ({ app, page, service }) => {
+  const { control } = service;
+  const add = page.getByRole('button', { name: 'Add', exact: true });
+  await app.openAs(ACCOUNT.mail, '/space_world/dashboard/publish');
+  await app.expectToSee(/^View more posts/);
+  await app.pass(1_000);
+  await app.tap(/^View more posts/);
+  control.fault({ request: 'GET /v1/publish_posts/*', wait: true, times: 1 });
+  await app.tap(/^Hoshino Tea/);
+  await app.expectToSee('Post tags');
+  await expect(add).toHaveCount(0);
+  control.release();
+  await expect(add).toBeVisible();
+});
+
 test('the team talks about a post below it, and hears each other at once', async ({ app, page, service }) => {
   const id = 'post_first_flush';
   const stories = () => service.world.entities.get(id)!.stories;

@@ -1,4 +1,5 @@
-import { useEffect, useMemo } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useMemo } from 'react';
 import { useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { rejectionReasonsActions } from '@/store/publish/rejectionReasons/actions';
 import { rejectionReasonsSelectors } from '@/store/publish/rejectionReasons/slice';
@@ -12,9 +13,12 @@ import { useFetchColleagues } from '../../notes/useFetchColleagues';
 export const usePostRecords = (postId: string) => {
   const dispatch = useAppDispatch();
   useFetchColleagues();
-  useEffect(() => {
-    dispatch(rejectionReasonsActions.fetchActiveSpaceItems());
-  }, [dispatch]);
+  // Nobody can reject without them. Those that are held are not read again.
+  useFocusEffect(
+    useCallback(() => {
+      dispatch(rejectionReasonsActions.fetchActiveSpaceItems());
+    }, [dispatch]),
+  );
 
   const tags = useAppSelector(tagsSelectors.active);
   const rejectionReasons = useAppSelector(rejectionReasonsSelectors.all);
