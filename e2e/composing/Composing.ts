@@ -78,6 +78,8 @@ interface Submission {
   way: Way;
   /** Known: each of these posts has to be there. Else it may be, and never twice. */
   isKnown: boolean;
+  /** The member was told of an earlier version, and wanted this one too. */
+  isAnother?: boolean;
 }
 
 /** A member who writes posts, and keeps count of every word and of what each channel was to publish. */
@@ -505,7 +507,10 @@ export class Composing {
       if (await this.dashboard.isVisible()) return 'sent';
       if (await this.alert.isVisible()) {
         const isKnown = (await this.alert.getAttribute('aria-label')) === 'Already sent';
-        if (isKnown) this.count('another version, after a word');
+        if (isKnown) {
+          this.count('another version, after a word');
+          this.submissions.at(-1)!.isAnother = true;
+        }
         await this.alert.getByRole('button', { name: isKnown ? 'Send now' : 'Edit post' }).click();
         if (!isKnown) return 'refused';
       }
@@ -620,16 +625,17 @@ export class Composing {
       comment: (content as { fComment?: { text?: string } }).fComment?.text ?? '',
       pictures: content.medias?.length ?? 0,
     });
-    const posts = arrived.map((post) => JSON.stringify(toSeen(post)));
+    const toText = (seen: Seen) => JSON.stringify(seen);
+    const posts = arrived.map((post) => toText(toSeen(post)));
+    const others = this.submissions.flatMap(({ isAnother, posts }) => (isAnother ? posts : [])).map(toText);
     for (const { posts: wanted, isKnown } of this.submissions) {
-      for (const one of wanted.map((post) => JSON.stringify(post))) {
+      for (const one of wanted.map(toText)) {
         const times = posts.filter((post) => post === one).length;
-        if (times > 1 || (isKnown && times === 0)) faults.push(`${one} is there ${times} times`);
+        const most = 1 + others.filter((other) => other === one).length;
+        if (times > most || (isKnown && times === 0)) faults.push(`${one} is there ${times} times`);
       }
     }
-    const wanted = new Set(
-      this.submissions.flatMap((submission) => submission.posts.map((post) => JSON.stringify(post))),
-    );
+    const wanted = new Set(this.submissions.flatMap((submission) => submission.posts.map(toText)));
     for (const post of posts) if (!wanted.has(post)) faults.push(`${post} is as nobody saw it`);
     const published = this.nameMedias(JSON.stringify(arrived));
     for (const { mark, isGone } of this.marks) {
