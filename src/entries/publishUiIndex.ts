@@ -18,4 +18,5 @@ export { Youtube as ComposeYoutubeExtras } from '@/ui/publish/compose/networks/y
 export { ProfileSelect as ComposeProfileSelect } from '@/ui/publish/compose/profileSelect/ProfileSelect';
 export { PostItem } from '@/ui/publish/post/PostItem';
 export { PostPreview } from '@/ui/publish/post/previews/PostPreview';
+export * from './plannerUiIndex';
 export * from './postDetailUiIndex';
