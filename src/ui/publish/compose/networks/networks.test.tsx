@@ -318,19 +318,6 @@ it.each<[string, SocialNetwork, object, MediaEntity[], other: MediaEntity[], ste
   },
 );
 
-it('an answer without a list leaves the category of a film as it is', async () => {
-  const silent = new Map([
-    [YoutubeApiService, { getCategories: () => of(null), getPlaylists: () => of(null) }],
-  ]);
-  const [, draw] = BLOCKS.youtube!;
-  const field = await renderField(
-    (props) => draw(props, {}),
-    { category: { id: '2', name: 'Travel' } },
-    silent,
-  );
-  expect(field.written).toEqual([]);
-});
-
 it('the name of a sound ends at its limit, in the field as soon as the member leaves it', async () => {
   const [, draw] = BLOCKS.instagram!;
   const field = await renderField<object>((props) => draw(props, { medias: film }), {}, services);

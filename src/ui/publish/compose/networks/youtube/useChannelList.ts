@@ -18,8 +18,7 @@ export const useChannelList = <Item>(
       .pipe(retryLater())
       .subscribe({
         next: (found) => {
-          // No list is no empty one: it says nothing about the choice.
-          if (found) tell(found);
+          tell(found ?? NONE);
           setItems(found ?? NONE);
         },
         error: () => {},
