@@ -68,6 +68,17 @@ test('an inbox that cannot be loaded says so, and a refused refresh keeps what i
   control.release();
   await drag(uma, 0, 200);
   await expect(page.getByText(/^(Tess|Uma)$/)).toHaveText(['Tess', 'Uma']);
+
+  // A page that is refused further down does not look like the end, and comes by itself.
+  control.fault({ request: LIST, status: 500 });
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(async () => {
+    await page.mouse.wheel(0, 3_000);
+    await expect(tryAgain).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  control.release();
+  await app.pass(10_000);
+  await expect(tryAgain).toBeHidden();
 });
 
 test('new conversations wait behind their button, and colleagues show in the row where they are', async ({

@@ -1,6 +1,5 @@
 import { type Ref, useCallback, useImperativeHandle, useRef } from 'react';
 import { type FlatList as NativeFlatList, StyleSheet, View } from 'react-native';
-import { useIntl } from '@/i18n/useIntl';
 import { useKeptPlace } from '@/platform/keptPlace';
 import type { Conversation, ConversationState } from '@/shared/records/conversation';
 import type { Member } from '@/shared/records/member';
@@ -8,7 +7,6 @@ import type { InboxCollision } from '@/store/engage/inboxCollisions/actions';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicator } from '@/ui/shared/feedback/ActivityIndicator';
 import { FlatList } from '@/ui/shared/list/FlatList';
-import { SectionRetryRow } from '../SectionRetryRow';
 import { ConversationItem } from './ConversationItem';
 import { ListEmptyState } from './ListEmptyState';
 import { SwipeableConversationItem } from './SwipeableConversationItem';
@@ -73,12 +71,6 @@ const Row = deepMemo(
   },
 );
 
-const EndOfPage = ({ onRetry }: { onRetry: () => void }) => {
-  const { formatMessage } = useIntl();
-  const description = formatMessage({ id: 'project.section.engageInbox.list.error.description' });
-  return <SectionRetryRow description={description} onRetry={onRetry} />;
-};
-
 const toId = ({ id }: Conversation) => id;
 
 /** Conversations of one state, to be opened, closed and prioritised. One that changes redraws its own row only. */
@@ -135,7 +127,7 @@ export const ConversationList = deepMemo(
         onEndReached={isEmpty ? undefined : onLoadMore}
         maintainVisibleContentPosition={keptPlace}
         contentContainerStyle={isEmpty && styles.empty}
-        ListFooterComponent={isCutShort && onLoadMore ? <EndOfPage onRetry={onLoadMore} /> : undefined}
+        onRetry={isCutShort ? onLoadMore : undefined}
         ListEmptyComponent={<ListEmptyState state={state} onOpenConvPress={onOpenConvPress} />}
       />
     );

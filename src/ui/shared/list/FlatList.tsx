@@ -7,10 +7,10 @@ export type FlatListProps<Item> = Omit<NativeFlatListProps<Item>, 'onRefresh' | 
   ListLoadingProps & { ref?: Ref<NativeFlatList<Item>> };
 
 /** The toolkit's list, which also shows that it loads. It keeps only the rows near the screen. */
-export const FlatList = <Item,>({ loading, onRefresh, ...props }: FlatListProps<Item>) => {
+export const FlatList = <Item,>({ loading, onRefresh, onRetry, ...props }: FlatListProps<Item>) => {
   const isEmpty = !props.data?.length;
   const { emptyList, endOfList, refreshControl } = useListLoading(
-    { loading, onRefresh },
+    { loading, onRefresh, onRetry },
     { isEmpty, canGrow: !!props.onEndReached },
   );
   return (

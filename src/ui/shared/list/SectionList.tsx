@@ -16,11 +16,12 @@ export type SectionListProps<Item, Section = object> = Omit<
 export const SectionList = <Item, Section = object>({
   loading,
   onRefresh,
+  onRetry,
   ...props
 }: SectionListProps<Item, Section>) => {
   const isEmpty = props.sections.every(({ data }) => data.length === 0);
   const { emptyList, endOfList, refreshControl } = useListLoading(
-    { loading, onRefresh },
+    { loading, onRefresh, onRetry },
     { isEmpty, canGrow: !!props.onEndReached },
   );
   return (

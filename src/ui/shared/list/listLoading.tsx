@@ -1,20 +1,25 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
 import { RefreshControl } from '@/platform/refreshControl';
+import { Button } from '../buttons/Button';
 import { ActivityIndicator } from '../feedback/ActivityIndicator';
 import { useTheme } from '../theme/useTheme';
 
 export interface ListLoadingProps {
   loading?: boolean;
   onRefresh?: (() => void) | null;
+  /** The next page could not be loaded: offers to ask for it again, since this is not the end. */
+  onRetry?: () => void;
 }
 
 /** What a list adds to itself to show that it loads, and a pull from the top that loads anew. */
 export const useListLoading = (
-  { loading = false, onRefresh }: ListLoadingProps,
+  { loading = false, onRefresh, onRetry }: ListLoadingProps,
   { isEmpty, canGrow }: { isEmpty: boolean; canGrow: boolean },
 ) => {
   const { colors } = useTheme();
+  const { formatMessage } = useIntl();
   const [isPulled, setIsPulled] = useState(false);
   useEffect(() => {
     if (!loading) setIsPulled(false);
@@ -34,7 +39,17 @@ export const useListLoading = (
     emptyList: isEmpty && indicator ? <View style={styles.emptyList}>{indicator}</View> : null,
     // Of the same height with and without its mark: a list that changes its length at its end asks for more at once,
     // and without a network it would never cease to.
-    endOfList: !isEmpty && (indicator || canGrow) ? <View style={styles.endOfList}>{indicator}</View> : null,
+    endOfList:
+      !isEmpty && (indicator || canGrow) ? (
+        <View style={styles.endOfList}>
+          {indicator ??
+            (onRetry && (
+              <Button icon="refresh" onPress={onRetry}>
+                {formatMessage({ id: 'project.section.engageInbox.list.retry' })}
+              </Button>
+            ))}
+        </View>
+      ) : null,
     refreshControl: onRefresh ? (
       <RefreshControl
         refreshing={isPulled}
