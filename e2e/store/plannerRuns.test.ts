@@ -93,7 +93,7 @@ const run = async (seed: number, live: Live) => {
     compose: () => {
       const like = live.world.posts.get(post() ?? '');
       if (!like || planner.view().id === 'all') return;
-      live.world.posts.add({ ...like, id: `composed_${taken.length}`, postGroupId: null });
+      live.world.posts.add({ ...structuredClone(like), id: `composed_${taken.length}`, postGroupId: null });
       planner.dispatch(plannerViewsActions.fetchPostsByView({ force: true }));
     },
     disorder: () =>
