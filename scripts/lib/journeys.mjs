@@ -6,23 +6,30 @@ import { fail, jobs, root, run, tool } from './setup.mjs';
 
 const specsOf = (suite) => [...(suite.specs ?? []), ...(suite.suites ?? []).flatMap(specsOf)];
 
-/** Whether one of the chosen files also walks on phones. */
-const needPhones = (args) => {
-  const place = path.join(root, 'e2e/journeys');
-  return fs
+const place = path.join(root, 'e2e/journeys');
+
+/** The files that the runner will take for these arguments: patterns for the whole path, in any case. */
+const chooseFiles = (args) =>
+  fs
     .readdirSync(place)
-    .filter((name) => args.length === 0 || args.some((arg) => arg.startsWith('-') || name.includes(arg)))
-    .some((name) => fs.readFileSync(path.join(place, name), 'utf8').includes('phoneJourney'));
-};
+    .filter(
+      (name) =>
+        args.length === 0 ||
+        args.some((arg) => arg.startsWith('-') || new RegExp(arg, 'i').test(path.join(place, name))),
+    );
+
+const walksOnPhones = (name) => fs.readFileSync(path.join(place, name), 'utf8').includes('phoneJourney');
 
 /** Walks the journeys through a built page. Everything that they write lands in the given folder. */
 export const runJourneys = async ({ folder, args = [] }) => {
   const report = path.join(folder, 'journeys.json');
   const build = (await exportPage()) ?? fail('The page does not build.');
   // Journeys named "kit..." walk through the page that shows what screens are made of.
-  const needsKit = args.length === 0 || args.some((arg) => /^-|kit/.test(arg));
-  const kit = needsKit ? ((await exportPage('kit')) ?? fail('The kit page does not build.')) : '';
-  const phones = needPhones(args)
+  const files = chooseFiles(args);
+  const kit = files.some((name) => name.startsWith('kit'))
+    ? ((await exportPage('kit')) ?? fail('The kit page does not build.'))
+    : '';
+  const phones = files.some(walksOnPhones)
     ? ((await exportPage('appOrKit', 'phones')) ?? fail('The phone bundles do not build.'))
     : '';
   const { ok } = await run(tool('playwright'), ['test', '--config', 'e2e', `--workers=${jobs}`, ...args], {

@@ -62,7 +62,10 @@ const Editor = ({ spaceId, media, type, unsaved = {}, onSave }: Props) => {
     },
     [type, unsaved],
   );
-  const append = useCallback((generated: string) => change(`${latest.current} ${generated}`), [change]);
+  const appendInterimValue = useCallback(
+    (generated: string) => change(`${latest.current} ${generated}`),
+    [change],
+  );
 
   // Heard to its end also when the sheet has closed: the text is saved then, and the post shows it.
   const save = () => {
@@ -95,7 +98,7 @@ const Editor = ({ spaceId, media, type, unsaved = {}, onSave }: Props) => {
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[styles.form, { paddingBottom: bottom + 16 }]}
     >
-      <AIAltTextGenerator media={media} onGenerated={append} />
+      <AIAltTextGenerator media={media} onGenerated={appendInterimValue} />
       <EditTextForm
         value={text}
         onChange={change}

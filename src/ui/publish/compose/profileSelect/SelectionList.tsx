@@ -21,11 +21,11 @@ import { ProfileCheckboxItem } from './ProfileCheckboxItem';
 import { ProfileGroupCheckboxItem } from './ProfileGroupCheckboxItem';
 import {
   getAllStatus,
-  isGroupDisabled,
-  isNetworkDisabled,
-  isProfileDisabled,
   pressProfiles,
+  profileGroupDisabled,
   type SelectionRules,
+  socialNetworkDisabled,
+  socialProfileDisabled,
 } from './profileSelection';
 
 export interface SelectionListProps
@@ -74,7 +74,7 @@ export const SelectionList = deepMemo(
 
     // What a press does follows from the newest selection: the tick on the screen can be one tap late.
     const pressAll = () => change((now) => pressProfiles(now, profiles, getAllStatus(now, rules), rules));
-    const press = useCallback(
+    const handleOnChange = useCallback(
       (pressed: readonly SocialProfile[]) =>
         change((now) => {
           const status = getProfilesSelectionMap(pressed, now, valueProperty, disableInvalidProfiles);
@@ -82,11 +82,14 @@ export const SelectionList = deepMemo(
         }),
       [change, disableInvalidProfiles, rules, valueProperty],
     );
-    const onSnPress = (network: SocialNetwork) => press(networks[network]);
-    const onProfilePress = useCallback((profile: SocialProfile) => press([profile]), [press]);
+    const onSnPress = (network: SocialNetwork) => handleOnChange(networks[network]);
+    const onProfilePress = useCallback(
+      (profile: SocialProfile) => handleOnChange([profile]),
+      [handleOnChange],
+    );
     const onProfileGroupPress = useCallback(
-      (group: ProfileGroup) => press(getProfileGroupProfiles(group, profiles)),
-      [press, profiles],
+      (group: ProfileGroup) => handleOnChange(getProfileGroupProfiles(group, profiles)),
+      [handleOnChange, profiles],
     );
 
     return (
@@ -111,7 +114,7 @@ export const SelectionList = deepMemo(
                   : undefined
               }
               status={networkStates[socialNetwork]}
-              disabled={isNetworkDisabled(socialNetwork, channels, rules)}
+              disabled={socialNetworkDisabled(socialNetwork, channels, rules)}
               onPress={() => onSnPress(socialNetwork)}
             />
             {channels.map((profile) => (
@@ -119,7 +122,7 @@ export const SelectionList = deepMemo(
                 key={profile.id}
                 profile={profile}
                 checked={value.includes(profile[valueProperty] ?? '')}
-                disabled={isProfileDisabled(profile, value, rules)}
+                disabled={socialProfileDisabled(profile, value, rules)}
                 onPress={onProfilePress}
               />
             ))}
@@ -131,7 +134,7 @@ export const SelectionList = deepMemo(
             key={group.id}
             profileGroup={group}
             status={groupStates[group[valueProperty as 'id']]}
-            disabled={isGroupDisabled(group, rules)}
+            disabled={profileGroupDisabled(group, rules)}
             onPress={onProfileGroupPress}
           />
         ))}

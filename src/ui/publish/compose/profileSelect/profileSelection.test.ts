@@ -1,10 +1,10 @@
 import type { SocialProfile } from '@/shared/records/profile';
 import {
   getAllStatus,
-  isGroupDisabled,
-  isProfileDisabled,
   pressProfiles,
+  profileGroupDisabled,
   type SelectionRules,
+  socialProfileDisabled,
 } from './profileSelection';
 
 const channel = (id: string, fields: Partial<SocialProfile> = {}): SocialProfile => ({
@@ -51,7 +51,7 @@ it.each([
   ['a lapsed one', lapsed, [], true],
   ['one of another network', page, ['x1'], false],
 ])('a channel that cannot be pressed: %s', (_why, profile, value, isDisabled) =>
-  expect(isProfileDisabled(profile, value, rules)).toBe(isDisabled),
+  expect(socialProfileDisabled(profile, value, rules)).toBe(isDisabled),
 );
 
 it('marks "select all" by the channels that can be chosen', () => {
@@ -61,6 +61,6 @@ it('marks "select all" by the channels that can be chosen', () => {
 });
 
 it('offers no group without a channel that works', () => {
-  const isDisabled = (channels: string[]) => isGroupDisabled({ id: 'g', name: 'g', channels }, rules);
+  const isDisabled = (channels: string[]) => profileGroupDisabled({ id: 'g', name: 'g', channels }, rules);
   expect([['lapsed', 'gone'], [], ['lapsed', 'page']].map(isDisabled)).toEqual([true, true, false]);
 });

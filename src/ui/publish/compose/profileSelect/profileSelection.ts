@@ -43,13 +43,13 @@ export const pressProfiles = (
   return [...value, ...new Set(added.filter((one) => !value.includes(one)))];
 };
 
-export const isNetworkDisabled = (
+export const socialNetworkDisabled = (
   network: SocialNetwork,
   profiles: readonly SocialProfile[],
   { disabled, multiDisabledNetworks }: SelectionRules,
 ) => disabled || profiles.length === 0 || multiDisabledNetworks.includes(network);
 
-export const isProfileDisabled = (
+export const socialProfileDisabled = (
   profile: SocialProfile,
   value: readonly string[],
   rules: SelectionRules,
@@ -61,5 +61,5 @@ export const isProfileDisabled = (
   return chosen.length === 1 && chosen[0] !== profile;
 };
 
-export const isGroupDisabled = (group: ProfileGroup, { profiles, disabled }: SelectionRules) =>
+export const profileGroupDisabled = (group: ProfileGroup, { profiles, disabled }: SelectionRules) =>
   disabled || !getProfileGroupProfiles(group, profiles).some(({ isValid }) => isValid);
