@@ -601,6 +601,8 @@ export class Answering {
   }
 
   private async putClockBack() {
+    // A browser measures movements with this clock: one that runs would not end. Phones do not.
+    await this.screen.readMessages();
     await this.page.clock.setSystemTime(await this.page.evaluate((span) => Date.now() - span, HOUR_MS));
   }
 
