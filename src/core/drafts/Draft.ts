@@ -62,8 +62,10 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
       this.sending = { text: value?.text, medias, after: this.thread?.newest };
       this.store();
     }
+    const { sending } = this;
     return this.delivery.send(request$, () => {
-      this.sending = undefined;
+      // A late answer says nothing about what has gone out since.
+      if (this.sending === sending) this.sending = undefined;
       if (value) this.sent(value);
     });
   }
