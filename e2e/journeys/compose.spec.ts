@@ -57,6 +57,7 @@ test('a text too long for one network is shortened there, and the others keep al
   await app.pass(REST_MS);
   await app.expectNotToSee('Errors in this post');
   await app.tap('Next');
+  await app.pass(1_000); // Else it were the second half of a double tap.
   await app.tap('Send now');
   await app.expectTabs(3);
   const posts = service.world.posts.where(({ content }) => content.text.startsWith('Kettles are on.'));
