@@ -109,6 +109,13 @@ export const EngageInboxSection = ({ projectId, section, onOpenConversation }: P
     if (entity && !entity.loading && !entity.failed && !entity.exhausted && after) fetch({}, after);
   };
 
+  // Whoever has closed all that was loaded goes on with the next page.
+  const isCleared = isFresh && entity?.conversationIds.length === 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each page that leaves nothing to show
+  useEffect(() => {
+    if (isCleared) loadMore();
+  }, [isCleared, entity?.loading]);
+
   if (!isPointed) {
     return (
       <View style={styles.message}>

@@ -15,6 +15,8 @@ interface KnownPost {
 /** What one channel was sent, as far as it can be found again among the posts of the service. */
 export interface SentPost extends KnownPost {
   sentAt: string;
+  /** What the member can change without the text: time, link and first comment. Older notes lack it. */
+  terms?: string;
 }
 
 /** A post that the service holds, and what it was sent as. */
@@ -31,6 +33,7 @@ export const toSentPost = (body: ComposePostBody, sentAt: string): SentPost => {
   const { type, scheduled } = body.scheduler ?? {};
   return {
     sentAt,
+    terms: JSON.stringify([body.scheduler, body.content?.link, body.content?.fComment?.text]),
     channelId: body.channelId,
     text: toText(contents),
     medias: contents.flatMap(({ medias }) => medias ?? []),
@@ -56,6 +59,10 @@ export const isSamePost = (a: KnownPost, b: KnownPost) =>
   a.text === b.text &&
   a.isDraft === b.isDraft &&
   a.medias.join() === b.medias.join();
+
+/** Whether the member means the very same, also in what a stored post does not tell. */
+export const isSameSending = (a: SentPost, b: SentPost) =>
+  isSamePost(a, b) && (!a.terms || !b.terms || a.terms === b.terms);
 
 // Clocks of phones and of the service differ, and whoever posts the same again does so later.
 const CLOCK_MINUTES = 30;

@@ -1,7 +1,9 @@
 import { migratePageValueV1ToV2 } from '@/shared/compose/draftMedias';
 import type { ComposeStoriesPageValueV1 } from '@/shared/compose/initialValues';
+import { TWITTER_EXTRAS_V1_INITIAL_VALUE } from '@/shared/compose/networks/twitter';
 import { PublishPostConstants } from '@/shared/constants/PublishPostConstants';
 import type { ComposeBaseValue, ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
+import type { MediaEntity } from '@/shared/records/media';
 import type { PostNetworkOptions } from '@/shared/records/networkOptions';
 import type { SocialProfile } from '@/shared/records/profile';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
@@ -16,7 +18,6 @@ import {
   type ComposeV2FormValue,
   type ComposeV2Metadata,
   type ComposeV2Scheduler,
-  type ComposeV2StoriesValue,
   createEmptyComposeV2Content,
   createSendNow,
   createUnscheduled,
@@ -43,8 +44,10 @@ const toComposeV2Scheduler = ({ schedulerExtras }: ComposeBaseValue, network: st
       const own = scheduler.scheduledByNetwork
         ? scheduler.networkSchedules?.find((schedule) => schedule.network === network)
         : undefined;
-      const { additionalTimes = [], scheduled } = own ?? scheduler;
-      const publishingDates = [scheduled, ...additionalTimes].filter((date) => typeof date === 'string');
+      const { additionalTimes, scheduled } = own ?? scheduler;
+      const publishingDates = [scheduled, ...(additionalTimes ?? [])].filter(
+        (date) => typeof date === 'string',
+      );
       return { type: 'SCHEDULED', publishingDates, category: null };
     }
     default:
@@ -184,7 +187,10 @@ export const importLegacyTwitterThreadsRecoveryDraft = (
 ): ComposeV2FormValue | null => {
   if (stored.type !== 'twitterThreads') return null;
   const { value: draft } = migratePageValueV1ToV2(stored);
-  const twitterThread = draft.twitterThreads;
+  const twitterThread = draft.twitterThreads.map(({ composeBase, twitterExtras }) => ({
+    composeBase: { ...composeBase, text: composeBase.text ?? '' },
+    twitterExtras: twitterExtras ?? TWITTER_EXTRAS_V1_INITIAL_VALUE,
+  }));
   const channels = resolveLegacyProfiles(draft.socialProfiles, known).map(({ id, network }) => ({
     profileId: id,
     content: null,
@@ -211,11 +217,16 @@ export const importLegacyStoriesRecoveryDraft = (
     ...(network === 'instagram' &&
       draft.isDeliveryTypeNotification === true && { mobileReminder: toComposeV2MobileReminder(draft) }),
   }));
-  if (channels.length === 0 && draft.stories.stories.length === 0) return null;
+  // Older drafts hold whole media, today's their ids.
+  const stories = (draft.stories?.stories ?? []).flatMap(({ media, ...frame }) => {
+    if (!media) return [];
+    return { ...frame, media: (typeof media === 'string' ? { id: media } : media) as MediaEntity };
+  });
+  if (channels.length === 0 && stories.length === 0) return null;
   return snapshotOf({
     globalContent: createEmptyComposeV2Content(),
     channels,
     metadata: toComposeV2Metadata(draft),
-    stories: { global: draft.stories as unknown as ComposeV2StoriesValue['global'], overrides: {} },
+    stories: { global: { stories }, overrides: {} },
   });
 };

@@ -100,7 +100,8 @@ export const fromPostGroupScheduler = (
       ? { type: 'SCHEDULED', publishingDates, category: null }
       : createUnscheduled();
   }
-  const { category, publishingDates, type } = scheduler;
+  const { category, deliveryAt, type } = scheduler;
+  const publishingDates = scheduler.publishingDates ?? [deliveryAt];
   if (type === 'CATEGORY') {
     // Without its category the schedule could not be sent again.
     const id = toCategoryId(category);

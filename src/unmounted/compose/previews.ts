@@ -19,7 +19,8 @@ export const applyComposeV2PreviewLinkSettings = (
   sent?: ComposeV2FormValue,
 ): ComposeV2FormValue => {
   const renew = (content: ComposeV2Content, profileIds: readonly string[]): ComposeV2Content => {
-    const { link, linkSettingsExtras = [] } = content;
+    const { link } = content;
+    const linkSettingsExtras = content.linkSettingsExtras ?? [];
     if (!link) return content;
     const items = profileIds.flatMap((profileId) => {
       const preview = previews.find(({ channel }) => channel?.id === profileId)?.content;

@@ -22,7 +22,7 @@ export const getFuturePublishingDates = (
 export const projectComposeV2Schedulers = ({
   channels,
 }: ComposeV2FormValue): Record<string, ComposeV2Scheduler> =>
-  Object.fromEntries(channels.map(({ profileId, scheduler }) => [profileId, scheduler]));
+  snapshotOf(Object.fromEntries(channels.map(({ profileId, scheduler }) => [profileId, scheduler])));
 
 export const writeComposeV2Schedulers = (
   value: ComposeV2FormValue,
@@ -58,7 +58,7 @@ export const toComposeV2FormatPostScheduler = (
   referenceTime: ReferenceTime,
   mayRepeat: boolean,
 ): ComposeV2WriteResult<{ scheduler: SinglePostScheduler }> => {
-  if (type === 'CATEGORY') return { ok: true, scheduler: { type, category } };
+  if (type === 'CATEGORY' && category) return { ok: true, scheduler: { type, category } };
   if (type === 'NOW') return { ok: true, scheduler: { type } };
   const dates = type === 'SCHEDULED' ? getFuturePublishingDates(publishingDates, referenceTime) : [];
   const [scheduled, ...additionalTimes] = dates;

@@ -122,7 +122,8 @@ const withDuplicatedGroupLinkOverrides = (
   content: ComposeV2Content,
   profileIds: readonly string[],
 ): ComposeV2Content => {
-  const { link, linkSettings, linkSettingsExtras = [] } = content;
+  const { link, linkSettings } = content;
+  const linkSettingsExtras = content.linkSettingsExtras ?? [];
   const known = new Set(linkSettingsExtras.map(({ socialProfileId }) => socialProfileId));
   const missing = profileIds.filter((id) => !known.has(id));
   if (!link || linkSettings?.source !== 'custom' || missing.length === 0) return content;

@@ -32,7 +32,7 @@ export const fromThreadPostItems = (thread: Thread): ComposeV2ThreadValue =>
   (thread?.posts ?? []).map(({ content }) => {
     const { formattedText: _shown, medias, ...form } = composeExtractValueFromContent(content);
     return snapshotOf({
-      composeBase: { ...form, medias: (medias ?? []).map(({ id }) => id) },
+      composeBase: { ...form, text: form.text ?? '', medias: (medias ?? []).map(({ id }) => id) },
       twitterExtras: getTwitterOptions(content) ?? TWITTER_EXTRAS_V1_INITIAL_VALUE,
     });
   });

@@ -109,6 +109,11 @@ it('without a network nothing goes out on the off chance, and what was changed s
   expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBeInstanceOf(ApiError);
   expect(texts()).toHaveLength(2);
   look.isBlind = false;
+  const commented = bodies('Tea').map((body) => ({
+    ...body,
+    content: { ...body.content, fComment: { text: 'Until Sunday' } },
+  }));
+  expect(await outcome(createPosts(services, outbox, 's1', commented))).toBeInstanceOf(EarlierVersionIsOut);
   const changed = () => createPosts(services, outbox, 's1', bodies('Coffee'));
   expect(await outcome(changed())).toBeInstanceOf(EarlierVersionIsOut);
   const wanted = createPosts(services, outbox, 's1', bodies('Coffee'), { isNewVersionWanted: true });

@@ -24,7 +24,7 @@ import {
   findHeldPosts,
   getDaysOfPosts,
   type HeldPost,
-  isSamePost,
+  isSameSending,
   type SentPost,
   toSentPost,
 } from '@/shared/compose/sentPosts';
@@ -117,10 +117,10 @@ export const createPosts = (
   const wanted = bodies.map((body) => ({ body, sent: toSentPost(body, sentAt) }));
 
   const sendMissing = (before: PostOutbox['value'], held: HeldPost[]): Observable<PublishPost[]> => {
-    const isWanted = (one: HeldPost) => wanted.some(({ sent }) => isSamePost(sent, one.sent));
+    const isWanted = (one: HeldPost) => wanted.some(({ sent }) => isSameSending(sent, one.sent));
     if (!isNewVersionWanted && !held.every(isWanted)) return throwError(() => new EarlierVersionIsOut());
     const done = held.filter(isWanted);
-    const missing = wanted.filter(({ sent }) => !done.some((one) => isSamePost(sent, one.sent)));
+    const missing = wanted.filter(({ sent }) => !done.some((one) => isSameSending(sent, one.sent)));
     const posts = [...done.map(({ sent }) => sent), ...missing.map(({ sent }) => sent)];
     const note = { posts, draft };
     const created$ = defer(() =>
@@ -135,7 +135,8 @@ export const createPosts = (
       }),
       catchError((error: ApiError) => {
         if (isRefused(error)) {
-          outbox.write(before ?? {});
+          // A late refusal says nothing about what has gone out since.
+          if (outbox.value === note) outbox.write(before ?? {});
           throw error;
         }
         return findHeldPatiently(services, spaceId, posts).pipe(

@@ -5,6 +5,7 @@ import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { useIntl } from '@/i18n/useIntl';
 import { isOverdue } from '@/shared/compose/scheduler';
+import { isUnsentDraft } from '@/shared/compose/storedDrafts';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { buildPublishPostTrackingProps } from '@/shared/utils/posts/postTracking';
 import { useAppStore } from '@/store/core/hooks';
@@ -52,6 +53,8 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
     [outbox],
   );
   const submitting = useSyncExternalStore(watch, () => outbox.isSending);
+  // The device may still be reading what went out before the app was closed.
+  const isKnown = useSyncExternalStore(watch, () => outbox.isReady);
 
   const isShown = useRef(true);
   useEffect(() => {
@@ -100,11 +103,12 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
   // Opened while it is on its way: the member sees how it ends.
   const joined = useRef(false);
   useEffect(() => {
-    if (!isReady || joined.current) return;
+    if (!isReady || !isKnown || joined.current) return;
     joined.current = true;
     if (outbox.answer$) hear(outbox.answer$, draft.read?.());
-    else if (outbox.value?.isOut) outbox.forget();
-  }, [draft, hear, isReady, outbox]);
+    // What was corrected since must not go out beside it without a question.
+    else if (outbox.value?.isOut && !isUnsentDraft(draft.read?.())) outbox.forget();
+  }, [draft, hear, isKnown, isReady, outbox]);
 
   const toBodies = usePostBodies(form, channels);
   const send = useCallback(

@@ -58,8 +58,9 @@ export const useListPosts = () => {
 
   const tryAgain = useCallback(() => {
     if (viewId) dispatch(setViewError({ viewId, error: false }));
-    dispatch(fetchPostsByView({}));
-  }, [dispatch, viewId]);
+    // A list that is whole is read again only when it is forced.
+    dispatch(fetchPostsByView(view?.loaded ? { force: true } : {}));
+  }, [dispatch, view?.loaded, viewId]);
 
   const openPostDetails = useOpenPost();
 
@@ -68,7 +69,8 @@ export const useListPosts = () => {
     plannerSections,
     // Until the service has said that there are none.
     plannerPostsLoading: Boolean(view?.loading || (isEmpty && view && !view.loaded && !view.error)),
-    failedLoad: view?.error ? (isEmpty ? ('refresh' as const) : ('more' as const)) : undefined,
+    failedLoad:
+      view?.error && !view.loading ? (isEmpty ? ('refresh' as const) : ('more' as const)) : undefined,
     actionBarVisible,
     currentPlannerViewId: viewId,
     sortOption: useAppSelector(plannerViewsSelectors.currentViewSortOption),

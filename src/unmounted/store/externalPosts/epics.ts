@@ -76,7 +76,7 @@ const opening = (action$: Action$) => ({
   ],
 });
 
-/** The epic of a read that goes by the link which is open; without one nothing is asked. The newest wish wins. */
+/** The epic of a read that goes by the link which is open; without one nothing is asked. The newest wish wins, event by event. */
 const readThroughLink = <R extends RequestCreator>(
   action$: Action$,
   state$: State$,
@@ -88,8 +88,9 @@ const readThroughLink = <R extends RequestCreator>(
     isOfType(request),
     withLatestFrom(state$.pipe(map(({ sharedLinkId }) => sharedLinkId))),
     filter(hasIdSecond),
-    switchMap(([action, linkId]) =>
-      read<R>(request, ({ payload }) => call(linkId, payload), options)(action),
+    switchMapByKey(
+      ([{ payload }]) => (payload as { eventId?: EntityId } | undefined)?.eventId ?? '',
+      ([action, linkId]) => read<R>(request, ({ payload }) => call(linkId, payload), options)(action),
     ),
   );
 

@@ -1,14 +1,19 @@
 import { map, type Observable } from 'rxjs';
 import type { MsTeamConnectorsApiService } from '@/api/msTeamConnectorServices';
 import type { EntityId } from '@/store/core/actions';
-import type { Action$ } from '@/store/core/operators';
-import { readList, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { sessionEndActions, spaceEntityActions } from '@/store/core/contextActions';
+import { type Action$, isOfType } from '@/store/core/operators';
+import { readList, withCurrentId, writeEach } from '@/store/core/requests';
 import { msTeamConnectorsActions } from './actions';
 import type { MsTeamConnectorsState } from './reducer';
 
 const { createItem, deleteItem, fetchActiveSpaceItems, fetchItems, updateItem } = msTeamConnectorsActions;
 
 type ConnectorApi = MsTeamConnectorsApiService;
+
+/** The end of all spaces does not empty the slice; what a member has asked for ends with them. */
+const whenSpaceChanges = (action$: Action$) =>
+  action$.pipe(isOfType([spaceEntityActions.setCurrentItemId, ...Object.values(sessionEndActions)]));
 
 export const msTeamConnectorsEpics = {
   fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<EntityId | undefined>) =>
@@ -22,22 +27,22 @@ export const msTeamConnectorsEpics = {
       state$,
       msTeamConnectorsActions,
       ({ payload: spaceId }) => connectorApi.getTeamConnectors(spaceId),
-      { until: whenSpaceEnds(action$) },
+      { until: whenSpaceChanges(action$) },
     ),
 
   createItem: (action$: Action$, connectorApi: ConnectorApi) =>
     writeEach(action$, createItem, ({ payload: { spaceId, item } }) => connectorApi.add(spaceId, item), {
-      until: whenSpaceEnds(action$),
+      until: whenSpaceChanges(action$),
     }),
 
   updateItem: (action$: Action$, connectorApi: ConnectorApi) =>
     writeEach(action$, updateItem, ({ payload: { id, item } }) => connectorApi.update(id, item), {
-      until: whenSpaceEnds(action$),
+      until: whenSpaceChanges(action$),
     }),
 
   deleteItem: (action$: Action$, connectorApi: ConnectorApi) =>
     writeEach(action$, deleteItem, ({ payload: id }) => connectorApi.remove(id), {
-      until: whenSpaceEnds(action$),
+      until: whenSpaceChanges(action$),
       results: (_answer, succeed, { payload: id }) => [succeed(id)],
     }),
 };

@@ -13,7 +13,7 @@ const parseTime = (text = '') => {
   const [, seconds = text, fraction = '', zone = ''] = TIME.exec(text) ?? [];
   const milliseconds = fraction.padEnd(3, '0').slice(0, 3);
   const offset = zone.replace(/(\d{2}):?(\d{2})$/, '$1:$2');
-  const instant = Date.parse(zone ? `${seconds}.${milliseconds}${offset}` : text);
+  const instant = Date.parse(zone ? `${seconds}${fraction && `.${milliseconds}`}${offset}` : text);
   return { instant, digits: fraction.replace(/0+$/, '') };
 };
 

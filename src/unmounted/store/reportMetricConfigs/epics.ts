@@ -1,7 +1,6 @@
 import {
   catchError,
   concatMap,
-  debounceTime,
   EMPTY,
   filter,
   from,
@@ -9,8 +8,11 @@ import {
   mergeMap,
   type Observable,
   of,
+  switchMap,
   take,
+  takeUntil,
   throwError,
+  timer,
   toArray,
 } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
@@ -38,7 +40,12 @@ export const reportMetricConfigsEpics = {
       );
     return action$.pipe(
       isOfType(fetchItems),
-      debounceTime(BURST_MS),
+      switchMap((action) =>
+        timer(BURST_MS).pipe(
+          map(() => action),
+          takeUntil(whenSpaceEnds(action$)),
+        ),
+      ),
       filter(({ payload: { metrics } }) => metrics.length > 0),
       mergeMap(
         read(

@@ -92,7 +92,9 @@ export const reportWidgetInsightsEpics = {
       );
       const replaced$ = action$.pipe(
         isOfType(fetchItem),
-        filter((other) => other !== action && other.payload.id === id && !!other.payload.invalidate),
+        // A wish without a period asks for nothing, and must not end what runs.
+        filter((other) => other !== action && other.payload.id === id),
+        filter(({ payload }) => !!payload.invalidate && !!payload.range?.current),
       );
       return concat(of(fetchItemStarted({ id }, action)), answer$).pipe(
         takeUntil(merge(action$.pipe(isOfType(spaceEndActions)), replaced$)),

@@ -1,12 +1,15 @@
-import { map, type Observable } from 'rxjs';
+import { map, merge, type Observable } from 'rxjs';
 import type { SlackTeamApiService } from '@/api/slackServices';
 import type { EntityId } from '@/store/core/actions';
-import type { Action$ } from '@/store/core/operators';
+import { type Action$, isOfType } from '@/store/core/operators';
 import { readList, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
 import { slackTeamsActions } from './actions';
 import type { SlackTeamsState } from './reducer';
 
-const { deleteItem, fetchActiveSpaceItems, fetchItems, updateItem } = slackTeamsActions;
+const { deleteItem, fetchActiveSpaceItems, fetchItems, removeAll, updateItem } = slackTeamsActions;
+
+/** The slice's own `removeAll` begins it anew as well. */
+const whenEmptied = (action$: Action$) => merge(whenSpaceEnds(action$), action$.pipe(isOfType(removeAll)));
 
 export const slackTeamsEpics = {
   fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<EntityId | undefined>) =>
@@ -14,17 +17,17 @@ export const slackTeamsEpics = {
 
   fetchItems: (action$: Action$, state$: Observable<SlackTeamsState>, teamApi: SlackTeamApiService) =>
     readList(action$, state$, slackTeamsActions, ({ payload: spaceId }) => teamApi.getTeams(spaceId), {
-      until: whenSpaceEnds(action$),
+      until: whenEmptied(action$),
     }),
 
   updateItem: (action$: Action$, teamApi: SlackTeamApiService) =>
     writeEach(action$, updateItem, ({ payload: { id, item } }) => teamApi.update(id, item), {
-      until: whenSpaceEnds(action$),
+      until: whenEmptied(action$),
     }),
 
   deleteItem: (action$: Action$, teamApi: SlackTeamApiService) =>
     writeEach(action$, deleteItem, ({ payload: id }) => teamApi.remove(id), {
-      until: whenSpaceEnds(action$),
+      until: whenEmptied(action$),
       results: (_answer, succeed, { payload: id }) => [succeed(id)],
     }),
 };
