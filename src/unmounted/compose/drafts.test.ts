@@ -173,6 +173,28 @@ describe('a draft of the other composer', () => {
     },
   );
 
+  it.each([
+    { socialProfiles: null },
+    { composeFormGlobal: null },
+    { composeFormSn: null },
+    { schedulerExtras: null },
+    { schedulerExtras: { scheduler: { type: 'SCHEDULED', scheduled: SOON, additionalTimes: null } } },
+    { twitterThreads: [null] },
+    { stories: null },
+    { stories: { stories: [null] } },
+  ])('with %j breaks nothing', (broken) => {
+    const kept: any = { ...draft, ...broken };
+    for (const read of [importLegacyComposeRecoveryDraft, importLegacyStoriesRecoveryDraft] as any[]) {
+      const post = read(kept, known);
+      const text =
+        post && encodeComposeV2RecoveryDraft(post, false, false, post.stories ? 'stories' : 'post');
+      expect(post === null || parseComposeV2RecoveryDraft(text) !== null).toBe(true);
+    }
+    expect(() =>
+      importLegacyTwitterThreadsRecoveryDraft({ ...kept, type: 'twitterThreads' }, known),
+    ).not.toThrow();
+  });
+
   it('is none when nothing is in it, or it is of another kind', () => {
     const thread: any = { ...draft, type: 'twitterThreads' };
     expect(importLegacyComposeRecoveryDraft(thread, known)).toBeNull();

@@ -26,6 +26,18 @@ import {
 // Drafts of the composer that members use, for the composer of groups.
 
 type Channel = Pick<SocialProfile, 'id' | 'network'>;
+type Import<Draft> = (draft: Draft, known: readonly Channel[]) => ComposeV2FormValue | null;
+
+/** What the device kept may be of any age: a draft that cannot be read is none. */
+const orNone =
+  <Draft>(read: Import<Draft>): Import<Draft> =>
+  (draft, known) => {
+    try {
+      return read(draft, known);
+    } catch {
+      return null;
+    }
+  };
 
 /** The chosen channels that still exist, in their order. */
 const resolveLegacyProfiles = (profileIds: readonly string[], known: readonly Channel[]): Channel[] =>
@@ -139,10 +151,7 @@ const isLegacyNetworkCustomized = (
   );
 
 /** null for a draft of another kind, or with nothing in it. */
-export const importLegacyComposeRecoveryDraft = (
-  stored: ComposePageValueV1,
-  known: readonly Channel[],
-): ComposeV2FormValue | null => {
+export const importLegacyComposeRecoveryDraft = orNone<ComposePageValueV1>((stored, known) => {
   if (stored.type !== 'post') return null;
   const { value: draft } = migratePageValueV1ToV2(stored);
   const profiles = resolveLegacyProfiles(draft.socialProfiles, known);
@@ -178,13 +187,10 @@ export const importLegacyComposeRecoveryDraft = (
   return channels.length > 0 || !isBlank(globalContent)
     ? snapshotOf({ globalContent, channels, metadata: toComposeV2Metadata(draft) })
     : null;
-};
+});
 
 /** The same for a thread. */
-export const importLegacyTwitterThreadsRecoveryDraft = (
-  stored: ComposePageValueV1,
-  known: readonly Channel[],
-): ComposeV2FormValue | null => {
+export const importLegacyTwitterThreadsRecoveryDraft = orNone<ComposePageValueV1>((stored, known) => {
   if (stored.type !== 'twitterThreads') return null;
   const { value: draft } = migratePageValueV1ToV2(stored);
   const twitterThread = draft.twitterThreads.map(({ composeBase, twitterExtras }) => ({
@@ -203,13 +209,10 @@ export const importLegacyTwitterThreadsRecoveryDraft = (
     metadata: toComposeV2Metadata(draft),
     twitterThread,
   });
-};
+});
 
 /** The same for stories. */
-export const importLegacyStoriesRecoveryDraft = (
-  draft: ComposeStoriesPageValueV1,
-  known: readonly Channel[],
-): ComposeV2FormValue | null => {
+export const importLegacyStoriesRecoveryDraft = orNone<ComposeStoriesPageValueV1>((draft, known) => {
   const channels = resolveLegacyProfiles(draft.socialProfiles, known).map(({ id, network }) => ({
     profileId: id,
     content: null,
@@ -229,4 +232,4 @@ export const importLegacyStoriesRecoveryDraft = (
     metadata: toComposeV2Metadata(draft),
     stories: { global: { stories }, overrides: {} },
   });
-};
+});

@@ -45,5 +45,5 @@ export const writeComposeV2MobileReminder = (
   const channels = value.channels.map((channel) =>
     isConcerned(channel) ? { ...channel, mobileReminder } : channel,
   );
-  return snapshotOf({ ...value, channels });
+  return isDeepEqual(channels, value.channels) ? value : snapshotOf({ ...value, channels });
 };

@@ -5,6 +5,7 @@ import type { Attachment } from '@/shared/records/attachment';
 import type { CalendarEvent } from '@/shared/records/calendarEvent';
 import type { MediaEntity } from '@/shared/records/media';
 import type { LinkSettings, PublishPost } from '@/shared/records/publishPost';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { definedFields } from '@/shared/utils/presentFields';
 import { snapshotOf } from '@/shared/utils/snapshotOf';
 import { applyComposeV2AttachedPostTransition } from './attachedPosts';
@@ -144,9 +145,8 @@ export const withComposeV2DuplicatedLinkOverrides = (value: ComposeV2FormValue):
     const content = channel.content && renew(channel.content, [channel.profileId]);
     return content === channel.content ? channel : { ...channel, content };
   });
-  const isSame =
-    globalContent === value.globalContent && channels.every((channel, i) => channel === value.channels[i]);
-  return isSame ? value : snapshotOf({ ...value, globalContent, channels });
+  const next = { ...value, globalContent, channels };
+  return isDeepEqual(next, value) ? value : snapshotOf(next);
 };
 
 const toDuplicatedScheduler = (

@@ -5,6 +5,7 @@ import {
   toIndividualPostInbound,
 } from './individualPosts';
 import { fromPostGroup, toPostGroupInbound } from './postGroups';
+import { encodeComposeV2RecoveryDraft, parseComposeV2RecoveryDraft } from './recoveryDrafts';
 import { fromStoryPost, toStoryPostsInbound, toStoryPostUpdate } from './stories';
 import { fromThreadPost, toThreadPostsInbound, toThreadPostUpdate } from './threads';
 import { channel, content, frozen, LATER, NOW, PAST, planned, SOON, value } from './valuesForTests';
@@ -127,6 +128,58 @@ it('a single post is the same after it was sent, stored and opened', () => {
     if (approval.workflow) stored.approval = { ...approval, workflow: { id: approval.workflow } };
     expect({ seed, opened: fromIndividualPost(frozen(stored), NOW) }).toEqual({ seed, opened: post });
     expect(getComposeV2IndividualPostContext(stored)).toEqual({ ...context, approval });
+  }
+});
+
+it('stories and threads are the same after they were sent, stored and opened, and so is a kept draft', () => {
+  for (let seed = 1; seed <= 200; seed++) {
+    const random = createRandom(seed);
+    const metadata = { ...randomMetadata(random), watchers: random.pick([], ['u']) };
+    const common = {
+      globalContent: content({ text: '' }),
+      metadata: frozen({ ...metadata, visibility: undefined }),
+    };
+    const frame = () => ({
+      media: media(random.pick('m', 'n')),
+      ...random.maybe({ text: '新茶', link: 'https://a.example' }),
+    });
+    const stories = { global: { stories: [frame(), frame()] }, overrides: {} };
+    const part = () => ({
+      composeBase: {
+        text: random.pick('', '1/2'),
+        medias: random.pick([], ['m']),
+        link: random.pick(null, 'https://a.example'),
+      },
+      twitterExtras: { replySettings: random.pick('everyone', 'following') },
+    });
+    const story = value([channel('a', planned(SOON))], { ...common, stories });
+    const thread = value([channel('x', planned(SOON))], { ...common, twitterThread: [part(), part()] });
+    const context = { draft: false, profileNetworks: { a: 'instagram', x: 'twitter' } };
+    const reopen = (result: any, open: any, network: string) => {
+      const stored = storePost(result.body, network);
+      const { approval } = result.body;
+      if (approval.workflow) stored.approval = { ...approval, workflow: { id: approval.workflow } };
+      return open(frozen(stored), NOW);
+    };
+    expect({
+      seed,
+      story: reopen(toStoryPostUpdate(story, context, NOW), fromStoryPost, 'instagram'),
+    }).toEqual({ seed, story });
+    expect({
+      seed,
+      thread: reopen(toThreadPostUpdate(thread, context, NOW), fromThreadPost, 'twitter'),
+    }).toEqual({ seed, thread });
+    for (const [format, kept] of [
+      ['stories', story],
+      ['twitterThreads', thread],
+    ] as const) {
+      const read = parseComposeV2RecoveryDraft(encodeComposeV2RecoveryDraft(kept, false, false, format));
+      expect({ seed, kept: read?.value }).toEqual({ seed, kept });
+    }
+    const post = value([channel('a', { content: randomContent(random) }), 'b'], {
+      globalContent: randomContent(random),
+    });
+    expect(parseComposeV2RecoveryDraft(encodeComposeV2RecoveryDraft(post, false))?.value).toEqual(post);
   }
 });
 
@@ -261,6 +314,12 @@ describe('stories', () => {
 
   it.each<[string, any[], object, string]>([
     ['a channel without stories', ['l'], {}, 'story-unsupported-profile'],
+    [
+      'a channel without stories, and no frame',
+      ['l'],
+      { global: { stories: [] } },
+      'story-unsupported-profile',
+    ],
     ['no frame', ['a'], { global: { stories: [] } }, 'story-requires-item'],
     ['no time', [channel('a', planned(PAST))], {}, 'individual-requires-schedule'],
     ['two channels', ['a', 'b'], {}, 'individual-requires-one-profile'],
@@ -304,7 +363,7 @@ describe('a thread', () => {
   it.each<[string, any[], any, string]>([
     ['two channels', ['x', 'y'], twitterThread, 'thread-requires-one-x-profile'],
     ['another network', ['f'], twitterThread, 'thread-requires-one-x-profile'],
-    ['no part', ['x'], [], 'thread-requires-item'],
+    ['no part, and no time', [channel('x', planned(PAST))], [], 'thread-requires-item'],
     ['a repeated post', ['x'], [part('1', { retweetTweet: { id: '1' } })], 'thread-retweet-item'],
     ['two times', [channel('x', planned(SOON, LATER))], twitterThread, 'thread-single-publishing-date'],
     ['no time', [channel('x', planned(PAST))], twitterThread, 'thread-requires-schedule'],

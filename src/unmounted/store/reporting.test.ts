@@ -122,6 +122,18 @@ it('what a report may draw on is asked for once, also by two who ask at the same
   expect(read(sources.activeReportDataSources)).toEqual(['posts']);
 });
 
+it('a wish for metrics that waits when another space is chosen asks for nothing', () => {
+  jest.useFakeTimers();
+  const { dispatch, sentCount } = open();
+  dispatch(
+    reportMetricConfigsActions.fetchItems({ spaceId: 's', metrics: ['a'] }),
+    spacesActions.setCurrentItemId('s2'),
+  );
+  jest.advanceTimersByTime(1_000);
+  jest.useRealTimers();
+  expect(sentCount('ReportMetricApiService.getMetricConfig')).toBe(0);
+});
+
 it('of a burst of wishes for metrics the last is served; one that fails hides no other', () => {
   jest.useFakeTimers();
   const { actions, answer, dispatch, read, refuse, waiting } = open();

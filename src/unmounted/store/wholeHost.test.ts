@@ -133,16 +133,41 @@ const MOUNTED: Record<string, Mounted> = {
     answer: { metrics: [{ metricName: 'late' }], categories: [] },
   }),
   reportSchedules: {
+    ...single(
+      'fetchItems',
+      [watchEach(() => () => false), service(api.ReportDeliveryTaskApiService)],
+      lib.reportSchedulesActions.fetchItems({ spaceId: 'a', reportId: 'r' }),
+      'ReportDeliveryTaskApiService.getReportDeliveryTasks',
+    ),
+    answer: [late],
     reducer: lib.createReportSchedulesReducer({ ...emptyState, reportsLoaded: [] }, adapter),
   },
-  reportSections: {},
+  reportSections: {
+    ...single(
+      'fetchSectionWidgets',
+      [service(api.ReportWidgetApiService), watchEach(() => () => false)],
+      lib.reportSectionsActions.fetchSectionWidgets({ sectionId: 's', reportId: 'r' }),
+      'ReportWidgetApiService.getWidgets',
+    ),
+    answer: [late],
+  },
   reportTemplates: {},
   reportWidgetInsights: {},
-  reportWidgets: {},
+  reportWidgets: single(
+    'createItem',
+    [service(api.ReportWidgetApiService)],
+    lib.reportWidgetsActions.createItem({ sectionId: 's', item: {} }),
+    'ReportWidgetApiService.createWidget',
+  ),
   reports: listOfSpace('reports', api.ReportApiService, 'fetchItems', {
     reducer: lib.createReportsReducer({ ...emptyState, currentSectionMap: {} }, adapter),
   }),
   sharedLinks: {
+    epics: { fetchSpaceItems: [stateOf('sharedLinks'), service(api.SharedLinksApiService)] },
+    start: [lib.sharedLinksActions.fetchSpaceItems('a')],
+    request: 'SharedLinksApiService.fetchAllForSpace',
+    answer: [late],
+    of: 'space',
     reducer: lib.createSharedLinksReducer({ ...emptyState, loadedRegistry: {} } as any, adapter),
   },
   statusUpdates: single(

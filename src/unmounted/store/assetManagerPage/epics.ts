@@ -135,6 +135,8 @@ export const assetManagerPageEpics = {
           catchError(() => EMPTY),
         ),
       ),
-      map((spaceId) => fetchNewItems(spaceId)),
+      withLatestFrom(spaceId$),
+      filter(([own, current]) => own === current),
+      map(([spaceId]) => fetchNewItems(spaceId)),
     ),
 };

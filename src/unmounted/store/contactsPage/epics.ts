@@ -1,8 +1,9 @@
 import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { ContactApiService } from '@/api/engageServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
+import type { Contact } from '@/shared/records/contact';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds } from '@/store/core/requests';
+import { read, toList, whenSpaceEnds } from '@/store/core/requests';
 import { contactsActions } from '@/store/engage/contacts/actions';
 import { contactsPageActions } from './actions';
 import type { ContactsPageState } from './reducer';
@@ -23,11 +24,14 @@ export const contactsPageEpics = {
           {
             until: merge(whenSpaceEnds(action$), action$.pipe(isOfType(updateFilters))),
             loading: stateLoading,
-            results: (contacts, succeed) => [
-              contactsActions.upsertMany(contacts),
-              succeed(contacts),
-              stateLoaded(contacts.length < limit),
-            ],
+            results: (answer, succeed) => {
+              const contacts = toList(answer) as Contact[];
+              return [
+                contactsActions.upsertMany(contacts),
+                succeed(contacts),
+                stateLoaded(contacts.length < limit),
+              ];
+            },
           },
         )(action),
       ),

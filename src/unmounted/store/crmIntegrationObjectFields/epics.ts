@@ -2,7 +2,7 @@ import { concat, filter, map, mergeMap, type Observable, of, take, takeUntil } f
 import type { CrmIntegrationConnectionApiService } from '@/api/crmServices';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, whenSpaceEnds, write } from '@/store/core/requests';
+import { read, toList, whenSpaceEnds, write } from '@/store/core/requests';
 import { crmIntegrationObjectFieldsActions } from './actions';
 import {
   type CrmIntegrationObjectFieldsEntity,
@@ -41,7 +41,7 @@ export const crmIntegrationObjectFieldsEpics = {
         ({ payload: { integrationConnection, objectType, visibleOnly } }) =>
           connectionApi.getIntegrationConnectionObjectFields(integrationConnection, objectType, visibleOnly),
         {
-          results: (items, succeed, { payload: params }) => [succeed({ items, params })],
+          results: (items, succeed, { payload: params }) => [succeed({ items: toList(items), params })],
           failure: (error, { payload: params }) => ({ error, params }),
         },
       ),

@@ -41,9 +41,10 @@ export const createCrmIntegrationObjectFieldsReducer = (
     .handleAction(itemLoading, (state, { payload }) => change(state, payload, () => ({ loading: true })))
     .handleAction(fetchItemFields.success, (state, { payload: { items, params } }) =>
       change(state, params, ({ fields }) => {
-        const heldIds = new Set(fields.map(({ id }) => id));
+        const all = [...fields, ...items];
+        const firsts = new Map(all.map((field) => [field.id, field] as const).reverse());
         const loaded = params.visibleOnly ? Visible : All;
-        return { fields: [...fields, ...items.filter(({ id }) => !heldIds.has(id))], loading: false, loaded };
+        return { fields: all.filter((field) => firsts.get(field.id) === field), loading: false, loaded };
       }),
     )
     .handleAction(fetchItemFields.fail, (state, { payload: { params } }) =>

@@ -22,10 +22,10 @@ type OfAsset = { sharedLinkId: EntityId; sectionId: EntityId; assetId: EntityId 
 type Stories<Id extends string> = { [K in Id]: EntityId } & { stories: Story[] };
 type Created<Id extends string> = { [K in Id]: EntityId } & { story: Story };
 
-/** What people outside the workspace see: reviewers, and visitors of a shared link. */
 /** A shared calendar's details, kept as they come. */
 export type SharedCalendarDetails = Record<string, unknown>;
 
+/** What people outside the workspace see: reviewers, and visitors of a shared link. */
 export const externalPostsActions = {
   ...entityActionsBuilder('@externalPosts')<PublishPost>(),
 

@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import type { ReportMetricApiService } from '@/api/reportServices';
 import type { EntityId } from '@/store/core/actions';
 import type { Action$ } from '@/store/core/operators';
-import { readList, whenSpaceEnds, withCurrentId } from '@/store/core/requests';
+import { readList, toList, whenSpaceEnds, withCurrentId } from '@/store/core/requests';
 import { reportMetricsActions } from './actions';
 import type { ReportMetricsState } from './reducer';
 
@@ -18,6 +18,9 @@ export const reportMetricsEpics = {
       state$,
       reportMetricsActions,
       ({ payload: spaceId }) => metricApi.getReportMetrics(spaceId),
-      { until: whenSpaceEnds(action$), results: (answer, succeed) => [succeed(answer)] },
+      {
+        until: whenSpaceEnds(action$),
+        results: (answer, succeed) => [succeed({ ...answer, metrics: toList(answer.metrics) })],
+      },
     ),
 };

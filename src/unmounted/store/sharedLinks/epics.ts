@@ -1,9 +1,9 @@
-import { filter, map, type Observable, withLatestFrom } from 'rxjs';
+import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { SharedLinksApiService } from '@/api/sharedLinkServices';
 import type { SharedLink, SharedLinkType } from '@/shared/records/sharedLink';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { readEach, readList, whenSpaceEnds, writeEach } from '@/store/core/requests';
+import { read, readEach, whenSpaceEnds, writeEach } from '@/store/core/requests';
 import { sharedLinksActions } from './actions';
 import type { SharedLinksState } from './reducer';
 import { type StoredSharedLink, sharedLinksUtils } from './sharedLinksUtils';
@@ -130,17 +130,20 @@ export const sharedLinksEpics = {
     ),
 
   fetchSpaceItems: (action$: Action$, state$: Observable<SharedLinksState>, linksApi: LinksApi) =>
-    readList(
-      action$,
-      state$,
-      { fetchItems: fetchSpaceItems, stateLoaded, stateLoading },
-      ({ payload: spaceId }) => linksApi.fetchAllForSpace({ spaceId }),
-      {
-        until: whenSpaceEnds(action$),
-        results: (links, succeed) => {
-          const { createdBysAction, entities } = sharedLinksUtils.normalizeSharedLinksList(links);
-          return [createdBysAction, succeed(entities)];
-        },
-      },
+    action$.pipe(
+      isOfType(fetchSpaceItems),
+      withLatestFrom(state$),
+      filter(([, { loaded, loading }]) => !loaded && !loading),
+      // Side by side: the reads of single owners say that nothing loads any more while this one still runs.
+      mergeMap(([action]) =>
+        read(fetchSpaceItems, ({ payload: spaceId }) => linksApi.fetchAllForSpace({ spaceId }), {
+          until: whenSpaceEnds(action$),
+          loading: stateLoading,
+          results: (links, succeed) => {
+            const { createdBysAction, entities } = sharedLinksUtils.normalizeSharedLinksList(links);
+            return [createdBysAction, succeed(entities), stateLoaded(true)];
+          },
+        })(action),
+      ),
     ),
 };

@@ -1,6 +1,6 @@
 import type { TaskApiService } from '@/api/publishServices';
 import type { Action$ } from '@/store/core/operators';
-import { readEach, whenSpaceEnds, writeEach } from '@/store/core/requests';
+import { readEach, toList, whenSpaceEnds, writeEach } from '@/store/core/requests';
 import { tasksActions } from './actions';
 
 const { createItem, deleteItem, fetchItem, fetchItems, patchItem } = tasksActions;
@@ -10,7 +10,7 @@ export const tasksEpics = {
   fetchItems: (action$: Action$, taskApi: TaskApiService) =>
     readEach(action$, fetchItems, ({ payload: { spaceId } }) => taskApi.fetchItems(spaceId), {
       until: whenSpaceEnds(action$),
-      results: (items, succeed) => [succeed({ items })],
+      results: (items, succeed) => [succeed({ items: toList(items) })],
     }),
 
   fetchItem: (action$: Action$, taskApi: TaskApiService) =>
