@@ -42,14 +42,23 @@ export const useConversationAnswers = (
     (reply: ConversationReply) => {
       Keyboard.dismiss();
       setReplyLoading(true);
+      let isAnswered = false;
       ask(
         conversationsActions.sendReply,
         { id, reply: canUseMacro ? reply : { ...reply, actions: [] } },
         () => {
+          isAnswered = true;
           track('Engage Conversation Replied', { category: 'Engage', props: { conversationType } });
           fetchNewest();
         },
-        { isText: true, onEnd: () => setReplyLoading(false) },
+        {
+          isText: true,
+          onEnd: () => {
+            setReplyLoading(false);
+            // A reply whose answer was lost may stand in the thread: then it is no longer there to be sent again.
+            if (!isAnswered) fetchNewest();
+          },
+        },
       );
     },
     [ask, canUseMacro, conversationType, fetchNewest, id, track],
