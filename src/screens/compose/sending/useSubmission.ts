@@ -105,9 +105,11 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
   useEffect(() => {
     if (!isReady || !isKnown || joined.current) return;
     joined.current = true;
-    if (outbox.answer$) hear(outbox.answer$, draft.read?.());
+    const stored = draft.read?.();
     // What was corrected since must not go out beside it without a question.
-    else if (outbox.value?.isOut && !isUnsentDraft(draft.read?.())) outbox.forget();
+    const isCorrected = isUnsentDraft(stored) && !outbox.hasSent(stored);
+    if (outbox.answer$) hear(outbox.answer$, stored);
+    else if (outbox.value?.isOut && !isCorrected) outbox.forget();
   }, [draft, hear, isKnown, isReady, outbox]);
 
   const toBodies = usePostBodies(form, channels);
