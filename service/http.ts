@@ -1,8 +1,9 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { Clock } from './clock';
 import { Mistake, Refusal } from './contract';
 
 /** How bodies are read, what browsers ask beforehand, and the form of every refusal. */
-export const addHttpRules = (app: FastifyInstance, onMistake: (text: string) => void) => {
+export const addHttpRules = (app: FastifyInstance, clock: Clock, onMistake: (text: string) => void) => {
   app.removeAllContentTypeParsers();
   app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, text, done) => {
     try {
@@ -23,6 +24,12 @@ export const addHttpRules = (app: FastifyInstance, onMistake: (text: string) => 
     reply.header('access-control-allow-headers', request.headers['access-control-request-headers'] ?? '*');
     reply.header('access-control-max-age', '600');
     await reply.code(204).send();
+  });
+
+  app.addHook('onSend', async (_request, reply) => {
+    reply.header('date', new Date(clock.now()).toUTCString());
+    // Else browsers keep it from the app.
+    reply.header('access-control-expose-headers', 'date');
   });
 
   const refuse = (request: FastifyRequest, reply: FastifyReply, error: unknown) => {

@@ -57,7 +57,7 @@ export const startService = async (port = 0) => {
   };
 
   const control = new Control(world, clock, realtime, sendAs);
-  addHttpRules(app, (text) => control.mistakes.push(text));
+  addHttpRules(app, clock, (text) => control.mistakes.push(text));
 
   const faults = new WeakMap<FastifyRequest, Held>();
   const answer = async (endpoint: Endpoint, request: FastifyRequest, reply: FastifyReply) => {

@@ -10,6 +10,7 @@ import { Observable, retry, throwError, timer } from 'rxjs';
 import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
 import { keepEarlyRead, takeEarlyRead } from './earlyReads';
+import { hearServiceTime } from './serviceClock';
 
 export interface HttpRequest {
   url?: string;
@@ -158,6 +159,8 @@ export const createHttpClient = ({
             return;
           }
           watching?.onAnswered();
+          // Phones keep some answers to a GET, and give them again with their old time.
+          if (!isGet(sent)) hearServiceTime(headers.date);
           subscriber.next({ data: withoutNulls(data), status, headers });
           subscriber.complete();
         },

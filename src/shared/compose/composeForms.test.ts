@@ -131,7 +131,7 @@ it.each([
 it.each([
   [true, 'a time that has passed', '2027-03-01T12:00:00.000Z', {}],
   [false, 'a time ahead', '2027-03-01T12:05:00.000Z', {}],
-  [false, 'a draft', '2027-03-01T12:00:00.000Z', { draft: true }],
+  [false, 'a draft', '2027-03-01T12:00:00.000Z', { isDraft: true }],
   [
     false,
     'a post that waits for its approvers',
@@ -139,8 +139,7 @@ it.each([
     { approval: { type: 'USERS' as const, users: ['u1'], suppressNotification: false } },
   ],
 ])('%s: sent now, %s is published at once', (isOut, _what, scheduled, fields) => {
-  const schedulerExtras = { scheduler: { type: 'SCHEDULED' as const, scheduled } };
-  expect(isOverdue({ ...COMPOSE_V1_INITIAL_VALUE, schedulerExtras, ...fields })).toBe(isOut);
+  expect(isOverdue({ scheduler: { type: 'SCHEDULED', scheduled }, ...fields })).toBe(isOut);
 });
 
 it('keeps who must approve', () => {

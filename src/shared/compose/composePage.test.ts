@@ -4,6 +4,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { changeComposePage } from './composePage';
 import { composeFormInnerToOuter, composeFormOuterToInner } from './formConverters';
 import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
+import { buildComposePostBodies } from './postBodies';
 import { getComposeStartValue } from './startValue';
 
 type Tab = 'global' | SocialNetwork;
@@ -116,6 +117,23 @@ it("a copied post keeps its network's text, and gives the others no marks of it"
     'With @[12]',
     'With Café, today',
   ]);
+});
+
+it('what is written into a stored thread changes its first part, and goes to no channel that is gone', () => {
+  const parts = ['1/2', '2/2'].map((text) => ({ content: { text } }));
+  const thread: PublishPost = { ...stored, type: 'twitterThreads', twitterThreads: { posts: parts } };
+  for (const mode of ['postId', 'duplicatePost'] as const) {
+    const { value } = getComposeStartValue({ mode, value: thread });
+    expect(formOf(value, 'twitter').text).toBe('1/2');
+    const changed = edit(value, 'twitter', { text: 'One of two' });
+    const bodies = buildComposePostBodies(changed, { twitter: [{ id: 'x', type: 'twitter' }] });
+    expect(bodies.map(({ channelId }) => channelId)).toEqual(['x']);
+    expect(bodies[0]?.twitterThreads?.posts.map(({ content }) => content.text)).toEqual([
+      'One of two',
+      '2/2',
+    ]);
+    expect(buildComposePostBodies(changed, { twitter: [] })).toEqual([]);
+  }
 });
 
 it('an edited post has no field that it did not bring', () => {

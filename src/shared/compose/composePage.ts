@@ -68,6 +68,13 @@ const withCardOfItsLink = (form: ComposeFormValue, before: ComposeFormValue | un
     ? form
     : { ...form, linkSettingsExtras: [] };
 
+/** What is written for X is the first part of a thread. The others stay as they are: no form shows them. */
+const withFirstPart = (page: ComposePageValueV1): ComposePageValueV1 => {
+  if (page.type !== 'twitterThreads') return page;
+  const first = { composeBase: page.composeFormSn.twitter ?? {}, twitterExtras: page.twitterExtras };
+  return { ...page, twitterThreads: [first, ...page.twitterThreads.slice(1)] };
+};
+
 /**
  * The page after a change by the member. What is written for all networks goes into the form of each, field by field,
  * except where a network has something of its own: whatever differs from the form for all goes its own way until it is
@@ -90,7 +97,9 @@ export const changeComposePage = (
     );
   };
   const next = SOCIAL_NETWORKS.map((network) => [network, follow(network)] as const);
-  return next.every(([network, form]) => form === forms[network])
-    ? after
-    : { ...after, composeFormSn: { ...forms, ...Object.fromEntries(next) } };
+  return withFirstPart(
+    next.every(([network, form]) => form === forms[network])
+      ? after
+      : { ...after, composeFormSn: { ...forms, ...Object.fromEntries(next) } },
+  );
 };

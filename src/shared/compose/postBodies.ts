@@ -158,19 +158,31 @@ export const extractTwitterThreadsPosts = (parts: readonly TwitterThreadItem[]) 
     return { content: definedFields(content) };
   });
 
-/** What goes out for everything that a member composed, with who must approve it and what the team notes. */
+/**
+ * What goes out for everything that a member composed, with who must approve it and what the team notes. `channels` are
+ * those of the chosen ones that are still there.
+ */
 export const buildComposePostBodies = (
   page: Partial<ComposePageValueV1>,
   channels: ChannelsByNetwork,
 ): ComposePostBody[] => {
-  const [channelId] = page.socialProfiles ?? [];
-  if (!channelId) return [];
+  if (!page.socialProfiles?.length) return [];
   const { approval, draft, name, tags, visibility, watchers, customFields, icon } = page;
   const common = { approval, isDraft: draft, name, tags, visibility, watchers, customFields, icon };
   if (page.type === 'twitterThreads') {
+    const [channel] = channels.twitter ?? [];
+    if (!channel) return [];
     const posts = extractTwitterThreadsPosts(page.twitterThreads ?? []);
     const scheduler = page.schedulerExtras?.scheduler;
-    return [definedFields({ ...common, scheduler, twitterThreads: { posts }, type: page.type, channelId })];
+    return [
+      definedFields({
+        ...common,
+        scheduler,
+        twitterThreads: { posts },
+        type: page.type,
+        channelId: channel.id,
+      }),
+    ];
   }
   return extractPartialProfilePostsV1(
     channels,

@@ -1,9 +1,5 @@
-import type {
-  ComposePageValueV1,
-  ComposeSchedulerInner,
-  SchedulerExtras,
-} from '@/shared/records/composeValue';
-import type { PublishPostOf, StoredPostScheduler } from '@/shared/records/publishPost';
+import type { ComposeSchedulerInner, SchedulerExtras } from '@/shared/records/composeValue';
+import type { ComposePostBody, PublishPostOf, StoredPostScheduler } from '@/shared/records/publishPost';
 import { guessTimezone } from '@/shared/utils/dateTexts';
 import { dayjs } from '@/shared/utils/dayjs';
 import { COMPOSE_SCHEDULER_EXTRAS_INNER } from './initialValues';
@@ -102,11 +98,11 @@ export const composeFormExtractSchedulerExtras = ({
 
 /** Whether a planned post would be published the moment it is sent, because its time has passed. */
 export const isOverdue = ({
-  draft,
+  isDraft,
   approval,
-  schedulerExtras,
-}: Pick<ComposePageValueV1, 'draft' | 'approval' | 'schedulerExtras'>) => {
-  const { type, scheduled, additionalTimes = [] } = schedulerExtras?.scheduler ?? {};
-  if (draft || type !== 'SCHEDULED' || (approval && approval.type !== 'NONE')) return false;
+  scheduler,
+}: Pick<ComposePostBody, 'isDraft' | 'approval' | 'scheduler'>) => {
+  const { type, scheduled, additionalTimes = [] } = scheduler ?? {};
+  if (isDraft || type !== 'SCHEDULED' || (approval && approval.type !== 'NONE')) return false;
   return [scheduled, ...additionalTimes].some((time) => time && dayjs(time).isBefore(dayjs()));
 };

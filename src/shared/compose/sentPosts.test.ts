@@ -1,5 +1,5 @@
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
-import { findHeldPosts, getDaysOfPosts, toSentPost } from './sentPosts';
+import { findHeldPosts, getDaysOfPosts, sentAgain, toSentPost } from './sentPosts';
 
 const sentAt = '2027-03-01T12:00:00.000Z';
 const friday = '2027-03-05T09:00:00.000Z';
@@ -42,6 +42,17 @@ it.each<[boolean, string, Partial<ComposePostBody>, Partial<PublishPost>]>([
 ])('%s: %s', (isHeld, _what, sent, stored) => {
   const posts = [toSentPost(body(sent), sentAt)];
   expect(findHeldPosts(posts, [held(stored)])).toHaveLength(isHeld ? 1 : 0);
+});
+
+it('tells what was there before from what was sent, and still knows the first of two requests', () => {
+  const before = held({ createdAt: '2027-03-01T11:59:30.000Z' });
+  const first = toSentPost(body({}), sentAt, [before, held({ id: 'p2', content: { text: 'Coffee' } })]);
+  expect(first.others).toEqual(['p1']);
+  const again = sentAgain(first, toSentPost(body({}), '2027-03-01T12:50:00.000Z', [before]));
+  const found = (createdAt: string) => findHeldPosts([again], [before, held({ id: 'p3', createdAt })]).length;
+  expect(['T12:01', 'T12:51', 'T11:50', 'T13:30'].map((time) => found(`2027-03-01${time}:00.000Z`))).toEqual([
+    1, 1, 0, 0,
+  ]);
 });
 
 it('knows a thread by all its parts', () => {

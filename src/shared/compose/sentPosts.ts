@@ -14,7 +14,12 @@ interface KnownPost {
 
 /** What one channel was sent, as far as it can be found again among the posts of the service. */
 export interface SentPost extends KnownPost {
+  /** By the clock of the service. */
   sentAt: string;
+  /** When it was sent first, if that request may still arrive. */
+  since?: string;
+  /** Posts of the same words that were there before: these are others. */
+  others?: string[];
   /** What the member can change without the text: time, link and first comment. Older notes lack it. */
   terms?: string;
 }
@@ -28,10 +33,15 @@ export interface HeldPost {
 const toText = (contents: { text?: string }[]) =>
   contents.map(({ text }) => (text ?? '').replace(/\s+/g, ' ').trim()).join('\n');
 
-export const toSentPost = (body: ComposePostBody, sentAt: string): SentPost => {
+/** `known`: posts of which the member had heard when they sent this one. */
+export const toSentPost = (
+  body: ComposePostBody,
+  sentAt: string,
+  known: readonly PublishPost[] = [],
+): SentPost => {
   const contents = body.twitterThreads?.posts.map(({ content }) => content) ?? [body.content ?? {}];
   const { type, scheduled } = body.scheduler ?? {};
-  return {
+  const sent = {
     sentAt,
     terms: JSON.stringify([body.scheduler, body.content?.link, body.content?.fComment?.text]),
     channelId: body.channelId,
@@ -40,6 +50,8 @@ export const toSentPost = (body: ComposePostBody, sentAt: string): SentPost => {
     isDraft: body.isDraft === true,
     time: type === 'SCHEDULED' ? (scheduled ?? undefined) : type === 'CATEGORY' ? undefined : sentAt,
   };
+  const others = known.filter((post) => isSamePost(sent, toKnownPost(post))).map(({ id }) => id);
+  return others.length > 0 ? { ...sent, others } : sent;
 };
 
 const toKnownPost = (post: PublishPost): KnownPost => {
@@ -64,37 +76,60 @@ export const isSamePost = (a: KnownPost, b: KnownPost) =>
 export const isSameSending = (a: SentPost, b: SentPost) =>
   isSamePost(a, b) && (!a.terms || !b.terms || a.terms === b.terms);
 
-// Clocks of phones and of the service differ, and whoever posts the same again does so later.
-const CLOCK_MINUTES = 30;
+export const sentAgain = ({ since, sentAt, others }: SentPost, again: SentPost): SentPost => ({
+  ...again,
+  since: since ?? sentAt,
+  others,
+});
 
-const isNear = (a: string | undefined, b: string | undefined, minutes: number) =>
-  !a || !b || Math.abs(dayjs(a).diff(b, 'minute', true)) <= minutes;
+// What the service's answers tell of its time is as old as they are.
+const EARLIEST_MINUTES = 1;
+// Whoever posts the same again later means another post.
+const LATEST_MINUTES = 30;
+
+const minutesBetween = (from: string, to: string) => dayjs(to).diff(from, 'minute', true);
+
+const isOfItsTime = ({ sentAt, since = sentAt }: SentPost, time: string | undefined) =>
+  !time ||
+  (minutesBetween(since, time) >= -EARLIEST_MINUTES && minutesBetween(sentAt, time) <= LATEST_MINUTES);
+
+const isForItsTime = (sent: SentPost, held: string | undefined) => {
+  if (sent.isDraft || !sent.time || !held) return true;
+  return sent.time === sent.sentAt ? isOfItsTime(sent, held) : Math.abs(minutesBetween(sent.time, held)) <= 1;
+};
 
 /** Those that are among the posts of the service. */
 export const findHeldPosts = (sentPosts: readonly SentPost[], posts: readonly PublishPost[]): HeldPost[] => {
   const candidates = posts.map((post) => ({ post, known: toKnownPost(post) }));
   return sentPosts.flatMap((sent) => {
-    const exactness = sent.time === sent.sentAt ? CLOCK_MINUTES : 1;
     const found = candidates.find(
       ({ post, known }) =>
         isSamePost(sent, known) &&
-        isNear(post.createdAt, sent.sentAt, CLOCK_MINUTES) &&
-        (sent.isDraft || isNear(known.time, sent.time, exactness)),
+        !sent.others?.includes(post.id) &&
+        isOfItsTime(sent, post.createdAt) &&
+        isForItsTime(sent, known.time),
     );
     return found ? { sent, post: found.post } : [];
   });
 };
 
-const toSpan = ({ time, sentAt }: SentPost) => {
-  const from = dayjs(time ?? sentAt);
+/** From when to when it can stand in a calendar. */
+const toSpan = ({ time, sentAt, since = sentAt }: SentPost) => {
+  if (time && time !== sentAt) return [dayjs(time), dayjs(time)];
+  const earliest = dayjs(since).subtract(EARLIEST_MINUTES, 'minute');
   // The service chooses the time of a category's post.
-  const [before, after] = time === sentAt ? [CLOCK_MINUTES, CLOCK_MINUTES] : [0, time ? 0 : 60 * 24 * 31];
-  return [from.subtract(before, 'minute'), from.add(after, 'minute')].map((end) => end.format('YYYY-MM-DD'));
+  return [earliest, time ? dayjs(sentAt).add(LATEST_MINUTES, 'minute') : dayjs(sentAt).add(31, 'day')];
 };
 
 /** The spans of days in which a calendar shows these posts, drafts aside. */
 export const getDaysOfPosts = (sentPosts: readonly SentPost[]) => {
-  const spans = sentPosts.filter(({ isDraft }) => !isDraft).map((post) => toSpan(post).join('/'));
+  const spans = sentPosts
+    .filter(({ isDraft }) => !isDraft)
+    .map((post) =>
+      toSpan(post)
+        .map((end) => end.format('YYYY-MM-DD'))
+        .join('/'),
+    );
   return [...new Set(spans)].map((span) => {
     const [startDate = '', endDate = ''] = span.split('/');
     return { startDate, endDate };

@@ -32,12 +32,22 @@ const withPlainText = ({ composeFormGlobal, composeFormSn = {}, ...form }: Compo
 const withFormOfEachNetwork = (global: ComposeFormValue, forms: ComposePageValueV1['composeFormSn'] = {}) =>
   Object.fromEntries(EntityConstants.SOCIAL_NETWORKS.map((network) => [network, forms[network] ?? global]));
 
+/** The forms show the first part of a thread. */
+const withFormsOfThread = (form: ComposeInitialForm): ComposeInitialForm => {
+  const first = form.type === 'twitterThreads' ? form.twitterThreads?.[0] : undefined;
+  if (!first) return form;
+  const { composeBase, twitterExtras = form.twitterExtras } = first;
+  return { ...form, twitterExtras, composeFormGlobal: composeBase, composeFormSn: {} };
+};
+
 /** The page's first value, and the media that the store must learn so that their ids lead somewhere. */
 export const getComposeStartValue = (initializer: ComposeInitializerValue) => {
   const { composeFormGlobal, composeFormSn } = COMPOSE_V1_INITIAL_VALUE;
   const isStoredPost = initializer.mode === 'postId' || initializer.mode === 'duplicatePost';
   const extracted = composeExtractInitializeFormValue(initializer, composeFormGlobal, composeFormSn) ?? {};
-  const { mediasToNormalize = [], ...form } = isStoredPost ? withPlainText(extracted) : extracted;
+  const { mediasToNormalize = [], ...form } = withFormsOfThread(
+    isStoredPost ? withPlainText(extracted) : extracted,
+  );
   const global = form.composeFormGlobal ?? composeFormGlobal;
   const value = {
     // A stored post is saved with what it had: an empty list in place of a missing one would take something away.

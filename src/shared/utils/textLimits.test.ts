@@ -15,6 +15,21 @@ it.each([
   expect(textCount(text, 'twitter', attached)).toBe(length);
 });
 
+it('measures a long text as if it were short, and in no time', () => {
+  const path = 'a'.repeat(1_200);
+  const texts = [
+    `新茶です。見て https://example.com/${path} 😀 `,
+    `いらっしゃいませ${link}、`,
+    '新茶😀'.repeat(500),
+  ];
+  const whole = texts.map((text) => textCount(text, 'twitter'));
+  expect(textCount(texts.join('').repeat(5), 'twitter')).toBe(5 * (whole[0]! + whole[1]! + whole[2]!));
+  expect(whole).toEqual([10 + 4 + 1 + 23 + 1 + 2 + 1, 16 + 23 + 2, 3_000]);
+  const start = performance.now();
+  textCount('あ.'.repeat(20_000), 'twitter');
+  expect(performance.now() - start).toBeLessThan(3_000);
+});
+
 it('measures other networks in UTF-16 units, without the link', () => {
   expect(textCount('😀a', 'facebook', link)).toBe(3);
 });

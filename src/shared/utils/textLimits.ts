@@ -27,12 +27,23 @@ export const SN_TEXT_MAX_LENGTH = {
   trustpilot: 0,
 } as const satisfies Record<Channel | 'twitter_verified', number>;
 
+/**
+ * X's own rules look for the end of an address at every letter, which takes seconds in a long text. So it is counted in
+ * pieces that end where an address does; where nothing ends, a piece without a path is longer than any host.
+ */
+const PIECES =
+  /[\s\S]{1,500}(?:(?<=[\s。、！？」）])|$)|[^\s。、！？」）]+\/[^\s。、！？」）]*|[\s\S]{1,500}/gu;
+
+const weightOf = (text: string) => {
+  const { parseTweet } = tweetParser();
+  return (text.match(PIECES) ?? []).reduce((sum, piece) => sum + parseTweet(piece).weightedLength, 0);
+};
+
 /** The length of a text as the network counts it. On X an attached link counts too, unless the text has it. */
 export const textCount = (text: string, network: Channel, link?: string | null): number => {
   if (network !== 'twitter') return text.length;
-  const { extractUrls, parseTweet } = tweetParser();
-  const addsLink = link && !text.includes(link) && extractUrls(link).length > 0;
-  return parseTweet(addsLink ? `${text} ${link}` : text).weightedLength;
+  const addsLink = link && !text.includes(link) && tweetParser().extractUrls(link).length > 0;
+  return weightOf(addsLink ? `${text} ${link}` : text);
 };
 
 /** Characters left, negative when there are too many. A maximum of 0 means the network's own. */

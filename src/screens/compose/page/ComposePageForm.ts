@@ -81,6 +81,11 @@ export class ComposePageForm {
     this.set(field, form);
   }
 
+  addMedia(field: 'composeFormGlobal' | NetworkForm, id: string) {
+    const form = this.get(field);
+    this.set(field, { ...form, medias: [...(form?.medias ?? []), id] });
+  }
+
   /** Link cards come from the service, not from the member. */
   setLinkCards(cards: { [Network in SocialNetwork]?: ComposeFormValue['linkSettingsExtras'] }) {
     const { composeFormSn } = this.value;

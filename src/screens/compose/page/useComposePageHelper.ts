@@ -6,7 +6,6 @@ import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
 import { useAppSelector } from '@/store/core/hooks';
 import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
-import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { useRunningUploads } from '@/ui/shared/mediaUpload/useRunningUploads';
 import { useLeaveWhenSent } from '../sending/useLeaveWhenSent';
 import { useSubmission } from '../sending/useSubmission';
@@ -15,6 +14,7 @@ import { useComposeLists } from '../start/useComposeLists';
 import { useOpenedValue } from '../start/useOpenedValue';
 import { ComposePageForm } from './ComposePageForm';
 import { useFormValue } from './useComposeField';
+import { useLateUploads } from './useLateUploads';
 import { usePostPreviews } from './usePostPreviews';
 import { useStoredDraft } from './useStoredDraft';
 
@@ -31,8 +31,8 @@ const useChosenChannels = (form: ComposePageForm) => {
   );
 };
 
-/** What has no draft is lost when the page is left. */
-const useWouldLose = (form: ComposePageForm, isKept: boolean) => {
+/** Whether the member has changed anything, as far as somebody needs to know. */
+const useIsChanged = (form: ComposePageForm, isAsked: boolean) => {
   const watch = useCallback(
     (onChange: () => void) => {
       const watching = form.changed$.subscribe(onChange);
@@ -40,7 +40,7 @@ const useWouldLose = (form: ComposePageForm, isKept: boolean) => {
     },
     [form],
   );
-  return useSyncExternalStore(watch, () => !isKept && form.isChanged);
+  return useSyncExternalStore(watch, () => isAsked && form.isChanged);
 };
 
 /** Says so when the post that was to be edited or copied could not be read: what opens instead is a new one. */
@@ -80,8 +80,11 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
     draft,
     isReady: !isOpening,
   });
-  const wouldLose = useWouldLose(form, !opened || draft.isKept);
-  useCanDeactivatePage(wouldLose && !isSent, () => mediaUploadQueues.end(draft.recordId));
+  useLateUploads(form, draft);
+  const uploadCount = useRunningUploads(draft.recordId);
+  const endsHere = !!opened && !draft.isKept && !isSent;
+  const isChanged = useIsChanged(form, endsHere);
+  useCanDeactivatePage(endsHere && (isChanged || uploadCount > 0), () => draft.clear(draft.read?.()));
   useLeaveWhenSent(isSent);
 
   return {
@@ -92,6 +95,6 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
     postId,
     recordId: draft.recordId,
     isOpening,
-    uploadCount: useRunningUploads(draft.recordId),
+    uploadCount,
   };
 };

@@ -1,13 +1,13 @@
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import { debounceTime } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
+import { PostOutbox } from '@/core/drafts/PostOutbox';
 import { addMediaToDraft, isUnsentDraft } from '@/shared/compose/storedDrafts';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
 import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '@/store/workspace/spacePrefs/slice';
-import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { NO_DRAFT } from '../start/unsentDrafts';
 import type { ComposeInitializerValue } from '../start/useComposeInitializerResolver';
 import type { ComposePageForm } from './ComposePageForm';
@@ -24,16 +24,43 @@ const isThread = ({ mode, value }: ComposeInitializerValue) =>
 const isDraft = ({ mode }: ComposeInitializerValue) => /^(composeValue|twitterThreadsValue)/.test(mode);
 
 /** Where a composition is kept, and the name under which its uploads and its sending are known. */
-const findPlace = (opened: ComposeInitializerValue | undefined, store: ReturnType<typeof useAppStore>) => {
-  if (!opened) return { recordId: 'opening' };
+interface Place {
+  recordId: string;
+  outbox: PostOutbox;
+  read?: () => string | undefined;
+  write?: (draft: string) => void;
+  /** Whether the member finds it again after they have left. */
+  isKept: boolean;
+}
+
+let nextId = 1;
+
+/** Of a composition that has no draft: it ends with its page. */
+const createPassingPlace = (): Place => {
+  const recordId = `passing${nextId++}`;
+  const outbox = new PostOutbox(recordId);
+  outbox.hide();
+  return { recordId, outbox, isKept: false };
+};
+
+const findPlace = (
+  opened: ComposeInitializerValue | undefined,
+  passing: Place,
+  store: ReturnType<typeof useAppStore>,
+): Place => {
+  if (!opened) return passing;
   const { mode, spaceId, value } = opened;
-  if (mode === 'postId') return { recordId: value.id };
+  if (mode === 'postId') return { recordId: value.id, outbox: drafts.outboxOf(value.id), isKept: false };
   const slot: DraftSlot = isThread(opened) ? 'composeTwitterThreadsV2' : 'composeValueV2';
+  const recordId = `${spaceId}/${slot}`;
+  const outbox = drafts.outboxOf(recordId);
   const read = () => entityOf(spacePrefsSelectors.entities(store.getState()), spaceId)?.[slot];
-  if (!isDraft(opened) && isUnsentDraft(read())) return { recordId: `${spaceId}/${mode}` };
+  // What waits there, or is on its way from there, is another post.
+  if (!isDraft(opened) && (outbox.isSending || isUnsentDraft(read()))) return passing;
   const write = (draft: string) =>
     store.dispatch(spacePrefsActions.updateComposeValue({ spaceId, data: { [slot]: draft } }));
-  return { recordId: `${spaceId}/${slot}`, read, write };
+  // Nothing in this app leads back to a thread.
+  return { recordId, outbox, read, write, isKept: slot === 'composeValueV2' };
 };
 
 /**
@@ -44,8 +71,9 @@ export const useStoredDraft = (form: ComposePageForm, opened: ComposeInitializer
   const store = useAppStore();
   const isStopped = useRef(false);
   const hasWritten = useRef(false);
-  const { recordId, read, write } = useMemo(() => findPlace(opened, store), [opened, store]);
-  const outbox = drafts.outboxOf(recordId);
+  const [passing] = useState(createPassingPlace);
+  const place = useMemo(() => findPlace(opened, passing, store), [opened, passing, store]);
+  const { recordId, outbox, isKept, read, write } = place;
 
   /** Answers the draft as it is stored from now on. */
   const save = useCallback(
@@ -83,19 +111,18 @@ export const useStoredDraft = (form: ComposePageForm, opened: ComposeInitializer
     };
   }, [form, save]);
 
-  // A picture may be up only after the member has left: then it goes into the draft that waits for them.
-  useEffect(() => {
-    mediaUploadQueues.whenUnheard(recordId, () => false);
-    return () =>
-      mediaUploadQueues.whenUnheard(recordId, ({ id }, form) => {
-        const draft = isStopped.current ? undefined : addMediaToDraft(read?.(), form, id);
-        if (draft) write?.(draft);
-        return !!draft && !!write;
-      });
-  }, [read, recordId, write]);
+  /** Answers whether it is in the draft that waits for the member. */
+  const addMedia = useCallback(
+    (formName: string, mediaId: string) => {
+      const draft = isStopped.current ? undefined : addMediaToDraft(read?.(), formName, mediaId);
+      if (draft) write?.(draft);
+      return !!draft && !!write;
+    },
+    [read, write],
+  );
 
   return useMemo(
-    () => ({ recordId, outbox, isKept: !!write, read, save, clear }),
-    [clear, outbox, read, recordId, save, write],
+    () => ({ recordId, outbox, isKept, read, save, clear, addMedia }),
+    [addMedia, clear, isKept, outbox, read, recordId, save],
   );
 };

@@ -1,23 +1,26 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { firstValueFrom, type Observable, of, Subject, throwError } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
+import { hearServiceTime } from '@/api/http/serviceClock';
 import { DraftStore } from '@/core/drafts/drafts';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
 
 const refusal = (status?: number) => Object.assign(new ApiError({}), { httpStatusCode: status });
 
+let count = 0;
+
 /** A service that holds posts, and answers as the test says. */
-const service = () => {
+const service = (aheadMs = 0) => {
   const held: PublishPost[] = [];
   const fates: ('cut' | 'lost' | 'late' | number)[] = [];
   const take = (bodies: ComposePostBody[]) => {
-    const posts = bodies.map(({ channelId, content }, index) => ({
-      id: `p${held.length + index}`,
+    const posts = bodies.map(({ channelId, content }) => ({
+      id: `p${count++}`,
       type: 'post' as const,
       channel: { id: channelId, network: 'facebook' } as PublishPost['channel'],
       content: { text: content?.text },
-      createdAt: new Date().toISOString(),
+      createdAt: new Date(Date.now() + aheadMs).toISOString(),
     }));
     held.push(...posts);
     return posts;
@@ -72,9 +75,9 @@ it('a post that is held back goes out once, whoever sends it again meanwhile', a
   await new Promise((resolve) => setTimeout(resolve, 10));
   const second = outcome(createPosts(services, outbox, 's1', bodies('Tea'), { draft: 'D' }));
   expect(outbox.isSending).toBe(true);
-  late$.next([{ id: 'p0', type: 'post' }]);
+  late$.next(['p0', 'p1'].map((id) => ({ id, type: 'post' })));
   late$.complete();
-  expect(await Promise.all([first, second])).toEqual([1, 1]);
+  expect(await Promise.all([first, second])).toEqual([2, 2]);
   expect(texts()).toEqual(['fb: Tea', 'li: Tea']);
   expect([outbox.hasSent('D'), outbox.hasSent('Another')]).toEqual([true, false]);
 });
@@ -85,6 +88,30 @@ it('an answer that was cut is no failure when the service has the posts', async 
   const outbox = await openApp();
   expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBe(2);
   expect(texts()).toHaveLength(2);
+});
+
+it('an answer that was cut is found out also by a phone whose clock is wrong by hours', async () => {
+  const hours = 5 * 3_600_000;
+  const { services, fates, texts } = service(hours);
+  hearServiceTime(new Date(Date.now() + hours).toUTCString());
+  fates.push('cut');
+  const outbox = await openApp();
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBe(2);
+  expect(texts()).toHaveLength(2);
+  hearServiceTime(new Date().toUTCString());
+});
+
+it('the same words, sent on purpose a moment later, do not count as sent because the first are out', async () => {
+  const { services, fates, look, texts } = service();
+  const outbox = await openApp();
+  await outcome(createPosts(services, outbox, 's1', bodies('Tea')));
+  outbox.forget();
+  fates.push('lost');
+  look.isBlind = true;
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBeInstanceOf(ApiError);
+  look.isBlind = false;
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBe(2);
+  expect(texts()).toHaveLength(4);
 });
 
 it('an app that was closed before the answer sends nothing twice, and what was added since', async () => {

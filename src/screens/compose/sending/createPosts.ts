@@ -18,6 +18,7 @@ import {
   timer,
 } from 'rxjs';
 import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
+import { serviceNow } from '@/api/http/serviceClock';
 import type { ComposePostApiService, PlannerViewApiService } from '@/api/publishServices';
 import type { PostOutbox } from '@/core/drafts/PostOutbox';
 import {
@@ -26,6 +27,7 @@ import {
   type HeldPost,
   isSameSending,
   type SentPost,
+  sentAgain,
   toSentPost,
 } from '@/shared/compose/sentPosts';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
@@ -38,6 +40,10 @@ export interface PostServices {
 
 /** What the member sends now is another post than the one that went out before they changed it. */
 export class EarlierVersionIsOut extends Error {}
+
+/** The newest posts of which the service has told this app. The same words, sent once more, are another post. */
+let known: readonly PublishPost[] = [];
+const MOST_KNOWN = 100;
 
 const LONGEST_LOOK_MS = 10_000;
 /** A gateway gives up before the service does: the post can appear a moment later. */
@@ -113,8 +119,13 @@ export const createPosts = (
   bodies: ComposePostBody[],
   { draft, isNewVersionWanted = false }: Options = {},
 ): Observable<PublishPost[]> => {
-  const sentAt = new Date().toISOString();
-  const wanted = bodies.map((body) => ({ body, sent: toSentPost(body, sentAt) }));
+  const { unsure, value } = outbox;
+  const sentAt = serviceNow().toISOString();
+  const wanted = bodies.map((body) => {
+    const sent = toSentPost(body, sentAt, known);
+    const earlier = unsure.find((one) => isSameSending(one, sent));
+    return { body, sent: earlier ? sentAgain(earlier, sent) : sent };
+  });
 
   const sendMissing = (before: PostOutbox['value'], held: HeldPost[]): Observable<PublishPost[]> => {
     const isWanted = (one: HeldPost) => wanted.some(({ sent }) => isSameSending(sent, one.sent));
@@ -130,7 +141,8 @@ export const createPosts = (
       ),
     ).pipe(
       map((created) => {
-        if (!created?.length) throw new Error('An answer without a post');
+        // Some of them may be out all the same.
+        if (!(created?.length >= missing.length)) throw new Error('An answer without every post');
         return [...done.map(({ post }) => post), ...created];
       }),
       catchError((error: ApiError) => {
@@ -151,10 +163,14 @@ export const createPosts = (
     return concat(
       outbox.note(note).pipe(ignoreElements()),
       missing.length > 0 ? created$ : of(done.map(({ post }) => post)),
-    ).pipe(tap(() => outbox.confirm(note)));
+    ).pipe(
+      tap((published) => {
+        known = [...published, ...known].slice(0, MOST_KNOWN);
+        outbox.confirm(note);
+      }),
+    );
   };
 
-  const { unsure, value } = outbox;
   const held$ = unsure.length > 0 ? findHeld(services, spaceId, unsure) : of([]);
   return outbox.deliver(
     held$.pipe(switchMap((held) => sendMissing(unsure.length > 0 ? value : undefined, held))),

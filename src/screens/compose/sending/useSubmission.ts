@@ -9,6 +9,7 @@ import { isUnsentDraft } from '@/shared/compose/storedDrafts';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { buildPublishPostTrackingProps } from '@/shared/utils/posts/postTracking';
 import { useAppStore } from '@/store/core/hooks';
+import { bringsRecord } from '@/store/core/requests';
 import { useMediaSession } from '@/store/publish/medias/useMediaSession';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
@@ -121,10 +122,8 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
       const answer$ = postId
         ? outbox.deliver(
             services.composePostApi.update(postId, body).pipe(
-              map((post) => {
-                if (!post?.id) throw new Error('An answer without a post');
-                return [post];
-              }),
+              bringsRecord(postId),
+              map((post) => [post]),
             ),
           )
         : createPosts(services, outbox, spaceId, [body, ...others], { draft: sent, isNewVersionWanted });
@@ -134,9 +133,9 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
   );
 
   const onSubmit = useCallback(() => {
-    if (isOverdue(form.value)) askBeforePublishing(() => send());
+    if (toBodies().some(isOverdue)) askBeforePublishing(() => send());
     else send();
-  }, [askBeforePublishing, form, send]);
+  }, [askBeforePublishing, send, toBodies]);
 
   return { submitting, onSubmit, isSent };
 };

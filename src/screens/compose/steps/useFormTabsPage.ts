@@ -21,7 +21,13 @@ export const ONE_CHANNEL_NETWORKS = [...COMPOSE_MULTIPLE_PROFILES_DISABLED_SOCIA
 /** The chosen channels, together and by network, and what every tab of the form is given. */
 export const useFormTabsPage = () => {
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
-  const channels = useAppSelector(profilesSelectors.all);
+  const all = useAppSelector(profilesSelectors.all);
+  const isThread = useComposeValue('type') === 'twitterThreads';
+  // No other network has threads.
+  const channels = useMemo(
+    () => (isThread ? all.filter(({ network }) => network === 'twitter') : all),
+    [all, isThread],
+  );
   const chosenIds = useComposeValue('socialProfiles');
   const domains = useAppSelector(urlShortnerDomainsSelectors.all);
   const tags = useAppSelector(tagsSelectors.active);

@@ -57,20 +57,18 @@ const results = {
   },
 };
 
+const idOf = (payload: string | { id: string }) => (typeof payload === 'string' ? payload : payload.id);
+
+/** An answer without the post does not tell that it was changed. */
 const changesPost =
-  <P>(
+  <P extends string | { id: string }>(
     request: RequestCreator<StoredPublishPost, P>,
     call: (postApi: PublishPostApiService, payload: P) => Observable<PublishPost>,
   ) =>
   (action$: Action$, postApi: PublishPostApiService) =>
-    writeEach(action$, request, ({ payload }) => call(postApi, payload), { results: results.post });
-
-/** An answer without the post does not tell that the decision was taken. */
-const decidesPost = <P>(
-  request: RequestCreator<StoredPublishPost, P>,
-  idOf: (payload: P) => string,
-  call: (postApi: PublishPostApiService, payload: P) => Observable<PublishPost>,
-) => changesPost(request, (postApi, payload) => call(postApi, payload).pipe(bringsRecord(idOf(payload))));
+    writeEach(action$, request, ({ payload }) => call(postApi, payload).pipe(bringsRecord(idOf(payload))), {
+      results: results.post,
+    });
 
 const changesPosts =
   <P>(
@@ -110,14 +108,12 @@ export const plannerPostsEpics = {
   updateItemVisibility: changesPost(updateItemVisibility, (postApi, { id, visibility }) =>
     postApi.updateItemVisibility(id, visibility),
   ),
-  approveItem: decidesPost(approveItem, String, (postApi, id) => postApi.approveItem(id)),
-  recallItem: decidesPost(recallItem, String, (postApi, id) => postApi.recallItem(id)),
+  approveItem: changesPost(approveItem, (postApi, id) => postApi.approveItem(id)),
+  recallItem: changesPost(recallItem, (postApi, id) => postApi.recallItem(id)),
   repostItem: changesPost(repostItem, (postApi, id) => postApi.repostItem(id)),
-  sendNowItem: decidesPost(sendNowItem, String, (postApi, id) => postApi.sendNowItem(id)),
-  rejectItem: decidesPost(
-    rejectItem,
-    ({ id }) => id,
-    (postApi, { id, rejectionReason, text }) => postApi.rejectItem(id, rejectionReason, text),
+  sendNowItem: changesPost(sendNowItem, (postApi, id) => postApi.sendNowItem(id)),
+  rejectItem: changesPost(rejectItem, (postApi, { id, rejectionReason, text }) =>
+    postApi.rejectItem(id, rejectionReason, text),
   ),
   boostItem: changesPost(boostItem, (postApi, { id, network, boosting }) =>
     postApi.boostItem(id, network, boosting),
@@ -132,9 +128,11 @@ export const plannerPostsEpics = {
       isOfType(updateLinkInBio),
       switchMapByKey(
         ({ payload }) => payload.id,
-        write(updateLinkInBio, ({ payload: { id, value } }) => postApi.updateLinkInBio(id, value), {
-          results: results.post,
-        }),
+        write(
+          updateLinkInBio,
+          ({ payload: { id, value } }) => postApi.updateLinkInBio(id, value).pipe(bringsRecord(id)),
+          { results: results.post },
+        ),
       ),
     ),
 

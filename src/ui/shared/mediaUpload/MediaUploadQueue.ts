@@ -127,14 +127,28 @@ export class MediaUploadQueue {
 
 const queues = new Map<string, MediaUploadQueue>();
 
+const isWithin = (id: string, recordId: string) => id === recordId || id.startsWith(`${recordId}/`);
+
 /** Those of a record, and of its parts such as the forms of a post. */
-const queuesWithin = (recordId: string) =>
-  [...queues].filter(([id]) => id === recordId || id.startsWith(`${recordId}/`));
+const queuesWithin = (recordId: string) => [...queues].filter(([id]) => isWithin(id, recordId));
+
+type Keep = (media: MediaEntity, part: string) => boolean;
+
+/** By record: also for parts of it that come up later. */
+const keepers = new Map<string, Keep>();
+
+const keepUnheard = (id: string, media: MediaEntity) =>
+  [...keepers].some(
+    ([recordId, keep]) => isWithin(id, recordId) && keep(media, id.slice(recordId.length + 1)),
+  );
 
 /** The upload queue of each record that had one since the member signed in. */
 export const mediaUploadQueues = {
   of: (recordId: string, getServices: () => UploadServices) => {
-    const queue = queues.get(recordId) ?? new MediaUploadQueue(getServices());
+    const known = queues.get(recordId);
+    if (known) return known;
+    const queue = new MediaUploadQueue(getServices());
+    queue.events.whenUnheard((media) => keepUnheard(recordId, media));
     queues.set(recordId, queue);
     return queue;
   },
@@ -144,13 +158,12 @@ export const mediaUploadQueues = {
   countRunning: (recordId: string) =>
     queuesWithin(recordId).flatMap(([, { items }]) => items.filter(({ uploading }) => uploading)).length,
   /** Where media go that are up while nobody listens, with the part of the record that they were picked for. */
-  whenUnheard: (recordId: string, keep: (media: MediaEntity, part: string) => boolean) => {
-    for (const [id, { events }] of queuesWithin(recordId)) {
-      events.whenUnheard((media) => keep(media, id.slice(recordId.length + 1)));
-    }
+  whenUnheard: (recordId: string, keep: Keep) => {
+    keepers.set(recordId, keep);
   },
   /** For a record that was sent or given up: nothing of it may reach the next one of that name. */
   end: (recordId: string) => {
+    keepers.delete(recordId);
     for (const [id, queue] of queuesWithin(recordId)) {
       queues.delete(id);
       queue.end();
@@ -159,6 +172,7 @@ export const mediaUploadQueues = {
   endAll: () => {
     const ended = [...queues.values()];
     queues.clear();
+    keepers.clear();
     for (const queue of ended) queue.end();
   },
 };
