@@ -126,7 +126,7 @@ it('what is written into a stored thread changes its first part, and goes to no 
     const { value } = getComposeStartValue({ mode, value: thread });
     expect(formOf(value, 'twitter').text).toBe('1/2');
     const changed = edit(value, 'twitter', { text: 'One of two' });
-    const bodies = buildComposePostBodies(changed, { twitter: [{ id: 'x', type: 'twitter' }] });
+    const bodies = buildComposePostBodies(changed, { twitter: [{ id: 'x', type: 'tw_profile' }] });
     expect(bodies.map(({ channelId }) => channelId)).toEqual(['x']);
     expect(bodies[0]?.twitterThreads?.posts.map(({ content }) => content.text)).toEqual([
       'One of two',
