@@ -33,7 +33,8 @@ test('sheets open three deep, keep their texts and close together', async ({ kit
   await expect(page.getByTestId('sheet-1-closed')).toHaveText('Sheet 1 closed: 2');
 });
 
-test('an item is searched and chosen in a sheet', async ({ kit }) => {
+test('an item is searched and chosen in a sheet, also where movements are reduced', async ({ kit }) => {
+  await kit.page.emulateMedia({ reducedMotion: 'reduce' });
   await kit.open('Sheets');
   const { page } = kit;
   const field = page.getByRole('button', { name: /^Inbox,/ });

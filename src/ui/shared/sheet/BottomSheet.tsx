@@ -134,10 +134,13 @@ export const BottomSheet = ({
     };
   }, [isOpen, outerSheets, dismiss]);
 
-  const handleAnimate = (_from: number, to: number) => {
-    setIsOpen(to >= 0);
-    if (to >= 0) {
-      hasBegun.current = true;
+  const handleMove = (to: number) => {
+    const isShown = to >= 0;
+    // Told again once it has arrived: by then, the keyboard may be there for another field.
+    if (isShown === hasBegun.current) return;
+    hasBegun.current = isShown;
+    setIsOpen(isShown);
+    if (isShown) {
       if (isUnwanted.current) dismiss();
       isUnwanted.current = false;
       return;
@@ -200,7 +203,9 @@ export const BottomSheet = ({
         backgroundColor: getSheetColor(theme),
         borderRadius: roundness * 7,
       }}
-      onAnimate={handleAnimate}
+      onAnimate={(_from, to) => handleMove(to)}
+      // Where the member has reduced movements, the toolkit tells only that the sheet has arrived.
+      onChange={handleMove}
       onDismiss={handleDismiss}
     >
       {contentHeight ? (
