@@ -52,6 +52,52 @@ test('a reply that arrived while the app was closed is not there to be sent agai
   await app.expectField(FIELD, '');
 });
 
+test('a macro whose note was saved when the app was closed runs once the member says so', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control } = service;
+  const runs = () => control.requests('POST /v1/conversations/*/execute_actions');
+  await app.openAs(ACCOUNT.mail, at('conversation_en_13'));
+  await app.tap('Add note');
+  await app.tap('Macros');
+  await app.tap(/^Parcel is late/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  control.fault({ request: 'POST /v1/entity/*/stories', wait: true, isCarriedOut: true, times: 1 });
+  await app.tap('Send now');
+  await expect.poll(() => control.requests('POST /v1/entity/*/stories')).toHaveLength(1);
+  await app.restart();
+  await app.expectToSee(/^Your note is saved, but the actions of its macro may not have run: /);
+  expect(runs()).toHaveLength(0);
+  await app.tap('Run now');
+  await app.expectNotToSee(/^Your note is saved/);
+  await expect.poll(runs).toHaveLength(1);
+  await app.restart();
+  await app.expectField(FIELD, '');
+  await app.expectNotToSee(/^Your note is saved/);
+});
+
+test('a member hears when nobody knows whether the actions of a reply without a text have run', async ({
+  app,
+  page,
+  service,
+}) => {
+  const warning = /^These actions may have run already/;
+  await app.openAs(ACCOUNT.mail, at('conversation_en_13'));
+  await app.tap('Macros');
+  await app.tap(/^Hide spam/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  service.control.fault({ request: SEND, drop: true, isCarriedOut: true, times: 1 });
+  await app.tap('Send now');
+  await app.expectToSee(warning);
+  await app.restart();
+  await app.expectToSee(warning);
+  await app.tap('Send now');
+  await app.expectNotToSee(warning);
+  expect(service.control.requests(SEND)).toHaveLength(2);
+});
+
 onPhones('a picture of the phone goes out with a reply that was refused first', async (phone, service) => {
   const { control } = service;
   const uri = 'file:///tea.jpg';

@@ -69,6 +69,12 @@ export const apiErrorStatus = ({ httpStatusCode, error, originalError }: ApiErro
   error?.status ??
   (typeof originalError?.status === 'number' ? originalError.status : undefined);
 
+/** The service has read the request, and wants none of it. Any other failure may have had its effect. */
+export const isRefusal = (error: ApiError) => {
+  const status = apiErrorStatus(error) ?? 0;
+  return status >= 400 && status < 500 && status !== 408;
+};
+
 /** The record is gone for this member, or no longer theirs to see. */
 export const isUnavailableApiError = (error: ApiError) =>
   [401, 403, 404].includes(apiErrorStatus(error) as number);

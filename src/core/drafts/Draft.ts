@@ -1,17 +1,15 @@
-import type { Observable } from 'rxjs';
+import { defer, identity, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
 
-interface Sendable {
+export interface Sendable {
   text?: string | null;
   medias?: { id: string }[];
 }
 
-/** What has gone out last, and when the newest entry of its thread was written then. */
-interface Sending extends Sendable {
-  after?: number;
-}
+/** What has gone out last, and when the newest entry of its thread was written then, by the clock of the service. */
+export type Sent<Value extends Sendable = Sendable> = Value & { after?: number };
 
 /** What stands at a record from the member's own hand. */
 export interface OwnEntry {
@@ -25,11 +23,20 @@ const isSameText = (a: Sendable | undefined, b: Sendable) =>
   (a?.text ?? '') === (b.text ?? '') &&
   isDeepEqual(a?.medias?.map(({ id }) => id) ?? [], b.medias?.map(({ id }) => id) ?? []);
 
+const toWords = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim();
+
+/** Whether an entry is what went out. Some networks put names before it, or a link behind it. */
+export const isArrivalOf = ({ text, after }: Sent, entry: OwnEntry) =>
+  !!toWords(text) &&
+  after !== undefined &&
+  entry.createdAt > after &&
+  toWords(entry.text).includes(toWords(text));
+
 /** The unsent text of one record. The answer to its sending finds it, whatever the member does meanwhile. */
 export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   private readonly delivery = new Delivery();
   /** Kept with the text: an answer can be lost, and an app closed before it comes. */
-  private sending?: Sending;
+  private lastSent?: Sent<Value>;
   private thread?: { newest: number; own: readonly OwnEntry[] };
 
   constructor(
@@ -47,27 +54,53 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     return this.delivery.isRunning;
   }
 
+  /** What went out without an answer, and may have arrived. Before anything else goes out, somebody has to look. */
+  get unsure() {
+    return this.lastSent;
+  }
+
+  /** Whether what may have arrived is what stands here now. */
+  get isUnsure() {
+    return !!this.lastSent && isSameText(this.value, this.lastSent);
+  }
+
   /** Empties the draft, unless the member has changed it since. */
   sent(value: Sendable) {
     // A record of its own each time: forms start anew with it, and forget the macro that was sent, also without a text.
     if (isSameText(this.value, value)) this.write({ ...this.emptied });
   }
 
-  /** Sends the text of this draft. One that is not its own, such as a quick answer from elsewhere, leaves it alone. */
-  deliver<Answer>(text: string | undefined, request$: Observable<Answer>): Observable<Answer> {
-    const { value } = this;
-    if ((text ?? '') !== (value?.text ?? '')) return request$;
-    if (!this.isSending) {
-      const medias = value?.medias?.map(({ id }) => ({ id }));
-      this.sending = { text: value?.text, medias, after: this.thread?.newest };
+  /**
+   * Sends the text of this draft. One that is not its own, such as a quick answer from elsewhere, leaves it alone. `once`
+   * keeps a text from going out again that has arrived already.
+   */
+  deliver<Answer>(
+    text: string | undefined,
+    request$: Observable<Answer>,
+    once: MonoTypeOperatorFunction<Answer> = identity,
+  ): Observable<Answer> {
+    const { value = this.emptied } = this;
+    if ((text ?? '') !== (value.text ?? '')) return request$;
+    let sent = this.lastSent;
+    const noted$ = defer(() => {
+      // Who sends the same again may find the first as well as the second.
+      const after = sent && isSameText(sent, value) ? sent.after : this.thread?.newest;
+      sent = { ...value, after };
+      this.lastSent = sent;
       this.store();
-    }
-    const { sending } = this;
-    return this.delivery.send(request$, () => {
-      // A late answer says nothing about what has gone out since.
-      if (this.sending === sending) this.sending = undefined;
-      if (value) this.sent(value);
+      return request$;
     });
+    return this.delivery.send(noted$.pipe(once), () => {
+      // A late answer says nothing about what has gone out since.
+      if (this.lastSent === sent) this.lastSent = undefined;
+      this.arrived(value);
+    });
+  }
+
+  /** The service wants none of what went out last. */
+  refused() {
+    this.lastSent = undefined;
+    this.store();
   }
 
   /**
@@ -79,27 +112,30 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     this.settle();
   }
 
-  private settle() {
-    const { isSending, sending, thread } = this;
-    if (isSending || !thread || !sending?.text || sending.after === undefined) return;
-    const { after, text } = sending;
-    if (!thread.own.some((entry) => entry.createdAt > after && entry.text === text)) return;
-    // The same words, typed once more, are another text.
-    this.sending = undefined;
-    this.sent(sending);
+  /** What was sent is there, as its answer or the thread tells. */
+  protected arrived(value: Value) {
+    this.sent(value);
   }
 
-  protected override toStored() {
-    const isUnsure = this.value && this.sending && isSameText(this.value, this.sending);
-    return isUnsure ? { ...this.value, sending: this.sending } : this.value;
+  private settle() {
+    const { isSending, lastSent, thread } = this;
+    if (isSending || !thread || !lastSent) return;
+    if (!thread.own.some((entry) => isArrivalOf(lastSent, entry))) return;
+    // The same words, typed once more, are another text.
+    this.lastSent = undefined;
+    this.arrived(lastSent);
+  }
+
+  protected override toStored(): object | undefined {
+    return this.value && this.lastSent ? { ...this.value, sending: this.lastSent } : this.value;
   }
 
   protected override isEmpty() {
     return !this.value?.text;
   }
 
-  protected override read({ sending, ...value }: Value & { sending?: Sending }) {
-    this.sending = sending;
+  protected override read({ sending, ...value }: Value & { sending?: Sent<Value> }) {
+    this.lastSent = sending;
     return value as unknown as Value;
   }
 }

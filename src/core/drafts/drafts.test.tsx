@@ -1,6 +1,6 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { Subject } from 'rxjs';
+import { Subject, throwError } from 'rxjs';
 import type { NoteDraft } from '@/shared/records/draft';
 import { LONGEST_DELIVERY_MS } from './Delivery';
 import { DraftStore, drafts } from './drafts';
@@ -166,6 +166,36 @@ it('a text whose answer was lost is gone once it stands in the thread, also afte
   // Once more, and meant.
   draft.write(note('Call back'));
   expect(draft.value).toEqual(note('Call back'));
+});
+
+it('keeps what a macro was to do until it has run, also through a restart', async () => {
+  const macro = (id: string) => ({ id, actions: [{ type: 'conversationState' }] });
+  const unrunOf = (store: DraftStore) => store.noteOf('c1').unrun.map(({ id }) => id);
+  for (const id of ['closes', 'is refused', 'is dismissed']) {
+    drafts.noteOf('c1').write({ ...note(''), macro: macro(id) });
+    act(() => send('').next('stored'));
+    act(() => answers.pop()?.complete());
+  }
+  const [closes, isRefused, isDismissed] = drafts.noteOf('c1').unrun;
+  const answer$ = new Subject<void>();
+  drafts.noteOf('c1').run(closes, answer$).subscribe();
+  expect(unrunOf(drafts)).toEqual(['is refused', 'is dismissed']);
+  answer$.next();
+  drafts
+    .noteOf('c1')
+    .run(
+      isRefused,
+      throwError(() => new Error('refused')),
+    )
+    .subscribe({ error: () => {} });
+  drafts.noteOf('c1').forget(isDismissed);
+  await waitFor(async () => expect(await stored('c1/note')).toMatchObject({ text: '', owed: [isRefused] }));
+
+  const restarted = new DraftStore();
+  restarted.enter('mio');
+  restarted.open();
+  restarted.noteOf('c1');
+  await waitFor(() => expect(unrunOf(restarted)).toEqual(['is refused']));
 });
 
 it('a second tab lets go of the text that the first one has sent, and of no other', async () => {

@@ -3,6 +3,7 @@ import type { NoteDraft, PrivateReplyDraft, RejectionDraft, ReplyDraft } from '@
 import { Draft } from './Draft';
 import type { KeptRecord } from './KeptRecord';
 import { PostOutbox } from './PostOutbox';
+import { UnsentNote } from './UnsentNote';
 
 interface DraftValues {
   reply: ReplyDraft;
@@ -51,7 +52,12 @@ export class DraftStore {
   }
 
   of<Kind extends DraftKind>(recordId: string, kind: Kind): Draft<DraftValues[Kind]> {
+    if (kind === 'note') return this.noteOf(recordId) as never;
     return this.hold(keyOf(recordId, kind), (key) => new Draft<DraftValues[Kind]>(key, EMPTIED[kind]));
+  }
+
+  noteOf(recordId: string): UnsentNote {
+    return this.hold(keyOf(recordId, 'note'), (key) => new UnsentNote(key, EMPTIED.note));
   }
 
   /** Of a space, or of a post that is edited. */

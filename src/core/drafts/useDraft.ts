@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useReducer, useRef, useSyncExternalStore } from 'react';
+import type { Observable } from 'rxjs';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { type DraftKind, drafts } from './drafts';
 
@@ -44,9 +45,11 @@ export const useDraft = <Kind extends DraftKind>(recordId: string | undefined, k
   return { value, isReady, isSending, version: shown.current.version, write };
 };
 
-/** For whoever waits for a text that another component shows: writing it draws nothing here. */
-export const useIsDraftReady = (recordId: string, kind: DraftKind) => {
-  const draft = drafts.of(recordId, kind);
+/** What one reads of a draft that another component shows: writing it draws nothing here. */
+const useWatched = <Held extends { changed$: Observable<void> }, Value>(
+  draft: Held,
+  read: (draft: Held) => Value,
+) => {
   const watch = useCallback(
     (onChange: () => void) => {
       const watching = draft.changed$.subscribe(onChange);
@@ -54,5 +57,12 @@ export const useIsDraftReady = (recordId: string, kind: DraftKind) => {
     },
     [draft],
   );
-  return useSyncExternalStore(watch, () => draft.isReady);
+  return useSyncExternalStore(watch, () => read(draft));
 };
+
+export const useIsDraftReady = (recordId: string, kind: DraftKind) =>
+  useWatched(drafts.of(recordId, kind), ({ isReady }) => isReady);
+
+/** A macro whose note is there, but which may not have run. */
+export const useUnrunMacro = (recordId: string) =>
+  useWatched(drafts.noteOf(recordId), ({ unrun }) => unrun[0]);

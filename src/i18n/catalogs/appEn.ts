@@ -11,6 +11,12 @@ export const appEn = {
   'engage.message.reaction':
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
   'engage.replyBox.dmLink': 'Direct message link',
+  'engage.reply.unsureActions':
+    'These actions may have run already. Check the conversation before you send them again.',
+  'engage.unrunMacro.description':
+    'Your note is saved, but the actions of its macro may not have run: {actions}.',
+  'engage.unrunMacro.dismiss': 'Dismiss',
+  'engage.unrunMacro.run': 'Run now',
   'kit.close': 'Close',
   'kit.foldCalendar': 'Show the month or the week',
   'kit.next': 'Next',
@@ -30,5 +36,7 @@ export const appEn = {
   'postDetail.changed': 'This post has changed. Please take another look.',
   'startFailed.description': 'Check your connection, then try again.',
   'startFailed.title': "We couldn't load your account",
+  'textSent.earlierVersion':
+    'What you sent before has arrived after all. Send again if you want this version to go out as well.',
   tryAgain: 'Try again',
 } as const satisfies MessageCatalog;

@@ -21,6 +21,12 @@ export const appJa: MessageCatalog = {
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
   'engage.replyBox.dmLink': 'ダイレクトメッセージのリンク',
+  'engage.reply.unsureActions':
+    'この操作はすでに実行されている可能性があります。もう一度送信する前に、会話をご確認ください。',
+  'engage.unrunMacro.description':
+    'メモは保存されましたが、マクロの操作が実行されていない可能性があります：{actions}',
+  'engage.unrunMacro.dismiss': '閉じる',
+  'engage.unrunMacro.run': '今すぐ実行',
   'kit.close': '閉じる',
   'kit.foldCalendar': '月表示・週表示を切り替える',
   'kit.next': '次へ',
@@ -56,5 +62,7 @@ export const appJa: MessageCatalog = {
     '{failedLoad, select, more{これ以上の投稿を読み込めませんでした。} refresh{投稿を読み込めませんでした。} other{}}',
   'startFailed.description': '接続を確認してから、もう一度お試しください。',
   'startFailed.title': '読み込めませんでした',
+  'textSent.earlierVersion':
+    '先ほど送信した内容は届いていました。この内容も送信する場合は、もう一度送信してください。',
   tryAgain: '再試行',
 };

@@ -11,8 +11,19 @@ const timeOf = ({ createdAt }: ThreadEntry) => Date.parse(createdAt ?? '') || 0;
  * Tells the unsent texts of a record what stands in its thread: one whose answer was lost, or came when the app was
  * closed, is found there, and must not be sent again.
  */
-export const useSettleDrafts = (recordId: string, entries: readonly ThreadEntry[], isLoaded: boolean) => {
+export const useSettleDrafts = (
+  recordId: string,
+  entries: readonly ThreadEntry[],
+  isLoaded: boolean,
+  /** When the record has changed last: all that is known of a thread before it comes. */
+  updatedAt?: string,
+) => {
   const memberId = useAppSelector(userSelectors.id);
+  useEffect(() => {
+    if (isLoaded || !updatedAt) return;
+    for (const kind of ['reply', 'note'] as const)
+      drafts.of(recordId, kind).compare(Date.parse(updatedAt), []);
+  }, [isLoaded, recordId, updatedAt]);
   useEffect(() => {
     if (!isLoaded || !memberId) return;
     const own: Record<'reply' | 'note', OwnEntry[]> = { reply: [], note: [] };

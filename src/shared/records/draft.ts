@@ -1,11 +1,15 @@
 import type { ConversationReply } from './conversation';
+import type { MacroAction } from './macro';
 import type { MediaEntity } from './media';
 
 /** An unsent answer to a customer: all that its form holds. */
 export type ReplyDraft = Partial<Omit<ConversationReply, 'medias'>> & { medias?: MediaEntity[] };
 
+/** What a macro does once the note is there that it was picked for. */
+export type NoteMacro = { id: string; actions: MacroAction[] };
+
 /** An unsent note for the team. Members and groups stand in its text as "{id}". */
-export type NoteDraft = { text: string; medias: MediaEntity[] };
+export type NoteDraft = { text: string; medias: MediaEntity[]; macro?: NoteMacro };
 
 /** An unsent private answer to a public comment. */
 export type PrivateReplyDraft = { text: string };

@@ -20,6 +20,7 @@ import { userGroupsSelectors } from '@/store/workspace/userGroups/slice';
 import { ConversationDetailAppbar } from '@/ui/engage/conversationDetail/ConversationDetailAppbar';
 import { CollisionDetection } from '@/ui/engage/identity/CollisionDetection';
 import { MessageReplyBox } from '@/ui/engage/replyBox/MessageReplyBox';
+import { UnrunMacro } from '@/ui/engage/replyBox/UnrunMacro';
 import { SectionRetryRow } from '@/ui/engage/SectionRetryRow';
 import { MessageList } from '@/ui/engage/thread/MessageList';
 import { Divider } from '@/ui/shared/Divider';
@@ -113,7 +114,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
 
   const firstPage = useFirstPage(id);
   const allMessages = useThreadEntries(conversation, firstPage, notesAllowed);
-  useSettleDrafts(id, allMessages, firstPage.isHeld);
+  useSettleDrafts(id, allMessages, firstPage.isHeld, conversation.updatedAt);
   const canLoadMore = useSelectorFor(() => conversationMessagesSelectors.canLoadMore(id), [id]);
   const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, firstPage, section);
   const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);
@@ -129,7 +130,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const { summary, ...summaryProps } = useConversationSummary(conversation);
   const copySummary = useCallback(() => copy(summary ?? ''), [copy, summary]);
   const messageUpdates = useMessageUpdates({ canUseMacro });
-  const answers = useConversationAnswers(conversation, { section, canUseMacro, fetchNewest });
+  const { answers, onMacroRun } = useConversationAnswers(conversation, { section, canUseMacro, fetchNewest });
 
   // Once it is there, the member may be writing in it while the rest is asked for again.
   const wasBoxShown = useRef(false);
@@ -205,6 +206,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
               onRetry={onReplyBoxRetry}
             />
           )}
+          {canUseMacro && <UnrunMacro conversationId={id} onRun={onMacroRun} />}
           {wasBoxShown.current ? (
             <MessageReplyBox
               conversation={answered}

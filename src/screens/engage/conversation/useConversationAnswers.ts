@@ -1,11 +1,15 @@
+import { useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { drafts } from '@/core/drafts/drafts';
+import { useIntl } from '@/i18n/useIntl';
 import type { ProjectSectionParams } from '@/screens/routes';
 import type { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
+import type { NoteMacro } from '@/shared/records/draft';
 import { useAppDispatch } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
@@ -28,8 +32,10 @@ export const useConversationAnswers = (
   { id, conversationType }: Pick<Conversation, 'id' | 'conversationType'>,
   { section, canUseMacro, fetchNewest }: Options,
 ) => {
+  const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const conversationApi = useApiService(ConversationApiService);
+  const { formatMessage } = useIntl();
   const toText = useApiErrorText();
   const { track } = useAnalytics();
   const ask = useParallelRequests();
@@ -38,54 +44,81 @@ export const useConversationAnswers = (
   const [replyLoading, setReplyLoading] = useState(false);
   const [addNoteLoading, setAddNoteLoading] = useState(false);
 
+  /** For what the service has changed about it without a word. */
+  const reread = useCallback(() => {
+    if (section) dispatch(projectSectionsActions.readSectionConversation({ ...section, conversationId: id }));
+    else dispatch(conversationsActions.fetchItem({ id }));
+  }, [dispatch, id, section]);
+
   const onReply = useCallback(
     (reply: ConversationReply) => {
       Keyboard.dismiss();
       setReplyLoading(true);
-      let isAnswered = false;
       ask(
         conversationsActions.sendReply,
-        { id, reply: canUseMacro ? reply : { ...reply, actions: [] } },
+        { id, reply: canUseMacro ? reply : { ...reply, actions: [] }, sectionId: section?.sectionId },
         () => {
-          isAnswered = true;
           track('Engage Conversation Replied', { category: 'Engage', props: { conversationType } });
           fetchNewest();
         },
         {
           isText: true,
-          onEnd: () => {
-            setReplyLoading(false);
-            // A reply whose answer was lost may stand in the thread: then it is no longer there to be sent again.
-            if (!isAnswered) fetchNewest();
+          onFail: (error) => {
+            fetchNewest();
+            if (reply.text || !drafts.of(id, 'reply').isUnsure) {
+              showError(toText(error));
+              return;
+            }
+            // No thread tells whether actions without a text have run, but the conversation itself may. The form says so.
+            reread();
+            if (!navigation.isFocused()) showError(formatMessage({ id: 'engage.reply.unsureActions' }));
           },
+          onEnd: () => setReplyLoading(false),
         },
       );
     },
-    [ask, canUseMacro, conversationType, fetchNewest, id, track],
+    [
+      ask,
+      canUseMacro,
+      conversationType,
+      fetchNewest,
+      formatMessage,
+      id,
+      navigation,
+      reread,
+      section,
+      showError,
+      toText,
+      track,
+    ],
   );
 
-  const runMacro = useCallback(
-    ({ macroId, macroActions }: NotesEditorValue) => {
-      if (!canUseMacro || !macroId || !macroActions?.length) return;
-      conversationApi.executeActions(id, macroActions, macroId).subscribe({
-        next: () => {
-          if (section) {
-            dispatch(projectSectionsActions.readSectionConversation({ ...section, conversationId: id }));
-          }
-        },
-        // The note is saved, but the conversation was not assigned or closed with it.
-        error: (error) => showError(toText(error)),
-      });
+  const onMacroRun = useCallback(
+    (macro: NoteMacro) => {
+      drafts
+        .noteOf(id)
+        .run(macro, conversationApi.executeActions(id, macro.actions, macro.id))
+        .subscribe({
+          next: () => {
+            if (section) reread();
+          },
+          // The note is saved, but the conversation was not assigned or closed with it.
+          error: (error) => showError(toText(error)),
+        });
     },
-    [canUseMacro, conversationApi, dispatch, id, section, showError, toText],
+    [conversationApi, id, reread, section, showError, toText],
   );
 
   const onNoteAdd = useCallback(
     (note: NotesEditorValue) => {
       setAddNoteLoading(true);
-      addNote(id, note.story, { onAdded: () => runMacro(note), onEnd: () => setAddNoteLoading(false) });
+      const onAdded = () => {
+        const macro = drafts.noteOf(id).unrun.at(-1);
+        if (canUseMacro && note.macroActions?.length && macro) onMacroRun(macro);
+      };
+      addNote(id, note.story, { onAdded, onEnd: () => setAddNoteLoading(false) });
     },
-    [addNote, id, runMacro],
+    [addNote, canUseMacro, id, onMacroRun],
   );
 
   const onTypingReply = useCallback(
@@ -94,5 +127,5 @@ export const useConversationAnswers = (
     [dispatch, id],
   );
 
-  return { replyLoading, addNoteLoading, onReply, onNoteAdd, onTypingReply };
+  return { onMacroRun, answers: { replyLoading, addNoteLoading, onReply, onNoteAdd, onTypingReply } };
 };

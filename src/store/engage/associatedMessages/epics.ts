@@ -10,11 +10,13 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { ConversationMessagesApiService } from '@/api/engageServices';
+import type { Sent } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
 import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
 import { bringsRecord, whenSliceResets, whenToReadAgain, write } from '@/store/core/requests';
+import { sendOnce } from '@/store/core/sendOnce';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from './actions';
@@ -72,9 +74,16 @@ export const associatedMessagesEpics = {
   updateItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
     writeEachMessage(action$, state$, updateItem, ({ id, data }) => {
       const answer$ = messagesApi.updateMessageAction(id, data).pipe(bringsRecord(id));
-      return data.action === 'PRIVATE_REPLY'
-        ? drafts.of(id, 'privateReply').deliver(data.privateReply, answer$)
-        : answer$;
+      if (data.action !== 'PRIVATE_REPLY') return answer$;
+      // A comment can be answered privately once, and then holds the answer.
+      const find = ({ text }: Sent) =>
+        messagesApi
+          .fetchItem(id)
+          .pipe(
+            filter(({ privateReplyMessage }) => privateReplyMessage?.content?.text?.trim() === text?.trim()),
+          );
+      const draft = drafts.of(id, 'privateReply');
+      return draft.deliver(data.privateReply, answer$, sendOnce(draft, find));
     }),
 
   executeMacroAction: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>

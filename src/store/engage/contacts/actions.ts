@@ -1,8 +1,8 @@
 import type { ChannelAssociation, Contact } from '@/shared/records/contact';
 import { entityActionsBuilder, requestActions } from '@/store/core/actions';
 
-type ContactProfile = { contactId: string; channelId: string; externalId: string };
-type ContactAssociation = { contactId: string; association: ChannelAssociation };
+export type ContactProfile = { contactId: string; channelId: string; externalId: string };
+export type ContactAssociation = { contactId: string; association: ChannelAssociation };
 
 export const contactsActions = {
   ...entityActionsBuilder('@contacts')<Contact>(),

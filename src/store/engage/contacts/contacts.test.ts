@@ -37,9 +37,16 @@ it('shows the last of two changes, although the answer to the first comes after 
 });
 
 it.each([
-  ['replaces the link to the channel', 'x', [{ id: 'link', externalId: 'x', isBanned: true }]],
-  ['changes nothing for an account that is not the contact’s', 'y', [{ id: 'link', externalId: 'x' }]],
-])('a ban %s', (_what, externalId, channelAssociations) => {
+  ['replaces the link to the channel', 'x', { channelId: 'c', externalId: 'x' }, true],
+  [
+    'changes nothing for an account that is not the contact’s',
+    'y',
+    { channelId: 'c', externalId: 'y' },
+    undefined,
+  ],
+  ['fails with an answer about another channel', 'x', { channelId: 'other', externalId: 'x' }, undefined],
+  ['fails with an answer that says nothing', 'x', {}, undefined],
+])('a ban %s', (_what, externalId, told, isBanned) => {
   const { answer, dispatch, one } = start();
   dispatch(
     upsertOne({
@@ -48,8 +55,8 @@ it.each([
     }),
     banUser({ contactId: 'a', channelId: 'c', externalId, isBanned: true }),
   );
-  answer('ContactApiService.banUser', { id: 'link', externalId, isBanned: true });
-  expect(one()?.profiles).toEqual([{ externalId: 'x', channelAssociations }]);
+  answer('ContactApiService.banUser', { ...told, id: 'link', isBanned: true });
+  expect(one()?.profiles?.[0]?.channelAssociations?.[0]?.isBanned).toBe(isBanned);
 });
 
 it('forgets a contact that is gone, and keeps it through other failures and a change of space', () => {

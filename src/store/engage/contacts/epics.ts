@@ -1,5 +1,6 @@
-import { filter, map, merge, mergeMap, type Observable } from 'rxjs';
+import { filter, map, merge, mergeMap, type Observable, type OperatorFunction } from 'rxjs';
 import type { ContactApiService } from '@/api/engageServices';
+import type { ChannelAssociation } from '@/shared/records/contact';
 import type { RequestCreator } from '@/store/core/actions';
 import { type Action$, isOfType } from '@/store/core/operators';
 import {
@@ -11,7 +12,7 @@ import {
   writeFields,
 } from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
-import { contactsActions } from './actions';
+import { type ContactAssociation, type ContactProfile, contactsActions } from './actions';
 import type { ContactsState } from './reducer';
 
 type State$ = Observable<ContactsState>;
@@ -43,6 +44,19 @@ const changesContact =
     );
   };
 
+/** The answer about one profile of a contact has no id of its own to tell it by. */
+const toAssociationOf =
+  ({
+    contactId,
+    channelId,
+    externalId,
+  }: ContactProfile): OperatorFunction<ChannelAssociation, ContactAssociation> =>
+  (answer$) =>
+    answer$.pipe(
+      bringsRecord(externalId, (one) => one.channelId === channelId && { id: one.externalId }),
+      map((association) => ({ contactId, association })),
+    );
+
 export const contactsEpics = {
   fetchItem: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
     action$.pipe(
@@ -61,15 +75,11 @@ export const contactsEpics = {
     contactApi.addTags(id, tags).pipe(bringsRecord(id)),
   ),
 
-  banUser: changesContact(banUser, (contactApi, { contactId, channelId, externalId, isBanned }) =>
-    contactApi
-      .banUser(channelId, externalId, isBanned)
-      .pipe(map((association) => ({ contactId, association }))),
+  banUser: changesContact(banUser, (contactApi, { isBanned, ...profile }) =>
+    contactApi.banUser(profile.channelId, profile.externalId, isBanned).pipe(toAssociationOf(profile)),
   ),
-  followUser: changesContact(followUser, (contactApi, { contactId, channelId, externalId, isFollowing }) =>
-    contactApi
-      .followUser(channelId, externalId, isFollowing)
-      .pipe(map((association) => ({ contactId, association }))),
+  followUser: changesContact(followUser, (contactApi, { isFollowing, ...profile }) =>
+    contactApi.followUser(profile.channelId, profile.externalId, isFollowing).pipe(toAssociationOf(profile)),
   ),
 
   updateCustomProperty: (action$: Action$, state$: State$, contactApi: ContactApiService) =>

@@ -29,7 +29,11 @@ export const conversationsActions = {
     StoredConversation,
     { failure: { conversation?: StoredConversation; error: ApiError } }
   >(),
-  ...requestActions('@conversations/sendReply')<{ id: string; reply: ConversationReply }, ReplyAnswer>(),
+  /** With a `sectionId` the member reads the conversation by way of a project. */
+  ...requestActions('@conversations/sendReply')<
+    { id: string; reply: ConversationReply; sectionId?: string },
+    ReplyAnswer
+  >(),
   ...requestActions('@conversations/updateCustomProperty')<
     { entityId: string; fieldId: string; value: unknown },
     StoredConversation

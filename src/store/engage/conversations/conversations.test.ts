@@ -4,6 +4,7 @@ import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, spaceEntityActions } from '@/store/core/contextActions';
 import { epicBindings } from '@/store/root/rootEpic';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
+import { userActions } from '@/store/workspace/user/actions';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { inboxConversationsActions } from '../inboxConversations/actions';
 import { conversationsActions } from './actions';
@@ -156,20 +157,58 @@ it('leaves the conversation with its assignee when the answer to a reply names n
   expect(one()).toMatchObject({ assignedTo: { id: 'emma' }, title: 'new' });
 });
 
-it.each([undefined, {}, { conversation: { id: 'another' }, newMessages: [] }])(
-  'keeps a reply unsent when the service answers success and %j',
-  (body) => {
-    const { answer, answersTo, dispatch } = start();
-    const draft = drafts.of('unclear', 'reply');
-    draft.write({ text: 'On its way' });
-    const reply = { channelId: 'x', type: 'comment' as const, text: 'On its way' };
-    const sending = conversationsActions.sendReply({ id: 'unclear', reply });
-    dispatch(sending);
-    answer('ConversationApiService.sendReply', body);
-    expect(draft.value?.text).toBe('On its way');
-    expect(answersTo(sending)).toMatchObject([{ type: '@conversations/sendReply/fail' }]);
-  },
-);
+describe('a reply without an answer that names its conversation', () => {
+  const LOOK = 'ConversationMessagesApiService.fetchConversationMessages';
+  const SEND = 'ConversationApiService.sendReply';
+  const reply = { channelId: 'x', type: 'comment' as const, text: 'On its way' };
+  const send = (id: string) => {
+    const workspace = start();
+    const draft = drafts.of(id, 'reply');
+    draft.write({ text: reply.text });
+    draft.compare(Date.parse(at(1)), []);
+    const press = () => {
+      const sending = conversationsActions.sendReply({ id, reply });
+      workspace.dispatch(sending);
+      return sending;
+    };
+    workspace.dispatch(userActions.load.success({ id: 'mio' }, userActions.load()));
+    return { ...workspace, draft, press, sending: press() };
+  };
+  const message = (minute: number, author: string) => ({
+    id: `${minute} ${author}`,
+    createdAt: at(minute),
+    createdBy: { id: author },
+    content: { text: '@robin On its way ' },
+  });
+
+  it.each([undefined, {}, { conversation: { id: 'another' }, newMessages: [] }])(
+    'stays unsent, and does not go out again before somebody has looked (%j)',
+    (body) => {
+      const { answer, answersTo, draft, press, refuse, sending, sentCount } = send(
+        `lost ${JSON.stringify(body)}`,
+      );
+      answer(SEND, body);
+      refuse(LOOK, refusal(500));
+      expect(answersTo(sending)).toMatchObject([{ type: '@conversations/sendReply/fail' }]);
+      expect(draft).toMatchObject({ isSending: false, value: { text: reply.text } });
+      press();
+      expect(sentCount(SEND)).toBe(1);
+      answer(LOOK, { data: [message(0, 'mio'), message(2, 'ken')] });
+      expect(sentCount(SEND)).toBe(2);
+    },
+  );
+
+  it('counts as sent when it stands in the thread', () => {
+    const { answer, answersTo, draft, refuse, sending } = send('found');
+    refuse(SEND, new ApiError({}));
+    answer(LOOK, { data: [message(2, 'mio')] });
+    answer(READ, { id: 'found', state: 'CLOSE' });
+    expect(answersTo(sending)).toMatchObject([
+      { payload: { conversation: { state: 'CLOSE' }, newMessages: [{ id: '2 mio' }] } },
+    ]);
+    expect(draft.value?.text).toBe('');
+  });
+});
 
 it('empties the draft of a reply that arrived, although the member has signed out meanwhile', () => {
   const { answer, dispatch, stop } = start();

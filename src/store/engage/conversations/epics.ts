@@ -6,11 +6,13 @@ import type { RequestCreator, StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { bringsRecord, whenSliceResets, write, writeEach, writeFields } from '@/store/core/requests';
+import { sendOnce } from '@/store/core/sendOnce';
 import { readById, spacelessIdReads } from '@/store/core/spacelessReads';
 import { entityWatchersActions } from '../../workspace/entityWatchers/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsActions } from './actions';
 import { conversationsUtils } from './conversationsUtils';
+import type { ReplyFinder } from './findReply';
 import { liveChanges, reread } from './liveChanges';
 import type { ConversationsState } from './reducer';
 
@@ -112,17 +114,23 @@ export const conversationsEpics = {
       }),
     ),
 
-  sendReply: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
+  sendReply: (
+    action$: Action$,
+    state$: State$,
+    conversationApi: ConversationApiService,
+    findReply: ReplyFinder,
+  ) =>
     writeEach(
       action$,
       sendReply,
       // The draft hears how it ended also when nobody else does any more: a sent text must never be found as unsent.
-      ({ payload: { id, reply } }) => {
+      ({ payload: { id, reply, sectionId } }) => {
         // Without the conversation in it, an answer does not tell that the customer has been answered.
         const answer$ = conversationApi
           .sendReply(id, reply)
           .pipe(bringsRecord(id, (answer) => answer.conversation));
-        return drafts.of(id, 'reply').deliver(reply.text, answer$);
+        const draft = drafts.of(id, 'reply');
+        return draft.deliver(reply.text, answer$, sendOnce(draft, findReply(id, sectionId)));
       },
       { until: whenSliceResets(state$), results: storeReply },
     ),

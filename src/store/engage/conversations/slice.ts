@@ -6,6 +6,7 @@ import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
 import { associatedMessagesSelectors } from '../associatedMessages/slice';
 import { conversationsEpics } from './epics';
+import { replyFinder } from './findReply';
 import { type ConversationsState, createConversationsReducer } from './reducer';
 import { ConversationsSelectors } from './selectors';
 
@@ -39,7 +40,7 @@ const api = service(ConversationApiService);
 export const conversationsEpicBindings = {
   fetchItem: bindEpic(conversationsEpics.fetchItem, ownState, api),
   simplePatch: bindEpic(conversationsEpics.simplePatch, ownState, api),
-  sendReply: bindEpic(conversationsEpics.sendReply, ownState, api),
+  sendReply: bindEpic(conversationsEpics.sendReply, ownState, api, replyFinder),
   syncInit: bindEpic(
     conversationsEpics.syncInit,
     realtime,

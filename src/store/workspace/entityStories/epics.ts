@@ -11,6 +11,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
+import { isArrivalOf, type Sent } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
 import type { StoreAction } from '@/store/core/actions';
@@ -28,6 +29,7 @@ import {
   whenOrganizationEnds,
   writeEach,
 } from '@/store/core/requests';
+import { sendOnce } from '@/store/core/sendOnce';
 import { storiesActions } from '../stories/actions';
 import { storiesUtils } from '../stories/storiesUtils';
 import { type EntityStory, entityStoriesActions } from './actions';
@@ -148,7 +150,12 @@ export const entityStoriesEpics = {
       },
     ),
 
-  createItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) =>
+  createItem: (
+    action$: Action$,
+    feedOf: FeedLookup,
+    entityApi: EntityApiService,
+    memberId$: Observable<string | undefined>,
+  ) =>
     writeEach(
       action$,
       createItem,
@@ -157,10 +164,18 @@ export const entityStoriesEpics = {
           // Another record than a note at this one does not tell that it was taken.
           bringsRecord(id, ({ id: storyId, entity = id }) => storyId && { id: entity }),
         );
-        return drafts
-          .of(id, 'note')
-          .deliver(story.text, answer$)
-          .pipe(withLatestFrom(feedOf(id)));
+        const find = (sent: Sent) =>
+          entityApi.getEntityStories(id).pipe(
+            withLatestFrom(memberId$),
+            mergeMap(([stories, memberId]) =>
+              stories.filter(
+                ({ actor, createdAt = '', text }) =>
+                  actor?.userId === memberId && isArrivalOf(sent, { text, createdAt: Date.parse(createdAt) }),
+              ),
+            ),
+          );
+        const draft = drafts.of(id, 'note');
+        return draft.deliver(story.text, answer$, sendOnce(draft, find)).pipe(withLatestFrom(feedOf(id)));
       },
       {
         until: whenOrganizationEnds(action$),

@@ -36,7 +36,12 @@ const api = service(EntityApiService);
 export const entityStoriesEpicBindings = {
   fetchItem: bindEpic(entityStoriesEpics.fetchItem, api),
   fetchStoryItem: bindEpic(entityStoriesEpics.fetchStoryItem, feedOf, api),
-  createItem: bindEpic(entityStoriesEpics.createItem, feedOf, api),
+  createItem: bindEpic(
+    entityStoriesEpics.createItem,
+    feedOf,
+    api,
+    watch(({ user }) => user.user?.id),
+  ),
   deleteItem: bindEpic(entityStoriesEpics.deleteItem, api),
   syncInit: bindEpic(
     entityStoriesEpics.syncInit,

@@ -6,7 +6,7 @@ import { useIntl } from '@/i18n/useIntl';
 import { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Channel } from '@/shared/constants/EntityConstants';
 import type { Conversation, ConversationReply, ReplyBox } from '@/shared/records/conversation';
-import type { NoteDraft, ReplyDraft } from '@/shared/records/draft';
+import type { ReplyDraft } from '@/shared/records/draft';
 import type { Macro } from '@/shared/records/macro';
 import type { Member } from '@/shared/records/member';
 import type { UserGroup } from '@/shared/records/userGroup';
@@ -80,13 +80,11 @@ export const Inner = ({
   const { formatMessage } = useIntl();
   const reply = useDraft(id, 'reply');
   const isNoteReady = useIsDraftReady(id, 'note');
-  /** The note whose macro runs with it. What the device keeps of a note does not tell. */
-  const noteWithActions = useRef<NoteDraft>(undefined);
   const isWriting = (isReplying: boolean) => {
-    const { value: note } = drafts.of(id, 'note');
     if (isInputFocused()) return true;
     if (isReplying) return !isEmpty(reply.value);
-    return !isEmpty(note) || (!!note && note === noteWithActions.current);
+    const { macro, ...note } = drafts.noteOf(id).value ?? {};
+    return !isEmpty({ ...note, actions: macro?.actions });
   };
   const { canPublicReply, setIsReplying, shownReplyBox } = useShownReplyBox(replyBox, isWriting);
 
@@ -104,6 +102,7 @@ export const Inner = ({
         macros={macros}
         participants={participants}
         loading={replyLoading || reply.isSending}
+        areActionsUnsure={drafts.of(id, 'reply').isUnsure}
         defaultValues={draft && !canUseMacro ? { ...draft, actions: [] } : draft}
         onChange={reply.write}
         onAddNote={() => setIsReplying(false)}
@@ -134,9 +133,9 @@ export const Inner = ({
         macros={macros}
         participant={participants[0]}
         isMacroActions
+        canUseMacro={canUseMacro}
         loading={addNoteLoading}
-        onChange={({ story, macroActions }) => {
-          noteWithActions.current = macroActions?.length ? drafts.of(id, 'note').value : undefined;
+        onChange={({ story }) => {
           if (story.text.length > 1) onTypingReply?.(CollisionType.Note);
         }}
         onSubmit={onNoteAdd}

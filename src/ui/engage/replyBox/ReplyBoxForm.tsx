@@ -45,6 +45,8 @@ interface Props {
   participants: readonly ConversationParticipant[];
   /** A reply is on its way. */
   loading: boolean;
+  /** They went out without a text to be found by, and nobody knows whether they have run. */
+  areActionsUnsure?: boolean;
   /** The unsent reply, read once. */
   defaultValues?: ReplyDraft;
   /** Receives the whole reply after every change. */
@@ -57,7 +59,8 @@ interface Props {
 /** The sheet that a text was chosen in takes the keyboard away when it closes. */
 const SHEET_CLOSES_MS = 400;
 
-type InputsProps = Omit<Props, 'defaultValues' | 'onChange' | 'onAddNote'> & ReturnType<typeof useReply>;
+type InputsProps = Omit<Props, 'areActionsUnsure' | 'defaultValues' | 'onChange' | 'onAddNote'> &
+  ReturnType<typeof useReply>;
 
 /** The text, and all that travels with it. */
 const ReplyInputs = ({
@@ -208,13 +211,15 @@ const ClosedWindow = ({ end, socialNetwork }: { end?: string; socialNetwork: str
 );
 
 /** Answers the customer in public, or in the thread that they opened, within what their network allows. */
-export const ReplyBoxForm = deepMemo(({ defaultValues, onChange, onAddNote, ...props }: Props) => {
+export const ReplyBoxForm = deepMemo((given: Props) => {
+  const { areActionsUnsure, defaultValues, onChange, onAddNote, ...props } = given;
   const { replyBox, socialNetwork, loading } = props;
   const { formatMessage } = useIntl();
   const { bottom } = useSafeAreaInsets();
   const { messengerReplyWindowEndAt: end } = replyBox;
   const state = useReply(() => toReply(defaultValues, replyBox), onChange);
   const isWindowOpen = useIsReplyWindowOpen(end);
+  const { actions, text } = state.reply;
   return (
     <View style={{ paddingBottom: bottom }}>
       {replyBox.messengerThreadHasAnotherOwner && (
@@ -224,6 +229,9 @@ export const ReplyBoxForm = deepMemo(({ defaultValues, onChange, onAddNote, ...p
             id: 'engage.conversationDetail.replyBox.messageOwnedNotice.hcArticle',
           })}
         />
+      )}
+      {areActionsUnsure && !loading && !text && actions.length > 0 && (
+        <NoticeBar message={formatMessage({ id: 'engage.reply.unsureActions' })} />
       )}
       <View style={styles.header}>
         <ReplyingAsSelect

@@ -3,6 +3,7 @@ import { useCallback, useMemo, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 import { defaultIfEmpty, EMPTY, finalize, map, mergeMap, type Observable } from 'rxjs';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useAuth } from '@/core/auth/AuthProvider';
 import { useInstagramShare, useMediaDownload, useTikTokShare } from '@/core/bridges/externalShare';
 import { useConfig } from '@/core/config/useConfig';
 import { useIntl } from '@/i18n/useIntl';
@@ -68,6 +69,7 @@ export const useSocialShare = ({
 }: SocialShareInput) => {
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
+  const { getAccessToken } = useAuth();
   const { FACEBOOK_APP_ID } = useConfig();
   const { isInstagramAppInstalled, shareOnInstagram } = useInstagramShare();
   const { isTikTokAppInstalled, shareOnTikTok } = useTikTokShare();
@@ -157,6 +159,7 @@ export const useSocialShare = ({
     // A second tap would save everything twice.
     if (isRunning.current) return;
     isRunning.current = true;
+    const session = getAccessToken();
     (isInstagram ? isInstagramAppInstalled() : isTikTokAppInstalled())
       .pipe(
         mergeMap(prepare),
@@ -165,7 +168,13 @@ export const useSocialShare = ({
           setBusy(false);
         }),
       )
-      .subscribe({ next: handOver, error: () => showError(formatMessage({ id: 'error.default' })) });
+      .subscribe({
+        next: (saved) => {
+          // Whoever uses the phone by then has shared nothing.
+          if (getAccessToken() === session) void handOver(saved);
+        },
+        error: () => showError(formatMessage({ id: 'error.default' })),
+      });
   };
 
   return { isBusy, share };

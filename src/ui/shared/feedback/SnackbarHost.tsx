@@ -1,7 +1,8 @@
-import { createContext, type PropsWithChildren, useContext, useMemo, useState } from 'react';
+import { createContext, type PropsWithChildren, useContext, useMemo, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAuth } from '@/core/auth/AuthProvider';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../theme/textScale';
 
 interface Message {
@@ -30,7 +31,8 @@ export const useSnackbars = () => {
 
 /**
  * Shows one message at a time above everything else. It stands at the root, so that the news of a success can
- * still be read after its page has closed.
+ * still be read after its page has closed. Nobody who signs out, or signs in after that, hears how something has ended
+ * that was begun before.
  */
 export const SnackbarHost = ({ children }: PropsWithChildren) => {
   const [{ message, count }, setState] = useState<{ message: Message | null; count: number }>({
@@ -40,9 +42,14 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
   const [bar, setBar] = useState<{ height: number } | null>(null);
   const [sheetCount, setSheetCount] = useState(0);
   const { top } = useSafeAreaInsets();
+  const { accessToken } = useAuth().authState;
+  const session = useRef(accessToken);
+  session.current = accessToken;
   const snackbars = useMemo<Snackbars>(
     () => ({
-      show: (next) => setState((state) => ({ message: next, count: state.count + 1 })),
+      show: (next) => {
+        if (session.current === accessToken) setState(({ count }) => ({ message: next, count: count + 1 }));
+      },
       keepAbove: (height) => {
         const next = { height };
         setBar(next);
@@ -56,7 +63,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
       hide: (owner) =>
         setState((state) => (state.message?.owner === owner ? { ...state, message: null } : state)),
     }),
-    [],
+    [accessToken],
   );
   return (
     <SnackbarContext.Provider value={snackbars}>

@@ -5,22 +5,28 @@ import { NotesEditor, type NotesEditorProps } from './NotesEditor';
 interface Props extends Omit<NotesEditorProps, 'value' | 'ref'> {
   /** The conversation, contact or post that the note is about. */
   recordId: string;
+  /** Whether the note can carry the actions of a macro. */
+  canUseMacro?: boolean;
 }
 
 /** The editor for a record's one unsent note, wherever the member writes it. It shows once the note has been read. */
-export const NoteDraftEditor = deepMemo(({ recordId, loading = false, onChange, ...rest }: Props) => {
-  const { value, version, isReady, isSending, write } = useDraft(recordId, 'note');
-  if (!isReady) return null;
-  return (
-    <NotesEditor
-      {...rest}
-      key={`${recordId} ${version}`}
-      value={value && { story: value }}
-      loading={loading || isSending}
-      onChange={(note) => {
-        write(note.story);
-        onChange?.(note);
-      }}
-    />
-  );
-});
+export const NoteDraftEditor = deepMemo(
+  ({ recordId, canUseMacro = false, loading = false, onChange, ...rest }: Props) => {
+    const { value, version, isReady, isSending, write } = useDraft(recordId, 'note');
+    if (!isReady) return null;
+    const { macro, ...story } = value ?? {};
+    return (
+      <NotesEditor
+        {...rest}
+        key={`${recordId} ${version}`}
+        value={{ story, ...(canUseMacro && macro && { macroId: macro.id, macroActions: macro.actions }) }}
+        loading={loading || isSending}
+        onChange={(note) => {
+          const { macroId: id, macroActions: actions } = note;
+          write({ ...note.story, ...(id && actions?.length && { macro: { id, actions } }) });
+          onChange?.(note);
+        }}
+      />
+    );
+  },
+);

@@ -1,0 +1,78 @@
+import { concat, EMPTY, NEVER, Observable, of, throwError } from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
+import { drafts } from '@/core/drafts/drafts';
+import { EarlierTextIsOut, sendOnce } from './sendOnce';
+
+jest.useFakeTimers();
+
+const LOST = throwError(() => new ApiError({}));
+const REFUSED = throwError(() => new ApiError({ status: 422 }));
+let recordCount = 0;
+
+/** A member who presses "send". Each look for the text gives the next of the answers. */
+const write = (text: string) => {
+  const draft = drafts.of(`record ${recordCount++}`, 'reply');
+  const looks: Observable<string>[] = [];
+  let requestCount = 0;
+  const press = (request$: Observable<string>) => {
+    const heard: unknown[] = [];
+    const counted$ = concat(
+      new Observable<never>((observer) => {
+        requestCount += 1;
+        observer.complete();
+      }),
+      request$,
+    );
+    draft
+      .deliver(
+        draft.value?.text,
+        counted$,
+        sendOnce(draft, () => looks.shift() ?? EMPTY),
+      )
+      .subscribe({ next: (answer) => heard.push(answer), error: (error) => heard.push(error) });
+    jest.advanceTimersByTime(3_000);
+    return heard;
+  };
+  draft.write({ text });
+  return { draft, looks, press, sentCount: () => requestCount };
+};
+
+it('finds a text that the service took without an answer, at once or a moment later', () => {
+  for (const found of [[of('found')], [EMPTY, of('found')]]) {
+    const { draft, looks, press, sentCount } = write('Hello');
+    looks.push(...found);
+    expect(press(LOST)).toEqual(['found']);
+    expect([draft.value?.text, sentCount()]).toEqual(['', 1]);
+  }
+});
+
+it('sends nothing again while the service does not tell, and then only what it lacks', () => {
+  const { draft, looks, press, sentCount } = write('Hello');
+  const silence = concat(NEVER);
+  looks.push(LOST, LOST, silence, of('found'));
+  expect(press(LOST)).toHaveLength(1);
+  expect(press(of('sent'))).toHaveLength(1);
+  expect(press(of('sent'))).toEqual([]);
+  jest.advanceTimersByTime(10_000);
+  expect([draft.isSending, sentCount()]).toEqual([false, 1]);
+  expect(press(of('sent'))).toEqual(['found']);
+  expect([draft.value?.text, sentCount()]).toEqual(['', 1]);
+});
+
+it('asks a member who has changed the text whether the new one is to go out as well', () => {
+  const { draft, looks, press, sentCount } = write('Hello');
+  looks.push(LOST, of('found'));
+  press(LOST);
+  draft.write({ text: 'Hello Robin' });
+  expect(press(of('sent'))).toEqual([expect.any(EarlierTextIsOut)]);
+  expect([draft.value?.text, sentCount()]).toEqual(['Hello Robin', 1]);
+  expect(press(of('sent'))).toEqual(['sent']);
+});
+
+it('does not look for a text that was refused', () => {
+  const { looks, press, sentCount } = write('Hello');
+  looks.push(of('found'));
+  press(REFUSED);
+  expect(press(of('sent'))).toEqual(['sent']);
+  expect([looks.length, sentCount()]).toEqual([1, 2]);
+});

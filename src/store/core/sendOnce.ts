@@ -1,0 +1,69 @@
+import {
+  catchError,
+  concat,
+  defer,
+  type MonoTypeOperatorFunction,
+  map,
+  type Observable,
+  switchMap,
+  take,
+  throwError,
+  throwIfEmpty,
+  timeout,
+  timer,
+} from 'rxjs';
+import { ApiError, isRefusal } from '@/api/http/ApiError';
+import type { Draft, Sendable, Sent } from '@/core/drafts/Draft';
+
+/** What the member sends now is another text than the one that has arrived after all. */
+export class EarlierTextIsOut extends ApiError {
+  constructor() {
+    super(new Error('An earlier version has arrived.'));
+  }
+}
+
+const LONGEST_LOOK_MS = 10_000;
+/** A gateway gives up before the service does: the text can appear a moment later. */
+const SECOND_LOOK_MS = 2_000;
+
+/**
+ * Keeps a text from going out twice, for `Draft.deliver`. After an answer that was lost, `find` looks whether the service
+ * has it: it gives the answer that the sending would have had, or ends without one. It also looks before anything else
+ * goes out, as long as nobody knows: then a failure to look is one to send.
+ */
+export const sendOnce =
+  <Value extends Sendable, Answer>(
+    draft: Draft<Value>,
+    find: (sent: Sent<Value>) => Observable<Answer>,
+  ): MonoTypeOperatorFunction<Answer> =>
+  (send$) => {
+    const look = (sent: Sent<Value>) => find(sent).pipe(timeout(LONGEST_LOOK_MS), take(1));
+
+    const sendAndLook$ = send$.pipe(
+      catchError((error: ApiError) => {
+        const { unsure } = draft;
+        if (isRefusal(error)) draft.refused();
+        if (isRefusal(error) || !unsure?.text) return throwError(() => error);
+        const lookLater$ = timer(SECOND_LOOK_MS).pipe(switchMap(() => look(unsure)));
+        return concat(look(unsure), lookLater$).pipe(
+          take(1),
+          throwIfEmpty(() => error),
+          catchError(() => throwError(() => error)),
+        );
+      }),
+    );
+
+    return defer(() => {
+      const { isUnsure, unsure } = draft;
+      if (!unsure?.text) return sendAndLook$;
+      const found$ = look(unsure).pipe(
+        map((answer) => {
+          if (isUnsure) return answer;
+          // Told once: whoever sends it then knows.
+          draft.refused();
+          throw new EarlierTextIsOut();
+        }),
+      );
+      return concat(found$, sendAndLook$).pipe(take(1));
+    });
+  };
