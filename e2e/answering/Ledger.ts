@@ -14,8 +14,6 @@ export interface Piece {
   mark: string;
   place: Place;
   kind: Kind;
-  /** Sent, and nobody knows for sure whether it arrived: it may be there twice, by the member's own hand. */
-  unsure: number;
   /** Removed by the member, or never taken by the service. */
   isGone?: boolean;
 }
@@ -26,6 +24,8 @@ export interface Draft {
   actions?: { type: string }[];
   excludeReplyUserIds?: string[];
   sendDmLink?: boolean;
+  /** Macros of notes that are there, and which may not have run. */
+  owed?: unknown[];
 }
 
 type Found = { place: Place; kind: Kind; draft: string; arrivals: string[] };
@@ -65,9 +65,7 @@ export class Ledger {
 
   add(mark: string, place: Place, kind: Kind, isGone = false) {
     this.watch(place, kind);
-    const piece: Piece = { mark, place, kind, unsure: 0, isGone };
-    this.pieces.push(piece);
-    return piece;
+    this.pieces.push({ mark, place, kind, isGone });
   }
 
   draft({ id }: Place, kind: Kind) {
@@ -84,12 +82,28 @@ export class Ledger {
     return this.namesOf(((await this.draft(place, 'reply')).medias ?? []).map(({ id }) => id));
   }
 
-  /** Those of one text, as it was sent. */
-  sentWith(place: Place, kind: Kind, text: string, attached: string[] = []) {
-    return this.pieces.filter(
-      ({ mark, place: home, kind: sort }) =>
-        home === place && sort === kind && (text.includes(mark) || attached.includes(mark)),
+  /** The member has taken back this text. */
+  forget(text: string) {
+    for (const piece of this.pieces) piece.isGone ||= text.includes(piece.mark);
+  }
+
+  /** One was taken back, as the draft tells. What still went up stood behind it in no draft. */
+  removePicture(place: Place, before: string[], after: string[]) {
+    const removed = before.filter((mark) => !after.includes(mark));
+    for (const piece of this.pieces) {
+      const { mark, place: home } = piece;
+      piece.isGone ||=
+        removed.length > 0
+          ? removed.includes(mark)
+          : home === place && mark.endsWith('.png') && !before.includes(mark);
+    }
+  }
+
+  async countUnrunMacros() {
+    const drafts = await Promise.all(
+      [...this.homes.values()].map(({ place, kind }) => this.draft(place, kind)),
     );
+    return drafts.reduce((sum, { owed = [] }) => sum + owed.length, 0);
   }
 
   /** All that is kept and all that has arrived, in words and names of pictures. */
@@ -134,16 +148,15 @@ export class Ledger {
     const faults: string[] = [];
     const all = await this.look();
     for (const piece of this.pieces) {
-      const { mark, place, kind, unsure, isGone } = piece;
+      const { mark, place, kind, isGone } = piece;
       const found = whereabouts(piece, all);
-      const home = found.find((one) => one.place === place && one.kind === kind)!;
+      const home = found.find((one) => one.place.id === place.id && one.kind === kind)!;
       const where = `${mark} of the ${kind} to ${place.name}`;
       if (found.some((one) => one !== home && one.drafts + one.arrivals > 0)) faults.push(`${where} strayed`);
       if (isGone) continue;
       if (home.drafts + home.arrivals === 0) faults.push(`${where} is lost`);
-      if (home.arrivals > 1 + unsure) faults.push(`${where} arrived ${home.arrivals} times`);
-      if (home.drafts && home.arrivals && !unsure)
-        faults.push(`${where} arrived, and is there to be sent again`);
+      if (home.arrivals > 1) faults.push(`${where} arrived ${home.arrivals} times`);
+      if (home.drafts && home.arrivals) faults.push(`${where} arrived, and is there to be sent again`);
     }
     return faults;
   }

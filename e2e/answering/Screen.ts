@@ -11,6 +11,7 @@ const NEXT_TAP_MS = 300;
 const DRAWING_MS = 500;
 const MESSAGE_MS = 8_000;
 const PRESS_MS = 5_000;
+const LOOK_MS = 500;
 
 /** What a member sees of a conversation, and how they handle it without waiting for what only moves. */
 export class Screen {
@@ -50,6 +51,11 @@ export class Screen {
     await this.page.keyboard.type(text);
   }
 
+  /** On its way: nothing can be added. */
+  async isLocked() {
+    return !(await this.field.isEditable());
+  }
+
   /** The button follows the text after a moment. */
   canSend() {
     return expect(this.button('Send now'))
@@ -84,9 +90,13 @@ export class Screen {
     await this.page.clock.runFor(MOVEMENT_MS);
   }
 
-  /** The member is told. */
+  /** The member is told, once the app has looked whether the text has arrived all the same. */
   async expectFailure() {
-    await expect(this.page.getByText(/^(An error occured|Something went wrong)/)).toBeVisible();
+    const message = this.page.getByText(/^(An error occured|Something went wrong)/);
+    await expectSoon(async () => {
+      await this.page.clock.runFor(LOOK_MS);
+      return message.isVisible();
+    }).toBe(true);
   }
 
   /** Messages of the app lie over whatever opens at the bottom of the screen. */

@@ -1,3 +1,4 @@
+import type { Fault } from '../../service/faults';
 import { Chance } from '../../service/world/chance';
 
 /**
@@ -16,6 +17,20 @@ export type Fate =
   | 'isCut'
   | 'isLate';
 
+/** What the service does then. */
+export const FAULTS: Record<Fate, Omit<Fault, 'request'> | undefined> = {
+  arrives: undefined,
+  isOffline: undefined,
+  isRefused: { status: 500 },
+  isForbidden: { status: 403 },
+  isForgotten: { status: 404 },
+  isBlank: { status: 200, body: {} },
+  isExpired: { status: 401 },
+  isLost: { drop: true },
+  isCut: { drop: true, isCarriedOut: true },
+  isLate: { wait: true, isCarriedOut: true },
+};
+
 /** One thing that a member does, or that happens to them. `place` is where, for those steps that lead somewhere. */
 export type Step =
   | {
@@ -33,19 +48,19 @@ export type Step =
         | 'dropActions'
         | 'mention'
         | 'removePicture'
-        | 'replyPrivately'
-        | 'noteOnContact'
+        | 'runMacro'
         | 'leave'
         | 'reload'
         | 'signOut'
         | 'lendPhone'
         | 'putClockBack'
+        | 'putClockForward'
         | 'colleague'
         | 'customer'
         | 'wait';
     }
   | { do: 'open'; place: number }
-  | { do: 'send' | 'addPicture'; fate: Fate };
+  | { do: 'send' | 'addPicture' | 'replyPrivately' | 'noteOnContact'; fate: Fate };
 
 const FATES: Fate[] = [
   'arrives',
@@ -111,6 +126,16 @@ const DECK: Step[][] = [
   // The actions of a note run with it, however late, and with no other one.
   [{ do: 'wait' }, { do: 'toNote' }, { do: 'actions' }, { do: 'send', fate: 'arrives' }, { do: 'type' }],
   [{ do: 'wait' }, { do: 'toNote' }, { do: 'actions' }, { do: 'send', fate: 'isLate' }],
+  // The app is closed between a note and its macro.
+  [
+    { do: 'wait' },
+    { do: 'toNote' },
+    { do: 'actions' },
+    { do: 'send', fate: 'isLate' },
+    { do: 'reload' },
+    { do: 'runMacro' },
+  ],
+  [{ do: 'wait' }, { do: 'toNote' }, { do: 'actions' }, { do: 'send', fate: 'isCut' }, { do: 'toReply' }],
   [
     { do: 'open', place: 2 },
     { do: 'wait' },
@@ -130,14 +155,17 @@ const DECK: Step[][] = [
     { do: 'send', fate: 'arrives' },
   ],
   [{ do: 'wait' }, { do: 'toReply' }, { do: 'type' }, { do: 'askAssistant' }],
-  [{ do: 'replyPrivately' }],
-  [{ do: 'noteOnContact' }],
+  [{ do: 'replyPrivately', fate: 'arrives' }],
+  [{ do: 'replyPrivately', fate: 'isCut' }],
+  [{ do: 'noteOnContact', fate: 'arrives' }],
+  [{ do: 'noteOnContact', fate: 'isCut' }],
   [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'colleague' }, { do: 'customer' }],
   [{ do: 'type' }, { do: 'customer' }, { do: 'colleague' }],
   [{ do: 'type' }, { do: 'signOut' }],
   [{ do: 'type' }, { do: 'send', fate: 'isLate' }, { do: 'signOut' }],
   [{ do: 'lendPhone' }],
   [{ do: 'putClockBack' }, { do: 'type' }, { do: 'send', fate: 'arrives' }],
+  [{ do: 'putClockForward' }, { do: 'type' }, { do: 'send', fate: 'isCut' }],
 ];
 
 const shuffle = (cards: Step[][], chance: Chance) => {

@@ -1,4 +1,4 @@
-import { defer, identity, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
+import { defer, identity, type MonoTypeOperatorFunction, type Observable, Subscription, timer } from 'rxjs';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
@@ -32,12 +32,18 @@ export const isArrivalOf = ({ text, after }: Sent, entry: OwnEntry) =>
   entry.createdAt > after &&
   toWords(entry.text).includes(toWords(text));
 
+/** A thread that does not come must not keep the member from writing. */
+const LONGEST_LOOK_MS = 10_000;
+
 /** The unsent text of one record. The answer to its sending finds it, whatever the member does meanwhile. */
 export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   private readonly delivery = new Delivery();
   /** Kept with the text: an answer can be lost, and an app closed before it comes. */
   private lastSent?: Sent<Value>;
-  private thread?: { newest: number; own: readonly OwnEntry[] };
+  private thread?: { newest: number; own?: readonly OwnEntry[] };
+  private lookingUntil = Subscription.EMPTY;
+  /** What has arrived without an answer, while the member was writing on behind it. */
+  private earlier?: string;
 
   constructor(
     key: string,
@@ -49,9 +55,12 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     this.changed$.subscribe(() => this.settle());
   }
 
-  /** On its way, and no answer yet: nobody may change the text or send it again. */
+  /**
+   * On its way, and no answer yet: nobody may change the text or send it again. The same after a restart, until the thread
+   * has told whether it has arrived.
+   */
   get isSending() {
-    return this.delivery.isRunning;
+    return this.delivery.isRunning || !this.lookingUntil.closed;
   }
 
   /** What went out without an answer, and may have arrived. Before anything else goes out, somebody has to look. */
@@ -103,12 +112,32 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     this.store();
   }
 
+  /** What went out last has arrived. The same words, typed once more, are another text. */
+  found() {
+    const { lastSent } = this;
+    if (!lastSent) return;
+    this.lastSent = undefined;
+    this.earlier = isSameText(this.value, lastSent) ? undefined : toWords(lastSent.text);
+    this.arrived(lastSent);
+  }
+
+  /** Whether the text would bring something there once more. That is told once: whoever sends it then means it. */
+  takeRepetition() {
+    const { earlier } = this;
+    this.earlier = undefined;
+    return !!earlier && toWords(this.value?.text).includes(earlier);
+  }
+
   /**
-   * To be told what the record's thread holds, as often as that changes. A text that has arrived there without an answer
-   * is no longer unsent.
+   * To be told what the record's thread holds, as often as that changes; without the entries as long as they are not
+   * there. A text that has arrived without an answer is no longer unsent.
    */
-  compare(newest: number, own: readonly OwnEntry[]) {
+  compare(newest: number, own?: readonly OwnEntry[]) {
     this.thread = { newest, own };
+    if (own && !this.lookingUntil.closed) {
+      this.lookingUntil.unsubscribe();
+      this.changed$.next();
+    }
     this.settle();
   }
 
@@ -118,12 +147,9 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   }
 
   private settle() {
-    const { isSending, lastSent, thread } = this;
-    if (isSending || !thread || !lastSent) return;
-    if (!thread.own.some((entry) => isArrivalOf(lastSent, entry))) return;
-    // The same words, typed once more, are another text.
-    this.lastSent = undefined;
-    this.arrived(lastSent);
+    const { lastSent, thread } = this;
+    if (this.delivery.isRunning || !lastSent) return;
+    if (thread?.own?.some((entry) => isArrivalOf(lastSent, entry))) this.found();
   }
 
   protected override toStored(): object | undefined {
@@ -136,6 +162,9 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
 
   protected override read({ sending, ...value }: Value & { sending?: Sent<Value> }) {
     this.lastSent = sending;
+    if (sending?.text && sending.after !== undefined && !this.thread?.own) {
+      this.lookingUntil = timer(LONGEST_LOOK_MS).subscribe(() => this.changed$.next());
+    }
     return value as unknown as Value;
   }
 }

@@ -14,6 +14,8 @@ interface Stored extends NoteDraft {
 export class UnsentNote extends Draft<NoteDraft> {
   private owed: readonly NoteMacro[] = [];
   private readonly running = new Set<NoteMacro>();
+  /** A note can be found in the thread and then be answered: its macro is owed once. */
+  private readonly known = new WeakSet<NoteMacro>();
 
   /** Those of notes that are there, the newest last. They did not run, or nobody knows whether they did. */
   get unrun(): NoteMacro[] {
@@ -38,7 +40,11 @@ export class UnsentNote extends Draft<NoteDraft> {
   }
 
   protected override arrived(note: NoteDraft) {
-    if (note.macro) this.owed = [...this.owed, note.macro];
+    const { macro } = note;
+    if (macro && !this.known.has(macro)) {
+      this.known.add(macro);
+      this.owed = [...this.owed, macro];
+    }
     super.arrived(note);
     this.store();
   }

@@ -14,8 +14,7 @@ export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: s
   const ref = useRef<FlatList<Story>>(null);
   const isNoteNew = useRef(false);
   const notes = useSelectorFor(() => entityStoriesSelectors.commentStories(recordId), [recordId]);
-  const areNotesHeld = useSelectorFor(() => entityStoriesSelectors.fetchedById(recordId), [recordId]);
-  useSettleDrafts(recordId, notes, areNotesHeld);
+  useSettleDrafts(recordId, notes);
 
   const addStory = useCallback(
     ({ story }: NotesEditorValue) => {

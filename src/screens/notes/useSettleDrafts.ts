@@ -1,11 +1,19 @@
 import { useEffect } from 'react';
 import type { OwnEntry } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
-import { useAppSelector } from '@/store/core/hooks';
+import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
+import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
 import { userSelectors } from '@/store/workspace/user/slice';
 import { isThreadMessage, type ThreadEntry } from '@/ui/engage/thread/threadEntry';
 
 const timeOf = ({ createdAt }: ThreadEntry) => Date.parse(createdAt ?? '') || 0;
+
+interface Thread {
+  /** Whether the messages are there, for a record that has some. */
+  isLoaded?: boolean;
+  /** When the record has changed last: all that is known of its messages before they come. */
+  updatedAt?: string;
+}
 
 /**
  * Tells the unsent texts of a record what stands in its thread: one whose answer was lost, or came when the app was
@@ -14,15 +22,12 @@ const timeOf = ({ createdAt }: ThreadEntry) => Date.parse(createdAt ?? '') || 0;
 export const useSettleDrafts = (
   recordId: string,
   entries: readonly ThreadEntry[],
-  isLoaded: boolean,
-  /** When the record has changed last: all that is known of a thread before it comes. */
-  updatedAt?: string,
+  { isLoaded = true, updatedAt }: Thread = {},
 ) => {
   const memberId = useAppSelector(userSelectors.id);
+  const areNotesHeld = useSelectorFor(() => entityStoriesSelectors.fetchedById(recordId), [recordId]);
   useEffect(() => {
-    if (isLoaded || !updatedAt) return;
-    for (const kind of ['reply', 'note'] as const)
-      drafts.of(recordId, kind).compare(Date.parse(updatedAt), []);
+    if (!isLoaded && updatedAt) drafts.of(recordId, 'reply').compare(Date.parse(updatedAt));
   }, [isLoaded, recordId, updatedAt]);
   useEffect(() => {
     if (!isLoaded || !memberId) return;
@@ -35,6 +40,7 @@ export const useSettleDrafts = (
     }
     const newest = Math.max(0, ...entries.map(timeOf));
     if (entries.some(isThreadMessage)) drafts.of(recordId, 'reply').compare(newest, own.reply);
-    drafts.of(recordId, 'note').compare(newest, own.note);
-  }, [entries, isLoaded, memberId, recordId]);
+    // An old note that comes later must not be taken for the one that was sent meanwhile.
+    if (areNotesHeld) drafts.of(recordId, 'note').compare(newest, own.note);
+  }, [areNotesHeld, entries, isLoaded, memberId, recordId]);
 };

@@ -59,14 +59,20 @@ it('sends nothing again while the service does not tell, and then only what it l
   expect([draft.value?.text, sentCount()]).toEqual(['', 1]);
 });
 
-it('asks a member who has changed the text whether the new one is to go out as well', () => {
+it.each([
+  ['Hello Robin', 'asks whether it is to go out as well'],
+  ['Good morning', 'sends it at once'],
+])('after "Hello" has arrived without an answer, a member writes "%s": %s', (text, outcome) => {
   const { draft, looks, press, sentCount } = write('Hello');
   looks.push(LOST, of('found'));
   press(LOST);
-  draft.write({ text: 'Hello Robin' });
-  expect(press(of('sent'))).toEqual([expect.any(EarlierTextIsOut)]);
-  expect([draft.value?.text, sentCount()]).toEqual(['Hello Robin', 1]);
+  draft.write({ text });
+  if (outcome.startsWith('asks')) {
+    expect(press(of('sent'))).toEqual([expect.any(EarlierTextIsOut)]);
+    expect([draft.value?.text, sentCount()]).toEqual([text, 1]);
+  }
   expect(press(of('sent'))).toEqual(['sent']);
+  expect([draft.value?.text, sentCount()]).toEqual(['', 2]);
 });
 
 it('does not look for a text that was refused', () => {

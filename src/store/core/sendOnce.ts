@@ -2,8 +2,8 @@ import {
   catchError,
   concat,
   defer,
+  filter,
   type MonoTypeOperatorFunction,
-  map,
   type Observable,
   switchMap,
   take,
@@ -15,7 +15,7 @@ import {
 import { ApiError, isRefusal } from '@/api/http/ApiError';
 import type { Draft, Sendable, Sent } from '@/core/drafts/Draft';
 
-/** What the member sends now is another text than the one that has arrived after all. */
+/** What the member sends now holds an earlier text, which has arrived after all. */
 export class EarlierTextIsOut extends ApiError {
   constructor() {
     super(new Error('An earlier version has arrived.'));
@@ -53,17 +53,19 @@ export const sendOnce =
       }),
     );
 
+    const sendUnlessRepeated$ = defer(() =>
+      draft.takeRepetition() ? throwError(() => new EarlierTextIsOut()) : sendAndLook$,
+    );
+
     return defer(() => {
       const { isUnsure, unsure } = draft;
-      if (!unsure?.text) return sendAndLook$;
+      if (!unsure?.text) return sendUnlessRepeated$;
       const found$ = look(unsure).pipe(
-        map((answer) => {
-          if (isUnsure) return answer;
-          // Told once: whoever sends it then knows.
-          draft.refused();
-          throw new EarlierTextIsOut();
+        filter(() => {
+          if (!isUnsure) draft.found();
+          return isUnsure;
         }),
       );
-      return concat(found$, sendAndLook$).pipe(take(1));
+      return concat(found$, sendUnlessRepeated$).pipe(take(1));
     });
   };

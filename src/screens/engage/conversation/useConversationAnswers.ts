@@ -10,6 +10,7 @@ import type { ProjectSectionParams } from '@/screens/routes';
 import type { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
 import type { NoteMacro } from '@/shared/records/draft';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { useAppDispatch } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
@@ -113,8 +114,9 @@ export const useConversationAnswers = (
     (note: NotesEditorValue) => {
       setAddNoteLoading(true);
       const onAdded = () => {
-        const macro = drafts.noteOf(id).unrun.at(-1);
-        if (canUseMacro && note.macroActions?.length && macro) onMacroRun(macro);
+        const { unrun } = drafts.noteOf(id);
+        const macro = unrun.findLast(({ actions }) => isDeepEqual(actions, note.macroActions));
+        if (canUseMacro && macro) onMacroRun(macro);
       };
       addNote(id, note.story, { onAdded, onEnd: () => setAddNoteLoading(false) });
     },

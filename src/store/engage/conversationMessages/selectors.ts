@@ -16,11 +16,11 @@ export class ConversationMessagesSelectors extends BaseEntitySelectors<
     super(state);
   }
 
-  /** The messages of a conversation in the order of its thread. */
+  /** The messages of a conversation in the order of its thread, without those that have moved to another one. */
   conversationAssociatedMessages(conversationId: EntityId) {
     return this.cs([this.itemById(conversationId), this.messages.entities], (thread, messages) =>
-      entitiesOf(messages, thread?.messageIds ?? []).filter(({ associatedConversations }) =>
-        associatedConversations?.includes(conversationId),
+      entitiesOf(messages, thread?.messageIds ?? []).filter(
+        ({ associatedConversations: homes }) => !homes || homes.includes(conversationId),
       ),
     );
   }

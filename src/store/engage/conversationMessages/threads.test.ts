@@ -47,6 +47,12 @@ it('grows in both directions, holds each message once, and knows when the oldest
   expect(thread()).toEqual({ id: 'c', messageIds: ['new', '1'], paging: { cursor: {} }, canLoadMore: false });
 });
 
+it('shows what does not say where it belongs, and leaves out what has moved', () => {
+  const { load, shown } = start();
+  load(undefined, [...messages('here'), { id: 'silent' }, { id: 'moved', associatedConversations: ['d'] }]);
+  expect(shown()).toBe('here silent');
+});
+
 it('reads all pages again that are held, and one more for what is new', () => {
   const { answer, dispatch, load, sentCount, shown, thread } = start();
   load(undefined, messages(...numbers(31, 50)), { after: 'a50' });

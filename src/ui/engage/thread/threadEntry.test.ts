@@ -1,6 +1,6 @@
 import type { AssociatedMessage } from '@/shared/records/message';
 import type { Story } from '@/shared/records/story';
-import { joinThread } from './threadEntry';
+import { isThreadMessage, joinThread } from './threadEntry';
 
 const at = (hour: number) => `2027-01-01T${`${hour}`.padStart(2, '0')}:00:00.000Z`;
 const message = (hour: number) => ({ id: `m${hour}`, createdAt: at(hour) }) as AssociatedMessage;
@@ -16,4 +16,8 @@ it.each([
 
 it('notes show alone where there is no message', () => {
   expect(joinThread([], [note(3)], true)).toHaveLength(1);
+});
+
+it('a message that does not say of which type it is, is still no note', () => {
+  expect([message(1), note(1)].map(isThreadMessage)).toEqual([true, false]);
 });

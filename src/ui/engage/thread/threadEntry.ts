@@ -4,8 +4,9 @@ import type { Story } from '@/shared/records/story';
 /** What stands in a thread: a message, or a note that members left for each other. */
 export type ThreadEntry = AssociatedMessage | Story;
 
+/** Only notes always say of which kind they are. */
 export const isThreadMessage = (entry: ThreadEntry): entry is AssociatedMessage =>
-  'messageType' in entry && !!entry.messageType;
+  ('messageType' in entry && !!entry.messageType) || !('type' in entry);
 
 /** The service has deleted its own copy. */
 export const isPurged = ({ deletedBy }: AssociatedMessage) => deletedBy?.isPurgeRequest === true;

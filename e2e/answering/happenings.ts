@@ -1,0 +1,39 @@
+import type { Walk } from './Walk';
+import { endUploads } from './writing';
+
+const COLLEAGUE = 'kenji@hoshino.example';
+/** Longer than the app waits for the answer to a text. */
+const LONG_MS = 130_000;
+/** Until news from others have come. */
+const NEWS_MS = 3_000;
+
+/** By so many hours. Clocks of phones are off, and are put right. */
+export const moveClock = async ({ page, screen }: Walk, hours: number) => {
+  // A browser measures movements with this clock: one that runs would not end. Phones do not.
+  await screen.readMessages();
+  await page.clock.setSystemTime(await page.evaluate((span) => Date.now() + span, hours * 3_600_000));
+};
+
+/** Who settles the conversation, or opens it again, while the member writes. */
+export const hearOfColleague = async ({ page, place, places, service }: Walk) => {
+  const { id } = place ?? places[2];
+  const isOpen = service.world.conversations.get(id)!.state === 'OPEN';
+  await service.control.act(COLLEAGUE, `PATCH /v1/conversations/${id}`, {
+    state: isOpen ? 'CLOSE' : 'OPEN',
+    format: 'detailed',
+  });
+  await page.clock.runFor(NEWS_MS);
+};
+
+export const hearOfCustomer = async ({ page, places, service }: Walk) => {
+  for (const { id } of places) service.control.write(id, { text: 'Are you there?' });
+  await page.clock.runFor(NEWS_MS);
+};
+
+/** Longer than the app waits for an answer: from then on the member may send again. */
+export const wait = async (walk: Walk) => {
+  walk.giveUp('no answer');
+  endUploads(walk);
+  walk.service.clock.advance(LONG_MS);
+  await walk.page.clock.fastForward(LONG_MS);
+};
