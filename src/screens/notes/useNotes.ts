@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 import { Keyboard } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
@@ -27,7 +28,7 @@ export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost')
           props: { entityType, mediaAttached: false, isExternal: false },
         });
       };
-      ask(entityStoriesActions.createItem, { id, story }, tell, { isText: true, onEnd });
+      ask(entityStoriesActions.createItem, { id, story }, tell, { draft: drafts.of(id, 'note'), onEnd });
     },
     [ask, entityType, track],
   );

@@ -53,6 +53,7 @@ export const useConversationAnswers = (
 
   const onReply = useCallback(
     (reply: ConversationReply) => {
+      const draft = drafts.of(id, 'reply');
       Keyboard.dismiss();
       setReplyLoading(true);
       ask(
@@ -63,10 +64,10 @@ export const useConversationAnswers = (
           fetchNewest();
         },
         {
-          isText: true,
+          draft,
           onFail: (error) => {
             fetchNewest();
-            if (reply.text || !drafts.of(id, 'reply').isUnsure) {
+            if (reply.text || !draft.isUnsure) {
               showError(toText(error));
               return;
             }

@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { drafts } from '@/core/drafts/drafts';
 import { useIntl } from '@/i18n/useIntl';
 import type { Sentiment } from '@/shared/constants/EntityConstants';
 import type { MacroAction } from '@/shared/records/macro';
@@ -33,7 +34,7 @@ export const useMessageUpdates = ({ canUseMacro }: { canUseMacro: boolean }) => 
           showUpdated();
           trackMessageAction(track, data.action, messageType);
         },
-        { isText: data.action === 'PRIVATE_REPLY' },
+        { draft: data.action === 'PRIVATE_REPLY' ? drafts.of(id, 'privateReply') : undefined },
       ),
     [ask, showUpdated, track],
   );

@@ -2,6 +2,7 @@ import { useCallback, useRef } from 'react';
 import { finalize, ReplaySubject, TimeoutError, timeout } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import type { Draft, Sendable } from '@/core/drafts/Draft';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { RequestCreator } from '@/store/core/actions';
@@ -17,8 +18,8 @@ interface AskOptions {
   onFail?: (error: ApiError) => void;
   /** However it ended. */
   onEnd?: () => void;
-  /** It brings a text of the member: that has more time, and what follows from its answer also follows from a late one. */
-  isText?: boolean;
+  /** The text that it brings: that has more time, and what follows from its answer also follows from a late one. */
+  draft?: Pick<Draft<Sendable>, 'unsure'>;
 }
 
 type Ask = <Request extends RequestCreator>(
@@ -40,7 +41,7 @@ export const useParallelRequests = (): Ask => {
   const onTheirWay = useRef(new Set<readonly [type: string, payload: unknown]>()).current;
 
   return useCallback<Ask>(
-    (creator, payload, onAnswer, { onFail, onEnd, isText = false } = {}) => {
+    (creator, payload, onAnswer, { onFail, onEnd, draft } = {}) => {
       const { type } = creator.success;
       if ([...onTheirWay].some((other) => other[0] === type && isDeepEqual(other[1], payload))) return;
       const wish = [type, payload] as const;
@@ -49,7 +50,7 @@ export const useParallelRequests = (): Ask => {
       request(creator, payload).subscribe(answer$);
       answer$
         .pipe(
-          timeout({ first: isText ? LONGEST_DELIVERY_MS : LONGEST_WAIT_MS }),
+          timeout({ first: draft ? LONGEST_DELIVERY_MS : LONGEST_WAIT_MS }),
           finalize(() => {
             onTheirWay.delete(wish);
             onEnd?.();
@@ -58,11 +59,12 @@ export const useParallelRequests = (): Ask => {
         .subscribe({
           next: onAnswer,
           error: (error: ApiError) => {
+            const isLate = (error as unknown) instanceof TimeoutError;
+            if (draft && isLate) answer$.subscribe({ next: onAnswer, error: () => {} });
+            // Its thread may have told already that it is there.
+            if (draft && isLate && !draft.unsure) return;
             if (onFail) onFail(error);
             else showError(toText(error));
-            if (isText && (error as unknown) instanceof TimeoutError) {
-              answer$.subscribe({ next: onAnswer, error: () => {} });
-            }
           },
         });
     },
