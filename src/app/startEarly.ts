@@ -1,17 +1,35 @@
 import { AppState } from 'react-native';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { EngageFolderApiService } from '@/api/engageServices';
+import type { Injector } from '@/api/http/AbstractModelApiService';
 import { ApiConfig } from '@/api/http/ApiConfig';
 import { AxiosApiService } from '@/api/http/AxiosApiService';
 import { buildApiHeaders } from '@/api/http/apiHeaders';
-import { readEarly } from '@/api/http/httpClient';
+import { createEarlyClient } from '@/api/http/httpClient';
 import { MobileApiService } from '@/api/http/MobileApiService';
+import { NavFolderApiService } from '@/api/spaceServices';
 import { readTokenEarly, SIGNED_OUT } from '@/core/auth/keychain';
 import { AppConfig } from '@/core/config/AppConfig';
 import { getLocale } from '@/core/hooks/useLocale';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
+import {
+  firstEngageDateRange,
+  INBOX_CONVERSATIONS_DEFAULT_QUERY,
+  inboxConversationsApiQuery,
+} from '@/shared/utils/inboxQueries';
 
-/** What the first page of a signed-in member cannot do without. */
-const FIRST_READS = ['/v1/me', '/v1/spaces'];
+/** Without an answer there is nothing to go on with, and the page that needs it asks again. */
+const answerTo = <T>(answer$: Observable<T>) => firstValueFrom(answer$).catch(() => undefined);
+
+/** The first rows that a member sees stand in the first folder of their inbox. */
+const askForInbox = async (api: MobileApiService, spaceId: string) => {
+  const services = { get: () => api } as unknown as Injector;
+  const folders = await answerTo(new NavFolderApiService(services).fetchNavFolders(spaceId, 'engage'));
+  const first = folders?.flatMap(({ items }) => items ?? []).at(0);
+  if (!first) return;
+  const listing = inboxConversationsApiQuery(INBOX_CONVERSATIONS_DEFAULT_QUERY, firstEngageDateRange());
+  await answerTo(new EngageFolderApiService(services).conversations(spaceId, first.id, listing));
+};
 
 /** Reads the stored session, and asks the service in its name, while the screens are still being put together. */
 export const startEarly = async () => {
@@ -20,16 +38,13 @@ export const startEarly = async () => {
   const accessToken = await readTokenEarly().catch(() => undefined);
   if (!accessToken || accessToken === SIGNED_OUT) return;
   const { BASE_DOMAIN: baseDomain, API_PREFIX: apiPrefix } = AppConfig;
-  const api = new MobileApiService(new ApiConfig(baseDomain, apiPrefix), new AxiosApiService());
   const { languageTag } = getLocale();
-  const ask = (path: string) => {
-    const url = api.getUrl(path);
-    readEarly(url, buildApiHeaders(url, { baseDomain, languageTag, accessToken }));
-  };
-  FIRST_READS.forEach(ask);
-  // The first list stands in a folder: where the member was last, the folders come beside the spaces, not after them.
-  const spaces = await firstValueFrom(AsyncStorage.getItem<{ currentItemId?: string }>('spaces')).catch(
-    () => undefined,
-  );
-  if (spaces?.currentItemId) ask(`/v1/spaces/${encodeURIComponent(spaces.currentItemId)}/nav_folders/engage`);
+  const client = createEarlyClient((url) => buildApiHeaders(url, { baseDomain, languageTag, accessToken }));
+  const api = new MobileApiService(new ApiConfig(baseDomain, apiPrefix), new AxiosApiService(client));
+
+  // What the first page of a signed-in member cannot do without.
+  void answerTo(api.get('/v1/me'));
+  void answerTo(api.get('/v1/spaces'));
+  const stored = await answerTo(AsyncStorage.getItem<{ currentItemId?: string }>('spaces'));
+  if (stored?.currentItemId) await askForInbox(api, stored.currentItemId);
 };

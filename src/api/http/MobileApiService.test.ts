@@ -1,11 +1,12 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { firstValueFrom, lastValueFrom } from 'rxjs';
+import { firstValueFrom, lastValueFrom, type Observable } from 'rxjs';
 import { ApiConfig } from './ApiConfig';
 import type { ApiError } from './ApiError';
 import { AxiosApiService } from './AxiosApiService';
-import { createHttpClient, readEarly } from './httpClient';
+import { createEarlyClient, createHttpClient } from './httpClient';
 import { MobileApiService } from './MobileApiService';
+import { IS_READ } from './requestOptions';
 
 jest.mock('./defaultApiHeaders', () => ({ DEFAULT_API_HEADERS: {} }));
 
@@ -155,21 +156,29 @@ it('stops a read that nobody waits for, and lets a write arrive', async () => {
   expect(await outcome(api.post('/x', {}, {}, { isAbortable: true }))).toBe('stopped');
 });
 
-it('an early read goes to the first who asks for the same in the same name', async () => {
+it('an early read goes to the first who asks the same in the same name', async () => {
   const api = createApi();
-  const me = api.getUrl('/v1/me');
-  readEarly(me, { Authorization: 'Bearer app' });
-  await firstValueFrom(api.get('/v1/me'));
-  expect(seen).toHaveLength(1);
-  await firstValueFrom(api.get('/v1/me'));
-  expect(seen).toHaveLength(2);
+  const early = (name = 'app') => {
+    const client = createEarlyClient(() => ({ Authorization: `Bearer ${name}` }));
+    return new MobileApiService(new ApiConfig(`localhost:${port}`, 'api'), new AxiosApiService(client));
+  };
+  const expectSent = async (count: number, question: Observable<unknown>) => {
+    await firstValueFrom(question);
+    expect(seen).toHaveLength(count);
+  };
+  await expectSent(1, early().get('/v1/me'));
+  await expectSent(1, api.get('/v1/me'));
+  await expectSent(2, api.get('/v1/me'));
 
-  readEarly(me, { Authorization: 'Bearer of somebody else' });
-  await firstValueFrom(api.get('/v1/me'));
-  expect(seen).toHaveLength(4);
+  await expectSent(3, early('somebody else').get('/v1/me'));
+  await expectSent(4, api.get('/v1/me'));
+
+  await expectSent(5, early().post('/v1/list', {}, { state: 'OPEN' }));
+  await expectSent(6, api.post('/v1/list', {}, { state: 'CLOSED' }, IS_READ));
+  await expectSent(6, api.post('/v1/list', {}, { state: 'OPEN' }, IS_READ));
 
   send(401, '{"type":"Unauthorized"}');
-  readEarly(me, { Authorization: 'Bearer app' });
+  expect(await failure(early().get('/v1/me'))).toBeDefined();
   expect(await failure(api.get('/v1/me'))).toMatchObject({ httpStatusCode: 401 });
-  expect(seen).toHaveLength(5);
+  expect(seen).toHaveLength(7);
 });

@@ -10,12 +10,15 @@ const LONGEST_KEPT_MS = 10_000;
 
 const reads = new Map<string, EarlyRead>();
 
-// The same address answers each member differently.
-const toKey = (url: string | undefined, headers: AxiosHeaders) => `${url} ${headers.get('Authorization')}`;
+type Question = { url?: string; data?: unknown };
+
+// The same question is answered to each member differently.
+const toKey = ({ url, data }: Question, headers: AxiosHeaders) =>
+  `${url} ${headers.get('Authorization')} ${JSON.stringify(data)}`;
 
 /** Keeps a read that went out before anybody asked for it. */
-export const keepEarlyRead = (url: string, headers: AxiosHeaders, read: EarlyRead) => {
-  const key = toKey(url, headers);
+export const keepEarlyRead = (question: Question, headers: AxiosHeaders, read: EarlyRead) => {
+  const key = toKey(question, headers);
   reads.set(key, read);
   setTimeout(() => reads.get(key) === read && reads.delete(key), LONGEST_KEPT_MS);
   // Who takes it hears of its failure; nobody else has to.
@@ -23,9 +26,9 @@ export const keepEarlyRead = (url: string, headers: AxiosHeaders, read: EarlyRea
 };
 
 /** Hands such a read to the first who asks for the same. Later ones want a fresh answer. */
-export const takeEarlyRead = (url: string | undefined, headers: AxiosHeaders) => {
+export const takeEarlyRead = (question: Question, headers: AxiosHeaders) => {
   if (reads.size === 0) return undefined;
-  const key = toKey(url, headers);
+  const key = toKey(question, headers);
   const read = reads.get(key);
   reads.delete(key);
   return read;

@@ -6,7 +6,7 @@ import axios, {
   isAxiosError,
   isCancel,
 } from 'axios';
-import { Observable, retry, throwError, timer } from 'rxjs';
+import { defer, Observable, retry, throwError, timer } from 'rxjs';
 import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
 import { keepEarlyRead, takeEarlyRead } from './earlyReads';
@@ -104,12 +104,19 @@ const client = axios.create({
   paramsSerializer: { encode: encodeURIComponent },
 });
 
-/** Sends a read that the app is going to ask for. Its client then takes the answer for its own. */
-export const readEarly = (url: string, ownHeaders: Record<string, string>) => {
-  const leaving = new AbortController();
-  const headers = AxiosHeaders.concat(ownHeaders);
-  const answer = client.get(url, { headers, signal: leaving.signal, timeout: LONGEST_READ_MS });
-  keepEarlyRead(url, headers, { answer, leaving });
+/** Sends reads that the app is going to ask for. Its own client then takes the answers as those to its questions. */
+export const createEarlyClient = (getHeaders: (url?: string) => Record<string, string>): HttpClient => {
+  const request = <Body>({ url, method, data }: HttpRequest) =>
+    defer(async () => {
+      const leaving = new AbortController();
+      const headers = AxiosHeaders.concat(getHeaders(url));
+      const config = { url, method, data, headers, signal: leaving.signal, timeout: LONGEST_READ_MS };
+      const answer = client.request<Body>(config);
+      keepEarlyRead({ url, data }, headers, { answer, leaving });
+      const { data: body, status } = await answer;
+      return { data: withoutNulls(body), status, headers: {} };
+    });
+  return { request, post: (url, data, settings) => request({ method: 'post', url, data, ...settings }) };
 };
 
 const isGet = ({ method = 'get' }: HttpRequest) => method.toLowerCase() === 'get';
@@ -138,8 +145,7 @@ export const createHttpClient = ({
         settings.headers,
       );
       const hasQuery = Object.keys(settings.params ?? {}).length > 0;
-      const early =
-        isGet(sent) && isRead(sent) && !hasQuery ? takeEarlyRead(settings.url, headers) : undefined;
+      const early = isRead(sent) && !hasQuery ? takeEarlyRead(settings, headers) : undefined;
       const leaving = early?.leaving ?? new AbortController();
       const config: AxiosRequestConfig = {
         ...settings,

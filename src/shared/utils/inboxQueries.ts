@@ -2,7 +2,7 @@ import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { EngageFolderType } from '@/shared/constants/EngageConstants';
 import type { InboxConversationsQuery } from '@/shared/records/conversation';
 import type { EngageDateRange } from '@/shared/records/engageFolder';
-import { type ConfigType, dayjs } from './dayjs';
+import { type ConfigType, DATE_FORMAT, dayjs } from './dayjs';
 
 export const ENGAGE_DEFAULT_DATE_INTERVAL = '28d';
 export const ENGAGE_FOLDERS_DEFAULT_DATE_RANGE: EngageDateRange = {
@@ -10,6 +10,11 @@ export const ENGAGE_FOLDERS_DEFAULT_DATE_RANGE: EngageDateRange = {
   start: undefined,
   end: undefined,
 };
+/** The dates that the inbox starts with today. */
+export const firstEngageDateRange = (): EngageDateRange => ({
+  ...ENGAGE_FOLDERS_DEFAULT_DATE_RANGE,
+  start: dayjs().subtract(28, 'day').format(DATE_FORMAT),
+});
 export const INBOX_CONVERSATIONS_DEFAULT_QUERY: InboxConversationsQuery = {
   state: 'OPEN',
   sortDir: 'DESC',

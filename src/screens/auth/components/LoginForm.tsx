@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import type { LoginRequest } from '@/api/userServices';
@@ -39,7 +39,12 @@ export const LoginForm = ({
   const { control, formState, getValues, handleSubmit, setFocus, setValue } = useForm<LoginRequest>({
     defaultValues: { mail, pass: defaultValues?.pass ?? '' },
   });
-  const submit = handleSubmit(({ mail, pass }) => onSubmit({ mail: mail.trim(), pass }));
+  const latestSubmit = useRef(onSubmit);
+  latestSubmit.current = onSubmit;
+  const submit = useCallback(
+    () => handleSubmit(({ mail, pass }) => latestSubmit.current({ mail: mail.trim(), pass }))(),
+    [handleSubmit],
+  );
 
   // Only another address is written, never an echo of what is being typed.
   const showMail = useEffectEvent(() => {
@@ -56,36 +61,46 @@ export const LoginForm = ({
     </Touchable>
   );
 
+  // The form is drawn twice before anybody sees it. Its fields follow their own values.
+  const fields = useMemo(
+    () => (
+      <>
+        <EmailField
+          control={control}
+          name="mail"
+          disabled={disabled}
+          onChangeText={onEmailChange}
+          onSubmitEditing={() => setFocus('pass')}
+          submitBehavior="submit"
+        />
+        <Controller
+          control={control}
+          name="pass"
+          rules={{ required: true }}
+          render={({ field, fieldState }) => (
+            <PasswordInput
+              value={field.value}
+              inputRef={field.ref}
+              onBlur={field.onBlur}
+              onChangeText={field.onChange}
+              disabled={disabled}
+              autoComplete="current-password"
+              textContentType="password"
+              returnKeyType="go"
+              onSubmitEditing={submit}
+              fieldError={fieldState.error}
+              fieldErrorMessages={PASSWORD_ERRORS}
+            />
+          )}
+        />
+      </>
+    ),
+    [control, disabled, onEmailChange, setFocus, submit],
+  );
+
   return (
     <View>
-      <EmailField
-        control={control}
-        name="mail"
-        disabled={disabled}
-        onChangeText={onEmailChange}
-        onSubmitEditing={() => setFocus('pass')}
-        submitBehavior="submit"
-      />
-      <Controller
-        control={control}
-        name="pass"
-        rules={{ required: true }}
-        render={({ field, fieldState }) => (
-          <PasswordInput
-            value={field.value}
-            inputRef={field.ref}
-            onBlur={field.onBlur}
-            onChangeText={field.onChange}
-            disabled={disabled}
-            autoComplete="current-password"
-            textContentType="password"
-            returnKeyType="go"
-            onSubmitEditing={submit}
-            fieldError={fieldState.error}
-            fieldErrorMessages={PASSWORD_ERRORS}
-          />
-        )}
-      />
+      {fields}
       <View style={styles.links}>
         {renderLink(<GetSignInLink />, onGetSignInLink)}
         {renderLink(<ForgotPassword />, onForgotPassword)}

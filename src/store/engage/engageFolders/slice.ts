@@ -1,6 +1,5 @@
 import { EngageFolderApiService } from '@/api/engageServices';
-import { DATE_FORMAT, dayjs } from '@/shared/utils/dayjs';
-import { ENGAGE_FOLDERS_DEFAULT_DATE_RANGE } from '@/shared/utils/inboxQueries';
+import { firstEngageDateRange } from '@/shared/utils/inboxQueries';
 import { bindEpic, service, watch } from '@/store/core/bindEpic';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { navFoldersSelectors } from '../navFolders/slice';
@@ -17,10 +16,7 @@ declare module '@/store/core/rootState' {
 export const engageFoldersReducer = createEngageFoldersReducer({
   openCounts: {},
   unreadCounts: {},
-  dateRange: {
-    ...ENGAGE_FOLDERS_DEFAULT_DATE_RANGE,
-    start: dayjs().subtract(28, 'day').format(DATE_FORMAT),
-  },
+  dateRange: firstEngageDateRange(),
 });
 
 export const engageFoldersSelectors = new EngageFoldersSelectors(
