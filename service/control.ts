@@ -37,6 +37,8 @@ export class Control {
   weather?: (request: string) => Fault | undefined;
   /** Answers hold null for whatever they leave out. */
   saysNull = false;
+  /** Shown in place of the drawn pictures, for measurements: a browser builds a document for each drawing. */
+  photographs: Buffer[] = [];
   /** How many answers are held back at this moment. */
   waiting = 0;
   private faults: Held[] = [];

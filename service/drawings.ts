@@ -3,6 +3,10 @@ import { Chance } from './world/chance';
 const sumOf = (name: string) =>
   [...name].reduce((sum, letter) => (Math.imul(sum, 31) + letter.codePointAt(0)!) | 0, 7);
 
+/** Always the same one for a name. */
+export const pickPicture = <Picture>(name: string, pictures: Picture[]) =>
+  new Chance(sumOf(name)).pick(pictures);
+
 const svg = (size: string, inside: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="640" viewBox="0 0 ${size}">${inside}</svg>`;
 

@@ -3,7 +3,7 @@ import path from 'node:path';
 import type { FastifyInstance } from 'fastify';
 import { Mistake } from './contract';
 import type { Control } from './control';
-import { drawFace, drawScene } from './drawings';
+import { drawFace, drawScene, pickPicture } from './drawings';
 import { PUSHER_KEY } from './realtime';
 import { ACCOUNT } from './world/demo';
 
@@ -16,9 +16,13 @@ export const addPages = (app: FastifyInstance, control: Control) => {
 
   const drawings = { '/pictures/:name': drawScene, '/icons/:name': drawScene, '/faces/:name': drawFace };
   for (const [path, draw] of Object.entries(drawings)) {
-    app.get<{ Params: { name: string } }>(path, (request, reply) =>
-      reply.header('cache-control', 'max-age=3600').type('image/svg+xml').send(draw(request.params.name)),
-    );
+    app.get<{ Params: { name: string } }>(path, ({ params: { name } }, reply) => {
+      reply.header('cache-control', 'max-age=3600');
+      const { photographs } = control;
+      return photographs.length > 0
+        ? reply.type('image/jpeg').send(pickPicture(name, photographs))
+        : reply.type('image/svg+xml').send(draw(name));
+    });
   }
 
   app.get('/films/:name', (_request, reply) => reply.type('video/webm').send(film));

@@ -1,11 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { Service } from '../../service/server';
-import { median } from './median';
-import { FRAME_MS, measureEmptyField, measureKeys } from './typingBench';
-
-type Row = (name: string, value: string, more?: string) => void;
-
-const OPENINGS = 5;
+import type { Row } from './row';
+import { measureTaps } from './taps';
+import { compareTyping } from './typingBench';
 
 /** A draft for every network, with ten pictures, as the device keeps it. */
 const draftOf = ({ world }: Service) => {
@@ -21,18 +18,18 @@ const draftOf = ({ world }: Service) => {
 /** What writing a post costs with all networks and ten pictures, and how soon a new one takes text. */
 export const measureComposing = async (page: Page, address: string, service: Service, row: Row) => {
   const field = page.getByPlaceholder("What's on your mind?").filter({ visible: true }).last();
-  const create = page.getByRole('button', { name: 'Create post', exact: true });
-  const openings: number[] = [];
+  const close = page.getByRole('button', { name: 'Close', exact: true });
   await page.goto(`${address}/space_world/dashboard/publish`);
-  for (let i = 0; i < OPENINGS; i++) {
-    await create.click({ trial: true });
-    const start = performance.now();
-    await create.click();
-    await field.click();
-    openings.push(performance.now() - start);
-    await page.getByRole('button', { name: 'Close', exact: true }).click();
-  }
-  row('from "Create post" to a field that takes text', `${median(openings).toFixed(0)} ms`);
+  await measureTaps(
+    page,
+    'from a tap on "Create post" to a field that takes text',
+    {
+      prepare: async () => (await close.isVisible()) && close.click(),
+      tapped: page.getByRole('button', { name: 'Create post', exact: true }),
+      opened: '//textarea[starts-with(@placeholder, "What")]',
+    },
+    row,
+  );
 
   await page.evaluate(
     ([space, draft]) => {
@@ -47,11 +44,5 @@ export const measureComposing = async (page: Page, address: string, service: Ser
   // Each has been looked at once, and goes on following what is written.
   for (const tab of [...(await tabs.all()).reverse()]) await tab.click();
   await page.waitForTimeout(1_000);
-  const among = await measureKeys(page, field);
-  const limit = ((await measureEmptyField(page)) + FRAME_MS).toFixed(1);
-  row(
-    'from a key to its letter, ten networks',
-    `${among.toFixed(1)} ms`,
-    `at most ${limit}: an empty field and a frame`,
-  );
+  await compareTyping('from a key to its letter, ten networks and pictures', field, row);
 };

@@ -2,8 +2,7 @@ import type { Page } from '@playwright/test';
 import type { NavigationProp } from '@react-navigation/native';
 import type { SpaceStackParamList } from '../../src/screens/routes';
 import type { PageTools } from '../storeOfPage';
-
-type Row = (name: string, value: string, more?: string) => void;
+import type { Row } from './row';
 
 const RUNS = 7;
 

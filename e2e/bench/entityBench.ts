@@ -1,8 +1,8 @@
 import { createEntityAdapter as createToolkitAdapter } from '@reduxjs/toolkit';
 import { createEntityAdapter } from '../../src/store/core/entityAdapter';
 import { median } from './median';
+import type { Row } from './row';
 
-type Row = (name: string, value: string, more?: string) => void;
 type Entity = { id: string; name: string; count: number };
 
 const SIZES = [

@@ -15,8 +15,7 @@ import { navFoldersActions } from '../../src/store/engage/navFolders/actions';
 import { navFoldersSelectors } from '../../src/store/engage/navFolders/slice';
 import { createMobileStore } from '../../src/store/root/createMobileStore';
 import { spacesActions } from '../../src/store/workspace/spaces/actions';
-
-type Row = (name: string, value: string, more?: string) => void;
+import type { Row } from './row';
 
 const HELD = 5_000;
 const PAGE = 50;

@@ -1,19 +1,31 @@
 import type { Page } from '@playwright/test';
 import type { PageTools } from '../storeOfPage';
-import { countDrawn, measureScrolling, type Row } from './drawing';
+import { countDrawn, measureScrolling } from './drawing';
+import type { Row } from './row';
+import { measureTaps } from './taps';
 
 const SPACE = 'space_world';
 const ROW: [string, string] = ['conversation', 'isSwipeable'];
 
-/** A member's first list of the day: how soon it stands, what its changes redraw, and how it scrolls. */
-export const measureInboxRows = async (page: Page, address: string, row: Row) => {
+/** A start that ends on the settings tab, with the other tabs still to be opened. */
+export const openSettings = async (page: Page, address: string) => {
   await page.goto(`${address}/${SPACE}/dashboard/settings`);
   await page.getByRole('tab').first().waitFor();
   await page.waitForLoadState('networkidle');
-  const start = performance.now();
-  await page.getByRole('tab').first().click();
-  await page.getByText(/^Open \([1-9]/).waitFor();
-  row('from a tap on the inbox tab to its rows', `${(performance.now() - start).toFixed(0)} ms`);
+};
+
+/** A member's first list of the day: how soon it stands, what its changes redraw, and how it scrolls. */
+export const measureInboxRows = async (page: Page, address: string, row: Row) => {
+  await measureTaps(
+    page,
+    'from a tap on the inbox tab to its rows',
+    {
+      prepare: () => openSettings(page, address),
+      tapped: page.getByRole('tab').first(),
+      opened: '//button[.//img[contains(@src, "/faces/")]]',
+    },
+    row,
+  );
 
   await page.waitForTimeout(3_000);
   const changed = { id: 'conversation_en_1', changes: { summary: 'Changed' } };
@@ -29,5 +41,5 @@ export const measureInboxRows = async (page: Page, address: string, row: Row) =>
       await new Promise((resolve) => setTimeout(resolve, 250));
     }
   }, SPACE);
-  await measureScrolling(page, 'a frame while 2,000 rows scroll, 4 × slower', row);
+  await measureScrolling(page, 'late frames while 2,000 conversations scroll', row);
 };

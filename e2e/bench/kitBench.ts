@@ -1,5 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { startPageServer } from '../pageServer';
+import type { Row } from './row';
+import { measureTaps } from './taps';
 
 /** How often the rows of the kit page's long list were drawn. */
 export const countRowDraws = (page: Page) =>
@@ -15,32 +17,29 @@ export const countSettledRowDraws = async (page: Page) => {
 };
 
 /** What a list of 10,000 members costs, and one of 1,000 posts. */
-export const measureLists = async (
-  browser: Browser,
-  kit: string,
-  row: (name: string, value: string, more?: string) => void,
-) => {
+export const measureLists = async (browser: Browser, kit: string, row: Row) => {
   const site = await startPageServer(kit, () => ({}));
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  await page.goto(`${site.address}/`);
-  const entry = page.getByText('Long lists');
-  await entry.waitFor();
-  const start = performance.now();
-  await entry.click();
-  await page.getByText('Member 1', { exact: true }).waitFor();
-  row('10,000 members, from tap to list', `${(performance.now() - start).toFixed(0)} ms`);
+  const prepare = () => page.goto(`${site.address}/`);
+  await measureTaps(
+    page,
+    'from a tap to a list of 1,000 posts',
+    { prepare, tapped: page.getByText('Long post list'), opened: '//*[starts-with(text(), "1. ")]' },
+    row,
+  );
+  await measureTaps(
+    page,
+    'from a tap to a list of 10,000 members',
+    { prepare, tapped: page.getByText('Long lists'), opened: '//*[text() = "Member 1"]' },
+    row,
+  );
   const before = await countSettledRowDraws(page);
-  row('rows on the page', String(await page.getByRole('button', { name: /^Member/ }).count()));
+  const rows = await page.getByRole('button', { name: /^Member/ }).count();
+  row('rows of it that are drawn', String(rows), 'of 10,000');
   await page.getByText('Rename one').click();
   await page.getByText('Member 3!').waitFor();
-  row('rows drawn again for one changed member', String((await countSettledRowDraws(page)) - before));
-  await page.goto(`${site.address}/`);
-  const posts = page.getByText('Long post list');
-  await posts.waitFor();
-  const opened = performance.now();
-  await posts.click();
-  await page.getByText(/^1\. /).first().waitFor();
-  row('1,000 posts, from tap to list', `${(performance.now() - opened).toFixed(0)} ms`);
+  const drawn = (await countSettledRowDraws(page)) - before;
+  row('rows drawn again for one changed member', String(drawn), 'goal: 1');
   await page.close();
   await site.close();
 };

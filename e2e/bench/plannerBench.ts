@@ -4,8 +4,7 @@ import { plannerPostsActions } from '../../src/store/publish/plannerPosts/action
 import { plannerPostsSelectors } from '../../src/store/publish/plannerPosts/slice';
 import { combineSlices } from '../../src/store/root/rootReducer';
 import { median } from './median';
-
-type Row = (name: string, value: string, more?: string) => void;
+import type { Row } from './row';
 
 const POSTS = 3_000;
 const DAYS = 30;

@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 import type { Service } from '../../service/server';
-import { countDrawn, measureScrolling, type Row } from './drawing';
+import { countDrawn, measureScrolling } from './drawing';
+import { openSettings } from './inboxRowsBench';
+import type { Row } from './row';
+import { measureTaps } from './taps';
 
 const SPACE = 'space_world';
 const POSTS = 1_000;
@@ -21,13 +24,16 @@ const addPosts = ({ world }: Service) => {
 /** A planner's morning: how soon the day stands, what a change redraws, and how three busy months scroll. */
 export const measurePlannerRows = async (page: Page, address: string, service: Service, row: Row) => {
   addPosts(service);
-  await page.goto(`${address}/${SPACE}/dashboard/settings`);
-  await page.getByRole('tab').first().waitFor();
-  await page.waitForLoadState('networkidle');
-  const start = performance.now();
-  await page.getByRole('tab').nth(1).click();
-  await page.getByText('Published').first().waitFor();
-  row('from a tap on the planner tab to its posts', `${(performance.now() - start).toFixed(0)} ms`);
+  await measureTaps(
+    page,
+    'from a tap on the planner tab to its posts',
+    {
+      prepare: () => openSettings(page, address),
+      tapped: page.getByRole('tab').nth(1),
+      opened: '//*[text() = "Published" or text() = "Scheduled"]',
+    },
+    row,
+  );
 
   // It has come to rest at today, and has heard what changed meanwhile.
   await page.waitForTimeout(5_000);
@@ -46,5 +52,5 @@ export const measurePlannerRows = async (page: Page, address: string, service: S
     payload: changed,
   });
   row('rows drawn again for one changed post', String(one), 'goal: 1');
-  await measureScrolling(page, `a frame while ${POSTS} posts scroll, 4 × slower`, row);
+  await measureScrolling(page, `late frames while ${POSTS} posts of ${DAYS} days scroll`, row);
 };

@@ -2,12 +2,11 @@ import type { Browser, Page } from '@playwright/test';
 import { PUSHER_KEY } from '../../service/realtime';
 import { startService } from '../../service/server';
 import { ACCOUNT } from '../../service/world/demo';
-import { startPageServer } from '../pageServer';
+import { type PageServer, startPageServer } from '../pageServer';
 import { median } from './median';
+import type { Row } from './row';
 
 const RUNS = 9;
-
-type Row = (name: string, value: string, more?: string) => void;
 
 /** Notes in the page when the first element that matches has been painted, counted from the navigation. */
 const notePaint = (selector: string) => {
@@ -28,15 +27,26 @@ const readPaint = async (page: Page) => {
   return (await time.jsonValue()) as number;
 };
 
+interface Builds {
+  app: string;
+  empty: string;
+  /** Another build of the app, to see what a change gains. */
+  beside?: string;
+}
+
 /**
  * How long the first pages take to stand, against an app of the same framework that shows one word. All start cold,
  * without anything cached, and in turns: a machine that is busy for a moment slows each of them.
  */
-export const measureStarts = async (browser: Browser, app: string, emptyApp: string, row: Row) => {
+export const measureStarts = async (browser: Browser, { app, empty, beside }: Builds, row: Row) => {
   const service = await startService();
   const settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY, IS_BUILD: '1' };
-  const site = await startPageServer(app, () => settings);
-  const emptySite = await startPageServer(emptyApp, () => ({}));
+  const servers: PageServer[] = [];
+  const serve = async (build: string) => {
+    const server = await startPageServer(build, () => settings);
+    servers.push(server);
+    return server.address;
+  };
 
   const start = async (address: string, selector: string, isSignedIn = false) => {
     const context = await browser.newContext({ locale: 'en-GB', viewport: { width: 390, height: 844 } });
@@ -45,7 +55,10 @@ export const measureStarts = async (browser: Browser, app: string, emptyApp: str
     await context.addInitScript(notePaint, selector);
     if (isSignedIn) {
       const token = service.control.signIn(ACCOUNT.mail);
-      await context.addInitScript((text) => sessionStorage.setItem('com.Tallowmere', text), token);
+      await context.addInitScript((text) => {
+        sessionStorage.setItem('com.Tallowmere', text);
+        localStorage.setItem('spaces', '{"currentItemId":"space_world"}');
+      }, token);
     }
     const page = await context.newPage();
     await page.goto(address, { waitUntil: 'commit' });
@@ -54,26 +67,40 @@ export const measureStarts = async (browser: Browser, app: string, emptyApp: str
     return time;
   };
 
-  const times = { empty: [] as number[], login: [] as number[], home: [] as number[] };
-  for (let run = 0; run <= RUNS; run++) {
-    const empty = await start(emptySite.address, '#root [dir]');
-    const login = await start(site.address, '[aria-label="Email"]');
-    const home = await start(site.address, '[role="tab"]', true);
-    // The first one also starts parts of the browser.
-    if (run === 0) continue;
-    times.empty.push(empty);
-    times.login.push(login);
-    times.home.push(home);
-  }
-  const compare = (name: string, values: number[]) => {
-    const ratio = median(values.map((value, run) => value / times.empty[run]!));
-    row(name, `${median(values).toFixed(0)} ms`, `${ratio.toFixed(1)} × the empty app`);
-  };
-  row('cold start: an empty app', `${median(times.empty).toFixed(0)} ms`);
-  compare('cold start: the sign-in page', times.login);
-  compare('cold start: the dashboard, signed in', times.home);
+  const emptyApp = await serve(empty);
+  const pagesOf = (address: string) => ({
+    'the sign-in page': () => start(address, '[aria-label="Email"]'),
+    'the dashboard, signed in': () => start(address, '[role="tab"]', true),
+    'the first rows, signed in': () => start(address, 'img[src*="/faces/"]', true),
+  });
+  const ours = pagesOf(await serve(app));
+  const others = beside ? pagesOf(await serve(beside)) : undefined;
 
-  await site.close();
-  await emptySite.close();
-  await service.close();
+  const emptyTimes: number[] = [];
+  const times: Record<string, { ours: number[]; others: number[] }> = {};
+  for (let run = 0; run <= RUNS; run++) {
+    const emptyTime = await start(emptyApp, '#root [dir]');
+    // The first one also starts parts of the browser.
+    if (run > 0) emptyTimes.push(emptyTime);
+    for (const name of Object.keys(ours) as (keyof typeof ours)[]) {
+      times[name] ??= { ours: [], others: [] };
+      const [ourTime, otherTime] = [await ours[name](), await others?.[name]()];
+      if (run === 0) continue;
+      times[name].ours.push(ourTime);
+      if (otherTime) times[name].others.push(otherTime);
+    }
+  }
+
+  const ratio = (values: number[], to: number[]) =>
+    median(values.map((value, run) => value / to[run]!)).toFixed(2);
+  row('cold start: an empty app', `${median(emptyTimes).toFixed(0)} ms`, `${RUNS} rounds`);
+  for (const [name, { ours, others }] of Object.entries(times)) {
+    const toOther = others.length > 0 ? `, ${ratio(ours, others)} × the other build` : '';
+    row(
+      `cold start: ${name}`,
+      `${median(ours).toFixed(0)} ms`,
+      `${ratio(ours, emptyTimes)} × the empty app${toOther}`,
+    );
+  }
+  await Promise.all([...servers, service].map((server) => server.close()));
 };

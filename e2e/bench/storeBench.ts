@@ -9,8 +9,7 @@ import { spacesActions } from '../../src/store/workspace/spaces/actions';
 import { tagsSelectors } from '../../src/store/workspace/tags/slice';
 import { translateActions } from '../../src/store/workspace/translate/actions';
 import { median } from './median';
-
-type Row = (name: string, value: string, more?: string) => void;
+import type { Row } from './row';
 
 const RUNS = 100;
 const MEMBERS = 5_000;
@@ -96,6 +95,10 @@ export const measureStore = (row: Row) => {
     new Array(TABLE_LENGTH).fill(start);
     return performance.now() - start;
   });
-  row('reference: fresh memory for so many records', `${median(memory).toFixed(3)} ms`);
+  row(
+    'reference: fresh memory for so many records',
+    `${median(memory).toFixed(3)} ms`,
+    'a part of the row above',
+  );
   stopEpics();
 };

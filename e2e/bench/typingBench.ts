@@ -1,29 +1,31 @@
 import type { Locator, Page } from '@playwright/test';
 import type { PageTools } from '../storeOfPage';
-
-type Row = (name: string, value: string, more?: string) => void;
+import { median } from './median';
+import type { Row } from './row';
 
 const THREAD = 'conversation_long';
-const KEYS = 40;
-export const FRAME_MS = 1000 / 60;
+const ROUNDS = 5;
+const KEYS = 12;
+const FRAME_MS = 1000 / 60;
 
 /** Milliseconds from a key press until its letter has been drawn, on a processor four times slower. */
-export const measureKeys = async (page: Page, field: Locator) => {
+const measureKeys = async (field: Locator) => {
+  const page = field.page();
   const session = await page.context().newCDPSession(page);
+  await page.bringToFront();
   await field.click();
   await page.evaluate(() => {
     const times: number[] = [];
-    Object.assign(globalThis, { keyTimes: times });
-    addEventListener(
-      'keydown',
-      () => {
-        const start = performance.now();
-        const isDrawn = new MessageChannel();
-        isDrawn.port1.onmessage = () => times.push(performance.now() - start);
-        requestAnimationFrame(() => isDrawn.port2.postMessage(0));
-      },
-      true,
-    );
+    const onKey = ({ timeStamp }: Event) => {
+      const isDrawn = new MessageChannel();
+      isDrawn.port1.onmessage = () => times.push(performance.now() - timeStamp);
+      requestAnimationFrame(() => isDrawn.port2.postMessage(0));
+    };
+    addEventListener('keydown', onKey, true);
+    Object.assign(globalThis, {
+      keyTimes: times,
+      stopKeys: () => removeEventListener('keydown', onKey, true),
+    });
   });
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   for (let i = 0; i < KEYS; i++) {
@@ -31,20 +33,33 @@ export const measureKeys = async (page: Page, field: Locator) => {
     await page.waitForTimeout(100);
   }
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  const times = await page.evaluate(() => (globalThis as unknown as { keyTimes: number[] }).keyTimes);
-  return times.sort((a, b) => a - b)[Math.floor(times.length / 2)];
+  return page.evaluate(() => {
+    const { keyTimes, stopKeys } = globalThis as unknown as { keyTimes: number[]; stopKeys: () => void };
+    stopKeys();
+    return keyTimes;
+  });
 };
 
-/** The same on a page that holds nothing but a field. */
-export const measureEmptyField = async (page: Page) => {
-  const empty = await page.context().newPage();
+/** Compares a field of the app with a page that holds nothing but a field, in turns. */
+export const compareTyping = async (name: string, field: Locator, row: Row) => {
+  const empty = await field.page().context().newPage();
   await empty.setContent('<textarea></textarea>');
-  const alone = await measureKeys(empty, empty.locator('textarea'));
+  const times: number[] = [];
+  const alone: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    times.push(median(await measureKeys(field)));
+    alone.push(median(await measureKeys(empty.locator('textarea'))));
+  }
   await empty.close();
-  return alone;
+  const limit = median(alone) + FRAME_MS;
+  row(
+    name,
+    `${median(times).toFixed(1)} ms`,
+    `goal: at most ${limit.toFixed(1)}, an empty field and a frame; ${ROUNDS} rounds`,
+  );
 };
 
-/** What typing a reply costs below a thread of 500 entries, beside a page that holds nothing but a field. */
+/** What typing a reply costs below a thread of 500 entries. */
 export const measureTyping = async (page: Page, address: string, row: Row) => {
   await page.goto(`${address}/space_world/conversations/${THREAD}`);
   const field = page.getByPlaceholder('Type your message here');
@@ -58,13 +73,5 @@ export const measureTyping = async (page: Page, address: string, row: Row) => {
     await answer;
   }
   await page.waitForTimeout(1_000);
-  const inThread = await measureKeys(page, field);
-
-  const alone = await measureEmptyField(page);
-  const limit = (alone + FRAME_MS).toFixed(1);
-  row(
-    'from a key to its letter, 500 entries',
-    `${inThread.toFixed(1)} ms`,
-    `at most ${limit}: an empty field and a frame`,
-  );
+  await compareTyping('from a key to its letter, 500 entries', field, row);
 };

@@ -20,8 +20,17 @@ everywhere(
     await member.pass(60_000);
     expect(listeners()).toEqual(['aiko']);
 
-    await member.restart();
+    // The first rows wait for their folder alone: two answers one after the other, however slow the network.
+    const { control } = service;
+    const listings = () => control.requests('POST /v1/spaces/space_tokyo/*/conversations').length;
+    const listedBefore = listings();
+    control.fault({ request: 'GET /v1/me', wait: true });
+    const restarted = member.restart();
+    await expect.poll(listings).toBe(listedBefore + 1);
+    control.release();
+    await restarted;
     await member.expectHome();
+    expect(listings()).toBe(listedBefore + 1);
     await expect.poll(listeners).toEqual(['aiko']);
 
     await member.signOut();

@@ -1,0 +1,65 @@
+import type { Locator, Page } from '@playwright/test';
+import { median } from './median';
+import { compareWithReference, measureReference } from './reference';
+import type { Row } from './row';
+
+const ROUNDS = 7;
+
+/**
+ * Milliseconds from a tap until what it opens is painted and can itself be touched. Measured in the page, as the way
+ * from this process to the browser takes as long.
+ */
+const measureTap = async (page: Page, tapped: Locator, opened: string) => {
+  await tapped.click({ trial: true });
+  await page.evaluate((path) => {
+    const isInReach = (element: Element) => {
+      const { left, top, width, height } = element.getBoundingClientRect();
+      const touched = document.elementFromPoint(left + width / 2, top + height / 2);
+      return touched !== null && element.contains(touched);
+    };
+    const isOpen = () => {
+      const found = document.evaluate(path, document, null, XPathResult.ORDERED_NODE_SNAPSHOT_TYPE);
+      return Array.from({ length: found.snapshotLength }, (_, i) => found.snapshotItem(i) as Element).some(
+        isInReach,
+      );
+    };
+    const opening = new Promise<number>((resolve) => {
+      const onTap = ({ timeStamp }: Event) => {
+        const look = () => {
+          if (!isOpen()) return requestAnimationFrame(look);
+          const isPainted = new MessageChannel();
+          isPainted.port1.onmessage = () => resolve(performance.now() - timeStamp);
+          return requestAnimationFrame(() => isPainted.port2.postMessage(0));
+        };
+        requestAnimationFrame(look);
+      };
+      addEventListener('pointerup', onTap, { capture: true, once: true });
+    });
+    Object.assign(globalThis, { opening });
+  }, opened);
+  await tapped.click();
+  return page.evaluate(() => (globalThis as unknown as { opening: Promise<number> }).opening);
+};
+
+type Taps = {
+  /** Brings the page to where the tap is made. */
+  prepare: () => Promise<unknown>;
+  tapped: Locator;
+  /** An XPath to what then shows. */
+  opened: string;
+};
+
+export const measureTaps = async (page: Page, name: string, { prepare, tapped, opened }: Taps, row: Row) => {
+  const times: number[] = [];
+  const references: number[] = [];
+  for (let round = 0; round <= ROUNDS; round++) {
+    await prepare();
+    const time = await measureTap(page, tapped, opened);
+    const reference = await measureReference(page);
+    // The first one also reads code and pictures.
+    if (round === 0) continue;
+    times.push(time);
+    references.push(reference);
+  }
+  row(name, `${median(times).toFixed(0)} ms`, compareWithReference(times, references));
+};
