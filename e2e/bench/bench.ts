@@ -75,7 +75,10 @@ const asMember = async (
   await service.close();
 };
 
-/** `npm run bench -- starts planner` measures these two alone. */
+/**
+ * `npm run bench -- starts planner` measures these two alone. BESIDE may name the folder of an earlier build: `starts`
+ * then compares the two in turns, as only that shows what a change gains.
+ */
 const SECTIONS: Record<string, (browser: Browser) => unknown> = {
   sizes: printSizes,
   store: () => {
