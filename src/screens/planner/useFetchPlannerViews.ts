@@ -24,7 +24,7 @@ export const useFetchPlannerViews = () => {
   }, [dispatch, hasViews, isLoadingViews, spaceId]);
 
   const askForProjects = useCallback(() => {
-    if (spaceId) dispatch(projectsActions.fetchItems({ spaceId }));
+    if (spaceId) dispatch(projectsActions.fetchActiveSpaceItems());
   }, [dispatch, spaceId]);
   const { hasFailed } = usePersistentLoading({
     isLoaded: hasProjects,

@@ -9,6 +9,7 @@ import {
 } from '@/store/core/epicMiddleware';
 import type { RealtimeEvent } from '@/store/core/realtime/AbstractPusherService';
 import type { RootState } from '../core/rootState';
+import { createStoreActionsMiddleware } from './createMobileStore';
 import { combineSlices } from './rootReducer';
 
 interface Call {
@@ -83,6 +84,7 @@ export const createTestWorkspace = (
   } as unknown as EpicDependencies;
 
   const epics = createEpicMiddleware<RootState>(dependencies);
+  const action$ = new Subject<StoreAction>();
   const store = createStore(
     combineSlices(unmounted),
     applyMiddleware(
@@ -91,6 +93,7 @@ export const createTestWorkspace = (
         return next(action);
       },
       epics.middleware,
+      createStoreActionsMiddleware(action$),
     ),
   );
   const stop = epics.run(combineEpics<RootState>(bindings));
@@ -103,6 +106,8 @@ export const createTestWorkspace = (
   };
 
   return {
+    store,
+    action$,
     stop,
     actions,
     dispatch: (...sent: StoreAction[]) => {

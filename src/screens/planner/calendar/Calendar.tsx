@@ -56,6 +56,8 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
   const [isShown, setShown] = useState(hasPosts);
   if (hasPosts && !isShown) setShown(true);
 
+  const isExpecting = plannerPostsLoading && !hasPosts;
+
   const openPost = useOpenPost();
   const renderPost = useCallback(
     ({ item }: { item: PublishPost }) => <PostRow post={item} onPress={openPost} />,
@@ -63,7 +65,8 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
   );
   const renderDayEnd = useCallback(
     ({ section: { title, data, postCount } }: { section: CalendarDaySection }) => {
-      if (data.length === 0) return <PlannerNoDataItem />;
+      // Before the answer, nobody knows.
+      if (data.length === 0) return isExpecting ? null : <PlannerNoDataItem />;
       if (!postCount) return null;
       const openDay = () => {
         expectSecondTap();
@@ -71,7 +74,7 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
       };
       return <PlannerViewMoreItem count={postCount} onPress={openDay} />;
     },
-    [parentNavigation],
+    [isExpecting, parentNavigation],
   );
 
   const changeDate = useCallback(
@@ -96,11 +99,9 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
     [dateRange, markedDates, plannerPostsLoading],
   );
 
-  if (!isShown) {
-    // Without a word, a planner without a network would look like one without posts.
-    if (calendar.hasFailed) return <PostsErrorState onRetry={calendar.tryAgain} />;
-    return plannerPostsLoading ? <ActivityIndicatorPage /> : null;
-  }
+  // Without a word, a planner without a network would look like one without posts.
+  if (calendar.hasFailed && !hasPosts) return <PostsErrorState onRetry={calendar.tryAgain} />;
+  if (!isShown) return plannerPostsLoading ? <ActivityIndicatorPage /> : null;
   return (
     <View style={styles.fill}>
       <ExpandableCalendar

@@ -1,4 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { filter } from 'rxjs';
+import type { StoreAction } from '@/store/core/actions';
 import { useActions, useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { isOfType } from '@/store/core/operators';
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
@@ -29,6 +31,7 @@ export const useFetchCalendar = (range: PlannerDisplayRange, timezone: string) =
   const plannerPostsLoading = sectionId ? isLoadingSections : isLoadingViews;
   const isLoaded = projectId ? isSectionLoaded : isViewLoaded;
 
+  const ownRequest = useRef<StoreAction>(undefined);
   const [hasFailed, setFailed] = useState(false);
   const latestHasFailed = useRef(false);
   const noteFailure = useCallback((now: boolean) => {
@@ -37,16 +40,14 @@ export const useFetchCalendar = (range: PlannerDisplayRange, timezone: string) =
     setFailed(now);
   }, []);
   useEffect(() => {
-    const starts = action$
-      .pipe(isOfType([fetchAllPosts, fetchSectionPosts]))
-      .subscribe(() => noteFailure(false));
+    // A failure of what was shown before says nothing about the posts that are shown now.
     const failures = action$
-      .pipe(isOfType([fetchAllPosts.fail, fetchSectionPosts.fail]))
+      .pipe(
+        isOfType([fetchAllPosts.fail, fetchSectionPosts.fail]),
+        filter(({ meta }) => meta === ownRequest.current),
+      )
       .subscribe(() => noteFailure(true));
-    return () => {
-      starts.unsubscribe();
-      failures.unsubscribe();
-    };
+    return () => failures.unsubscribe();
   }, [action$, noteFailure]);
 
   const fetch = useCallback(() => {
@@ -60,9 +61,11 @@ export const useFetchCalendar = (range: PlannerDisplayRange, timezone: string) =
       sectionType: section?.type,
     };
     const request = toCalendarRequest(context, range);
+    ownRequest.current = request;
+    noteFailure(false);
     if (request) dispatch(request);
     else if (viewId && !projectId) dispatch(fetchPostsByView({}));
-  }, [dispatch, projectId, range, section, spaceId, timezone, viewId]);
+  }, [dispatch, noteFailure, projectId, range, section, spaceId, timezone, viewId]);
 
   const askedWith = useRef<() => void>(undefined);
   useEffect(() => {
@@ -71,5 +74,6 @@ export const useFetchCalendar = (range: PlannerDisplayRange, timezone: string) =
     fetch();
   }, [fetch, isLoaded, plannerPostsLoading]);
 
-  return { plannerPostsLoading, hasFailed, tryAgain: fetch };
+  // The posts may have come by another request since.
+  return { plannerPostsLoading, hasFailed: hasFailed && !isLoaded, tryAgain: fetch };
 };

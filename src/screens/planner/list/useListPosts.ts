@@ -11,7 +11,7 @@ import type { PlannerListSection } from '@/ui/publish/planner/PlannerList';
 import { useOpenPost } from '../useOpenPost';
 import { useFetchList } from './useFetchList';
 
-const { fetchPostsByView, setViewError, updateSortOption, updateViewFilter } = plannerViewsActions;
+const { fetchPostsByView, readAgain, setViewError, updateSortOption, updateViewFilter } = plannerViewsActions;
 
 /** The open list of posts, and what the member can do with it. */
 export const useListPosts = () => {
@@ -57,10 +57,14 @@ export const useListPosts = () => {
   }, [dispatch, store]);
 
   const tryAgain = useCallback(() => {
-    if (viewId) dispatch(setViewError({ viewId, error: false }));
+    const current = plannerViewsSelectors.currentItem(store.getState());
+    if (!current) return;
+    dispatch(setViewError({ viewId: current.id, error: false }));
     // A list that is whole is read again only when it is forced.
-    dispatch(fetchPostsByView(view?.loaded ? { force: true } : {}));
-  }, [dispatch, view?.loaded, viewId]);
+    dispatch(fetchPostsByView(current.loaded ? { force: true } : {}));
+    // What was refused may have been to show a new post among those that are there.
+    if (!current.loaded && current.postIds.length > 0) dispatch(readAgain());
+  }, [dispatch, store]);
 
   const openPostDetails = useOpenPost();
 

@@ -12,10 +12,10 @@ import { PaperAvatar } from '../PaperAvatar';
 import { useTheme } from '../theme/useTheme';
 import { AgendaList, type AgendaListProps } from './AgendaList';
 import type { AgendaSection } from './agendaRows';
+import { useCalendarLocale } from './calendarLocale';
 import { ReadableCalendar } from './ReadableCalendar';
 import { HANDLE_OVERHANG, useCalendarLook } from './useCalendarLook';
 import { WeekCalendar } from './WeekCalendar';
-import './calendarLocale';
 
 interface ExpandableCalendarProps<Item, Section extends AgendaSection<Item>>
   extends AgendaListProps<Item, Section> {
@@ -58,6 +58,7 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
 }: ExpandableCalendarProps<Item, Section>) => {
   const { dark, colors } = useTheme();
   const theme = useCalendarLook();
+  const { locale, monthFormat } = useCalendarLocale();
   return (
     <ReadableCalendar>
       <CalendarProvider
@@ -70,13 +71,14 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
           backgroundColor: colors.primary,
           ...calendarProviderProps?.todayButtonStyle,
         }}
-        // The library reads its theme once.
-        key={String(dark)}
+        // The library reads its theme and its names once.
+        key={`${locale} ${dark}`}
       >
         {weekView ? (
           <WeekCalendar {...calendarProps} theme={theme} />
         ) : (
           <LibraryCalendar
+            monthFormat={monthFormat}
             {...calendarProps}
             theme={theme}
             renderArrow={renderArrow}

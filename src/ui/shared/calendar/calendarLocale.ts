@@ -1,6 +1,6 @@
 import { LocaleConfig } from 'react-native-calendars';
+import { useIntl } from '@/i18n/useIntl';
 
-// The names stay English in every language of the app.
 LocaleConfig.locales.en = {
   monthNames: [
     'January',
@@ -21,4 +21,22 @@ LocaleConfig.locales.en = {
   dayNamesShort: ['S', 'M', 'T', 'W', 'T', 'F', 'S'],
   formatAccessibilityLabel: "dddd d 'of' MMMM 'of' yyyy",
 };
+const JAPANESE_MONTHS = Array.from({ length: 12 }, (_, index) => `${index + 1}月`);
+const JAPANESE_DAYS = ['日', '月', '火', '水', '木', '金', '土'];
+LocaleConfig.locales.ja = {
+  monthNames: JAPANESE_MONTHS,
+  monthNamesShort: JAPANESE_MONTHS,
+  dayNames: JAPANESE_DAYS.map((day) => `${day}曜日`),
+  dayNamesShort: JAPANESE_DAYS,
+  today: '今日',
+  formatAccessibilityLabel: 'yyyy年M月d日 dddd',
+};
 LocaleConfig.defaultLocale = 'en';
+
+/** Sets the language of all calendars, which the library keeps for itself. Gives the form of a month's title. */
+export const useCalendarLocale = () => {
+  const { locale } = useIntl();
+  const isJapanese = locale === 'ja';
+  LocaleConfig.defaultLocale = isJapanese ? 'ja' : 'en';
+  return { locale, monthFormat: isJapanese ? 'yyyy年M月' : 'MMMM yyyy' };
+};

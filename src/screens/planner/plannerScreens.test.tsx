@@ -1,0 +1,136 @@
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { ApiError } from '@/api/http/ApiError';
+import type { Conversation } from '@/shared/records/conversation';
+import type { ProjectSection } from '@/shared/records/project';
+import type { StoreAction } from '@/store/core/actions';
+import { conversationsActions } from '@/store/engage/conversations/actions';
+import { projectsActions } from '@/store/projects/projects/actions';
+import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
+import { organizationsActions } from '@/store/workspace/organizations/actions';
+import { spacesActions } from '@/store/workspace/spaces/actions';
+import type { ConversationList } from '@/ui/engage/conversationList/ConversationList';
+import { createScreenWorkspace } from '../testing/createScreenWorkspace';
+import { useFetchCalendar } from './calendar/useFetchCalendar';
+import { EngageInboxSection } from './EngageInboxSection';
+import { useListPosts } from './list/useListPosts';
+
+jest.mock('@react-navigation/native', () => ({
+  useFocusEffect: jest.requireActual('react').useEffect,
+  useNavigation: () => ({}),
+}));
+jest.mock('@/ui/shared/sheet/BottomSheet');
+type ListProps = Parameters<typeof ConversationList>[0];
+let mockList: ListProps;
+jest.mock('@/ui/engage/conversationList/ConversationList', () => ({
+  ConversationList: (props: ListProps) => {
+    mockList = props;
+    return null;
+  },
+}));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const REFUSAL = new ApiError({ status: 500 });
+const open = (...actions: StoreAction[]) =>
+  createScreenWorkspace(
+    organizationsActions.setCurrentItemId('o'),
+    spacesActions.setCurrentItemId('s'),
+    plannerViewsActions.fetchActiveSpaceItems(),
+    ...actions,
+  );
+const posts = (count: number, from = 0) =>
+  Array.from({ length: count }, (_, i) => ({ id: `p${from + i}`, type: 'post', spaceId: 's' }));
+
+it('a calendar whose posts were refused says so, and only that one', () => {
+  const ALL = 'PlannerViewApiService.getAllPosts';
+  const SECTION = 'ProjectApiService.getSectionPosts';
+  const sections = [{ id: 'week', type: 'week' }] as ProjectSection[];
+  const planner = open(
+    projectsActions.fetchItems.success(
+      [{ id: 'p', spaceId: 's', sections }],
+      projectsActions.fetchItems({ spaceId: 's' }),
+    ),
+    plannerViewsActions.setCurrentItemId('all'),
+  );
+  const range = { startDate: '2026-12-01', endDate: '2027-02-28' };
+  const { result } = renderHook(() => useFetchCalendar(range, 'UTC'), { wrapper: planner.wrapper });
+  planner.refuse(ALL, REFUSAL);
+  expect([result.current.hasFailed, planner.sentCount(ALL)]).toEqual([true, 1]);
+  act(() => result.current.tryAgain());
+  expect(result.current).toMatchObject({ hasFailed: false, plannerPostsLoading: true });
+
+  // The answer to this attempt comes when the member looks at a project.
+  planner.dispatch(
+    projectsActions.setCurrentItemId('p'),
+    projectsActions.setCurrentSection({ id: 'p', sectionId: 'week' }),
+  );
+  planner.refuse(ALL, REFUSAL);
+  expect(result.current.hasFailed).toBe(false);
+  planner.refuse(SECTION, REFUSAL);
+  expect([result.current.hasFailed, planner.sentCount(SECTION)]).toEqual([true, 1]);
+  planner.dispatch(projectsActions.setCurrentItemId(undefined));
+  expect(result.current.hasFailed).toBe(false);
+  planner.answer(ALL, { posts: posts(1), nextCursor: null });
+  expect(result.current).toMatchObject({ hasFailed: false, plannerPostsLoading: false });
+});
+
+it('a list of posts goes on where a page was refused', () => {
+  const PAGE = 'PlannerViewApiService.getPostsByView';
+  const planner = open(plannerViewsActions.setCurrentItemId('failed'));
+  const { result } = renderHook(useListPosts, { wrapper: planner.wrapper });
+  const shown = () => [result.current.plannerSections[0]?.data.length ?? 0, result.current.failedLoad];
+  const skips = () => planner.waiting(PAGE).map(([, , query]) => (query as { skip: number }).skip);
+  planner.refuse(PAGE, REFUSAL);
+  expect(shown()).toEqual([0, 'refresh']);
+  act(() => result.current.tryAgain());
+  expect([...shown(), result.current.plannerPostsLoading]).toEqual([0, undefined, true]);
+  planner.answer(PAGE, posts(50));
+
+  act(() => result.current.onLoadMore());
+  planner.refuse(PAGE, REFUSAL);
+  act(() => result.current.onLoadMore());
+  expect([...shown(), skips()]).toEqual([50, 'more', []]);
+  act(() => result.current.tryAgain());
+  expect(skips()).toEqual([50]);
+  planner.answer(PAGE, posts(50, 50));
+  expect(shown()).toEqual([100, undefined]);
+});
+
+it('an inbox of a project goes on page by page, also when all of one was closed', () => {
+  const PAGE = 'ProjectApiService.getSectionConversations';
+  const planner = open();
+  const section = { id: 'inbox', type: 'engageInbox', engageInbox: { engageInboxId: 'i' } } as ProjectSection;
+  const page = (from: number, after?: string, count = 50) => ({
+    data: Array.from({ length: count }, (_, i) => ({ id: `c${from + i}`, state: 'OPEN' }) as Conversation),
+    meta: { count: 120, after },
+  });
+  const asked = () => planner.waiting(PAGE).map(([, query]) => (query as { after?: string }).after);
+  const shown = () => mockList.conversations.length;
+  render(<EngageInboxSection projectId="p" section={section} onOpenConversation={() => {}} />, {
+    wrapper: planner.wrapper,
+  });
+  const tryAgain = () => fireEvent.press(screen.getByText('Try again'));
+  planner.refuse(PAGE, REFUSAL);
+  tryAgain();
+  expect(asked()).toEqual([undefined]);
+  planner.answer(PAGE, page(0, 'a'));
+  expect([shown(), mockList.loading]).toEqual([50, false]);
+
+  act(() => mockList.onLoadMore?.());
+  planner.refuse(PAGE, REFUSAL);
+  act(() => mockList.onLoadMore?.());
+  expect([shown(), asked()]).toEqual([50, []]);
+  screen.getByText('We couldn’t load more conversations.');
+  tryAgain();
+  expect(asked()).toEqual(['a']);
+  planner.answer(PAGE, page(50, 'b'));
+  expect(shown()).toBe(100);
+
+  const isClosed = ({ id }: Conversation) => ({ id, state: 'CLOSE' }) as Conversation;
+  planner.dispatch(conversationsActions.bulkStateChange.success(mockList.conversations.map(isClosed)));
+  expect(asked()).toEqual(['b']);
+  planner.answer(PAGE, page(100, undefined, 20));
+  act(() => mockList.onLoadMore?.());
+  expect([shown(), asked()]).toEqual([20, []]);
+});
