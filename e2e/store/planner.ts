@@ -1,7 +1,13 @@
+import { toCalendarRequest } from '@/screens/planner/calendar/calendarRequest';
+import { consolidateDateRange } from '@/screens/planner/calendar/plannerRange';
 import type { PlannerMyView } from '@/shared/constants/PlannerConstants';
 import type { PublishPost } from '@/shared/records/publishPost';
+import { guessTimezone } from '@/shared/utils/dateTexts';
 import { withoutNulls } from '@/shared/utils/withoutNulls';
 import type { StoreAction } from '@/store/core/actions';
+import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
+import { projectsActions } from '@/store/projects/projects/actions';
+import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
@@ -17,10 +23,34 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
   const dispatch = (...actions: StoreAction[]) => {
     for (const action of actions) store.dispatch(action);
   };
-  const ask = <T>(request: string) => live.control.act(mail, request).then(withoutNulls) as Promise<T>;
+  const ask = <T>(request: string, body?: object) =>
+    live.control.act(mail, request, body).then(withoutNulls) as Promise<T>;
+  const { firstDate: startDate, lastDate: endDate } = consolidateDateRange(new Date());
+  const days = { startDate, endDate, timezone: guessTimezone() };
   const viewId = () => read(plannerViewsSelectors.currentItemId)!;
   const view = () => read(plannerViewsSelectors.currentItem)!;
+  const section = () => read(projectsSelectors.currentSection);
+  const spaceId = () => read(spacesSelectors.currentItemId)!;
+  const shownIds = () => {
+    if (!read(projectsSelectors.currentItemId)) return read(plannerViewsSelectors.currentViewPostIds);
+    return read(projectSectionsSelectors.postIdsBySectionId(section()?.id));
+  };
+  /** Nothing for a list. */
+  const calendarRequest = () =>
+    toCalendarRequest(
+      {
+        spaceId: spaceId(),
+        timezone: days.timezone,
+        viewId: viewId(),
+        projectId: read(projectsSelectors.currentItemId),
+        sectionId: section()?.id,
+        sectionType: section()?.type,
+      },
+      days,
+    );
   const refresh = () => {
+    const request = calendarRequest();
+    if (request) return dispatch(request);
     const { loading } = view();
     dispatch(
       plannerPostsActions.clearSelectedItem(),
@@ -31,42 +61,66 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
 
   const askUntil = async (isEnough: () => boolean) => {
     await live.settle();
-    while (!isEnough() && !view().loaded && !view().error) {
+    while (!calendarRequest() && !isEnough() && !view().loaded && !view().error) {
       dispatch(fetchPostsByView({}));
       await (view().loading ? live.pass(1_000) : live.settle());
     }
+  };
+
+  const readList = async () => {
+    const { orderBy, orderDir } = read(plannerViewsSelectors.currentViewSortOption)!;
+    const path = `/v1/spaces/${spaceId()}/planner_folders/planner_my_views/${viewId()}/posts`;
+    const posts: PublishPost[] = [];
+    for (let isFirst = true; isFirst || posts.length % 100 === 0; isFirst = false) {
+      const query = `skip=${posts.length}&limit=100&sortBy=${orderBy}&sortDir=${orderDir}`;
+      const { data } = await ask<{ data: PublishPost[] }>(`GET ${path}?${query}`);
+      if (data.length === 0) break;
+      posts.push(...data);
+    }
+    return posts;
+  };
+  const readCalendar = async () => {
+    const path = section()
+      ? `/v1/sections/${section()?.id}/posts`
+      : `/v1/spaces/${spaceId()}/publish_posts_query`;
+    return (await ask<{ data: PublishPost[] }>(`POST ${path}`, days)).data;
   };
 
   return {
     ...member,
     dispatch,
     view,
+    shownIds,
     refresh,
 
     open: async (id: PlannerMyView) => {
       if (!read(plannerViewsSelectors.stateLoaded)) dispatch(fetchActiveSpaceItems());
-      dispatch(setCurrentItemId(id), plannerPostsActions.syncInit());
+      dispatch(
+        setCurrentItemId(id),
+        projectsActions.setCurrentItemId(undefined),
+        plannerPostsActions.syncInit(),
+      );
       refresh();
       // A decision of a colleague cuts a page of approvals short: the list asks again.
       await askUntil(() => view().postIds.length > 0);
     },
 
+    openSection: async (id: string, sectionId: string) => {
+      dispatch(
+        projectsActions.setCurrentItemId(id),
+        setCurrentItemId(undefined),
+        projectsActions.setCurrentSection({ id, sectionId }),
+        plannerPostsActions.syncInit(),
+      );
+      refresh();
+      await live.settle();
+    },
+
     /** To the end of the list. */
     scroll: () => askUntil(() => false),
 
-    /** The whole list as the service has it. */
-    listed: async () => {
-      const { orderBy, orderDir } = read(plannerViewsSelectors.currentViewSortOption)!;
-      const path = `/v1/spaces/${read(spacesSelectors.currentItemId)}/planner_folders/planner_my_views/${viewId()}/posts`;
-      const ids: string[] = [];
-      for (let isFirst = true; isFirst || ids.length % 100 === 0; isFirst = false) {
-        const query = `skip=${ids.length}&limit=100&sortBy=${orderBy}&sortDir=${orderDir}`;
-        const { data } = await ask<{ data: PublishPost[] }>(`GET ${path}?${query}`);
-        if (data.length === 0) break;
-        ids.push(...data.map(({ id }) => id));
-      }
-      return ids;
-    },
+    /** The whole list or calendar as the service has it. */
+    listed: async () => (await (calendarRequest() ? readCalendar() : readList())).map(({ id }) => id),
 
     /**
      * Every post of the space that a list shows, or that was read since it was chosen, is as the service has it. Once
@@ -74,8 +128,8 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
      */
     compare: async (isAllTold = true) => {
       const { plannerPosts, plannerViews, spaces } = store.getState();
-      const views = isAllTold ? Object.values(plannerViews.entities) : [view()];
-      const listed = new Set(views.flatMap(({ postIds }) => postIds));
+      const views = isAllTold ? Object.values(plannerViews.entities) : [];
+      const listed = new Set([...shownIds(), ...views.flatMap(({ postIds }) => postIds)]);
       const entities = Object.fromEntries(
         Object.entries(plannerPosts.entities).filter(
           ([id, { spaceId }]) =>

@@ -1,4 +1,7 @@
 import { PlannerConstants } from '@/shared/constants/PlannerConstants';
+import { isPostSectionType } from '@/shared/utils/projectSectionTypes';
+import { projectsActions } from '@/store/projects/projects/actions';
+import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
@@ -23,7 +26,8 @@ const run = async (seed: number, live: Live) => {
   const taken: string[] = [];
   let isAllTold = true;
 
-  const post = () => chance.pick(planner.view()?.postIds ?? []);
+  const post = () => chance.pick([...planner.shownIds()]);
+  const isList = () => planner.view() && planner.view().id !== 'all';
   const grouped = () => {
     const spaceId = planner.read(spacesSelectors.currentItemId);
     const posts = planner.read(plannerPostsSelectors.all);
@@ -60,16 +64,24 @@ const run = async (seed: number, live: Live) => {
       if (id) planner.dispatch(postGroupsActions.recall(id));
     },
     view: () => planner.open(chance.pick([...PlannerConstants.PLANNER_MY_VIEWS])),
+    calendar: () => planner.open('all'),
+    project: async () => {
+      planner.dispatch(projectsActions.fetchActiveSpaceItems());
+      await live.settle();
+      const project = chance.pick(planner.read(projectsSelectors.all));
+      const sections = project?.sections?.filter(({ type }) => isPostSectionType(type)) ?? [];
+      if (project && sections.length > 0) await planner.openSection(project.id, chance.pick(sections).id);
+    },
     sort: () =>
-      planner.view() &&
+      isList() &&
       planner.dispatch(
         plannerViewsActions.updateSortOption({
           viewId: planner.view().id,
           sortOption: chance.pick([...PlannerConstants.SORT_OPTIONS]),
         }),
       ),
-    more: () => planner.dispatch(plannerViewsActions.fetchPostsByView({})),
-    refresh: () => planner.view() && planner.refresh(),
+    more: () => isList() && planner.dispatch(plannerViewsActions.fetchPostsByView({})),
+    refresh: () => planner.refresh(),
     space: async () => {
       await planner.enter(chance.pick(['space_world', 'space_tokyo']));
       await planner.open('all');
@@ -92,9 +104,10 @@ const run = async (seed: number, live: Live) => {
     back: () => planner.dispatch(plannerViewsActions.readAgain(), plannerPostsActions.syncInit()),
     compose: () => {
       const like = live.world.posts.get(post() ?? '');
-      if (!like || planner.view().id === 'all') return;
+      if (!like) return;
       live.world.posts.add({ ...structuredClone(like), id: `composed_${taken.length}`, postGroupId: null });
-      planner.dispatch(plannerViewsActions.fetchPostsByView({ force: true }));
+      if (isList()) planner.dispatch(plannerViewsActions.fetchPostsByView({ force: true }));
+      else planner.refresh();
     },
     disorder: () =>
       live.control.eventFault({
@@ -135,10 +148,14 @@ const run = async (seed: number, live: Live) => {
 
   try {
     await planner.compare(isAllTold);
+    // Whoever comes back finds what was there, as it is now.
+    const shown = planner.shownIds();
+    const listed = await planner.listed();
+    expect(shown).toEqual(isList() ? listed.slice(0, shown.length) : listed);
     planner.refresh();
     await live.settle();
     await planner.scroll();
-    expect(planner.view().postIds).toEqual(await planner.listed());
+    expect(planner.shownIds()).toEqual(await planner.listed());
     expect(planner.logger.error).not.toHaveBeenCalled();
     expect(live.control.mistakes).toEqual([]);
   } catch (error) {
