@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';
@@ -77,11 +77,14 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
     [isExpecting, parentNavigation],
   );
 
+  // The calendar may hold on to the function that it was given first.
+  const latestIsSettling = useRef(isSettling);
+  latestIsSettling.current = isSettling;
   const changeDate = useCallback(
     (day: string, cause: string) => {
-      if (!(isSettling && cause === LIST_DRAG)) onDateChange(day);
+      if (!(latestIsSettling.current && cause === LIST_DRAG)) onDateChange(day);
     },
-    [isSettling, onDateChange],
+    [onDateChange],
   );
   const calendarProviderProps = useMemo(
     () => ({ date: selectedDate, showTodayButton: true, onDateChanged: changeDate }),
@@ -106,7 +109,8 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
     <View style={styles.fill}>
       <ExpandableCalendar
         sections={sections}
-        agendaListKey={agendaListKey}
+        // Posts that come in above the shown day would push it away.
+        agendaListKey={isExpecting ? 'expecting' : agendaListKey}
         initialNumToRender={getInitialNumToRender(sections)}
         keyExtractor={toId}
         renderItem={renderPost}

@@ -2,7 +2,6 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   CalendarProvider,
-  ExpandableCalendar as LibraryCalendar,
   type ExpandableCalendarProps as LibraryCalendarProps,
 } from 'react-native-calendars';
 import { useIntl } from '@/i18n/useIntl';
@@ -13,6 +12,7 @@ import { useTheme } from '../theme/useTheme';
 import { AgendaList, type AgendaListProps } from './AgendaList';
 import type { AgendaSection } from './agendaRows';
 import { useCalendarLocale } from './calendarLocale';
+import { FoldableCalendar } from './FoldableCalendar';
 import { ReadableCalendar } from './ReadableCalendar';
 import { HANDLE_OVERHANG, useCalendarLook } from './useCalendarLook';
 import { WeekCalendar } from './WeekCalendar';
@@ -77,7 +77,7 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
         {weekView ? (
           <WeekCalendar {...calendarProps} theme={theme} />
         ) : (
-          <LibraryCalendar
+          <FoldableCalendar
             monthFormat={monthFormat}
             {...calendarProps}
             theme={theme}

@@ -1,0 +1,23 @@
+import { useContext, useMemo, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { CalendarContext, ExpandableCalendar, type ExpandableCalendarProps } from 'react-native-calendars';
+
+/**
+ * The library's month that folds into a week. It listens only once for the height of its head, and stays invisible
+ * without it: drawn anew before that, it would no longer listen. Until then it is shown as it was at first.
+ */
+export const FoldableCalendar = (props: ExpandableCalendarProps) => {
+  const context = useContext(CalendarContext);
+  const [isMeasured, setMeasured] = useState(false);
+  const latest = { props, context };
+  const first = useRef(latest);
+  const shown = isMeasured ? latest : first.current;
+  const calendar = useMemo(() => <ExpandableCalendar {...shown.props} />, [shown.props]);
+  return (
+    <>
+      <CalendarContext.Provider value={shown.context}>{calendar}</CalendarContext.Provider>
+      {/* Its turn comes after the head's. */}
+      <View onLayout={() => setMeasured(true)} />
+    </>
+  );
+};
