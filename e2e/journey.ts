@@ -12,17 +12,26 @@ const TOKEN_PLACE = 'com.Tallowmere';
 
 /**
  * Puts a movable clock into the page. It stands still between its ticks, and of two moves of a finger at one moment
- * the second is taken for a copy of the first: so events keep the browser's own time.
+ * the second is taken for a copy of the first: so events keep the browser's own time, and add what was skipped.
  */
 const installClock = async (page: Page) => {
   const context = page.context();
   await context.addInitScript(() => {
-    Object.assign(window, { eventTime: Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp') });
+    const eventTime = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp');
+    Object.assign(window, { eventTime, browserTime: performance.now.bind(performance) });
   });
   await page.clock.install();
   await context.addInitScript(() => {
-    const { eventTime } = window as unknown as { eventTime: PropertyDescriptor };
-    Object.defineProperty(Event.prototype, 'timeStamp', eventTime);
+    type OwnTimes = { eventTime: { get: () => number }; browserTime: () => number };
+    const { eventTime, browserTime } = window as unknown as OwnTimes;
+    let skipped = 0;
+    Object.defineProperty(Event.prototype, 'timeStamp', {
+      configurable: true,
+      get(this: Event) {
+        skipped = Math.max(skipped, Math.floor((performance.now() - browserTime()) / 50) * 50);
+        return eventTime.get.call(this) + skipped;
+      },
+    });
   });
 };
 

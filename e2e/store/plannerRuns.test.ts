@@ -148,10 +148,11 @@ const run = async (seed: number, live: Live) => {
 
   try {
     await planner.compare(isAllTold);
-    // Whoever comes back finds what was there, as it is now.
-    const shown = planner.shownIds();
+    // Whoever comes back finds what was there, as it is now. A post that moves in a calendar keeps its turn until then.
+    const shown = [...planner.shownIds()];
     const listed = await planner.listed();
-    expect(shown).toEqual(isList() ? listed.slice(0, shown.length) : listed);
+    if (isList()) expect(shown).toEqual(listed.slice(0, shown.length));
+    else expect(shown.sort()).toEqual(listed.sort());
     planner.refresh();
     await live.settle();
     await planner.scroll();

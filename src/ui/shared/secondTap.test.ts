@@ -1,3 +1,4 @@
+import type { GestureResponderEvent } from 'react-native';
 import { DOUBLE_TAP, expectSecondTap, isSecondTap, noteTouch } from './secondTap';
 
 it('a tap counts as the second one for a moment, also when the device’s clock is put back meanwhile', () => {
@@ -10,11 +11,27 @@ it('a tap counts as the second one for a moment, also when the device’s clock 
   jest.useRealTimers();
 });
 
-it('a tap is meant when something else was touched since', () => {
-  noteTouch();
+const touchAt = (timestamp: number) => noteTouch({ nativeEvent: { timestamp } } as GestureResponderEvent);
+
+it('the second half of a double tap counts as such, however late the app gets to it', () => {
+  jest.useFakeTimers();
+  touchAt(5_000);
   expectSecondTap();
-  noteTouch();
+  touchAt(5_150);
+  jest.advanceTimersByTime(900);
   expect(isSecondTap()).toBe(true);
-  noteTouch();
+  expectSecondTap();
+  touchAt(5_150 + DOUBLE_TAP);
+  jest.advanceTimersByTime(900);
+  expect(isSecondTap()).toBe(false);
+  jest.useRealTimers();
+});
+
+it('a tap is meant when something else was touched since', () => {
+  touchAt(0);
+  expectSecondTap();
+  touchAt(0);
+  expect(isSecondTap()).toBe(true);
+  touchAt(0);
   expect(isSecondTap()).toBe(false);
 });

@@ -1,3 +1,4 @@
+import type { GestureResponderEvent } from 'react-native';
 import { steadyTime } from '@/platform/steadyTime';
 
 export const DOUBLE_TAP = 300;
@@ -5,10 +6,14 @@ export const DOUBLE_TAP = 300;
 let tappedAt = Number.NEGATIVE_INFINITY;
 let touches = 0;
 let touchesThen = 0;
+/** By the clock of the screen. */
+let touchedAt = Number.NaN;
+let touchedThenAt = Number.NaN;
 
 /** Each touch that begins. Answers that nobody above wants it, as the toolkit asks. */
-export const noteTouch = () => {
+export const noteTouch = ({ nativeEvent }: GestureResponderEvent) => {
   touches += 1;
+  touchedAt = nativeEvent.timestamp;
   return false;
 };
 
@@ -19,12 +24,19 @@ export const noteTouch = () => {
 export const expectSecondTap = () => {
   tappedAt = steadyTime();
   touchesThen = touches;
+  touchedThenAt = touchedAt;
 };
 
 /** After another gesture, the next tap is meant. */
 export const expectNoSecondTap = () => {
   tappedAt = Number.NEGATIVE_INFINITY;
+  touchedThenAt = Number.NaN;
 };
 
-/** Whoever has touched something else in between means this tap, however quick they are. */
-export const isSecondTap = () => steadyTime() - tappedAt < DOUBLE_TAP && touches - touchesThen <= 1;
+/**
+ * Whoever has touched something else in between means this tap, however quick they are. While a page is being drawn, taps
+ * have to wait: how soon one followed the other, only the touches themselves can tell.
+ */
+export const isSecondTap = () =>
+  touches - touchesThen <= 1 &&
+  (steadyTime() - tappedAt < DOUBLE_TAP || (touches > touchesThen && touchedAt - touchedThenAt < DOUBLE_TAP));
