@@ -109,7 +109,7 @@ test('an answer that comes after the member has gone on changes no screen', asyn
   expect(service.control.requests('PATCH /v1/conversations/*')).toHaveLength(1);
 });
 
-/** A project's inbox with one of its conversations open. No screen of the app leads to projects yet. */
+/** Opens a conversation of a project's inbox, without the way through the planner. */
 const openFromProject = async (page: Page, conversationId: string) => {
   const section = { projectId: 'project_spring', sectionId: 'project_spring_engageInbox' };
   const listing = { ...section, query: engageInboxSectionRecentQuery(), limit: 50 };

@@ -36,7 +36,11 @@ everywhere(
     await member.tap('Select section: All posts');
     await member.tap('Questions about orders');
     await member.tap(/^Finn Fernandes/);
-    await member.expectToSee('Finn Fernandes');
+    await member.expectToSee('Tap here for more options');
+    await member.tap('To navigate to previous screen');
+    await member.expectToSee(/^Finn Fernandes/);
+    await choose('All Posts');
+    await member.expectToSee(/^View more posts/);
   },
 );
 

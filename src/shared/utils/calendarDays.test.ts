@@ -1,6 +1,7 @@
 /** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
 import { listCalendarDays } from './calendarDays';
 import { getPlannerListPosts } from './posts/plannerListPosts';
+import { getGroupPostsByDate } from './posts/postSchedule';
 
 declare const setMachineZone: (zone: string) => void;
 
@@ -17,4 +18,13 @@ it.each([
   expect([days.length, days[0], days[2]]).toEqual([3, first, last]);
   const rows = getPlannerListPosts(first, last, []);
   expect(rows.filter(({ isHeader }) => isHeader)).toHaveLength(3);
+});
+
+it.each([
+  ['Asia/Tokyo', '2027-01-02'],
+  ['America/Los_Angeles', '2027-01-01'],
+])('%s: what goes out at the end of a day in London stands on %s', (zone, day) => {
+  setMachineZone(zone);
+  const post = { id: 'p', publishedAt: '2027-01-01T23:30:00Z' };
+  expect(getGroupPostsByDate([post])).toEqual({ [day]: [post] });
 });
