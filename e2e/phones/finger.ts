@@ -27,9 +27,10 @@ type Parts = {
   /** Runs what the app does in answer, whose errors are the app's. */
   guard: <Args extends unknown[]>(work: (...args: Args) => unknown) => (...args: Args) => unknown;
   layOut(): void;
+  now(): number;
 };
 
-export const createFinger = ({ views, gestures, isIos, guard, layOut }: Parts) => {
+export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Parts) => {
   const emit = guard(views.emit);
 
   const hit = (children: View[], x: number, y: number): View | undefined => {
@@ -110,7 +111,7 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut }: Parts) =
     const point = (share: number) => {
       const [pageX, pageY] = [x + dx * share, y + dy * share];
       const place = { pageX, pageY, locationX: pageX - left, locationY: pageY - top };
-      return { ...place, identifier, target: target.tag, timestamp: performance.now(), force: 1 };
+      return { ...place, identifier, target: target.tag, timestamp: now(), force: 1 };
     };
     const finger = (share: number): Finger => ({
       ...{ x: x + dx * share, y: y + dy * share, dx: dx * share, dy: dy * share },

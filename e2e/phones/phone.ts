@@ -157,7 +157,11 @@ export const startPhone = async (options: Options) => {
     tellApp: tell,
   });
   const animations = createAnimations({ findView: views.findByTag, soon, tell, onChange: layOutSoon });
-  const finger = createFinger({ views, gestures, isIos, guard, layOut: () => layOut() });
+  const finger = createFinger({
+    ...{ views, gestures, isIos, guard },
+    layOut: () => layOut(),
+    now: timers.now,
+  });
 
   const isOnline = () => surroundings.isOnline;
   const readFile = (uri: string) => {
