@@ -65,6 +65,11 @@ test('a contact that is gone leads back and says so', async ({ app, page, servic
   expect(page.url()).not.toContain('nobody');
 });
 
+test('a link to a contact of another space leads into that space', async ({ app, page }) => {
+  await app.openAs(ACCOUNT.mail, '/space_world/contacts/contact_ja_0');
+  await expect(page).toHaveURL(/space_tokyo\/contacts\/contact_ja_0$/);
+});
+
 test('from one conversation of a customer to another and back', async ({ app, page }) => {
   await app.openAs(ACCOUNT.mail, CONVERSATION);
   await app.tap(new RegExp(NAME));

@@ -15,6 +15,7 @@ import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { leaveScreen } from '../leaveScreen';
 import type { SpaceStackParamList } from '../routes';
 import { useOpenGallery } from '../space/gallery/useOpenGallery';
+import { useOwnSpace } from '../space/useOwnSpace';
 import { useSyncSpaceEntities } from '../space/useSyncSpaceEntities';
 import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
 import { useContactUpdates } from './contact/useContactUpdates';
@@ -32,6 +33,7 @@ const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 
   useLeaveWhenFailed(contactGuard);
 
   const contact = useSelectorFor(() => contactsSelectors.itemById(contactId), [contactId]);
+  const isAtHome = useOwnSpace(contact?.spaceId, 'ContactDetail', { contactId });
   const tags = useAppSelector(tagsSelectors.active);
   const taggings = useSelectorFor(() => entityTaggingsSelectors.taggingsByEntityRef(contactId), [contactId]);
   const areTagsKnown = useSelectorFor(() => entityTaggingsSelectors.loadedById(contactId), [contactId]);
@@ -73,7 +75,7 @@ const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 
         onBackPress={leave}
       />
       <ScreenWrapper withScrollView={false}>
-        {isReady && contact ? (
+        {isReady && isAtHome && contact ? (
           <ContactDetail
             contact={contact}
             tags={tags}

@@ -13,6 +13,7 @@ export type ChannelAssociation = {
 /** A customer. Further fields are kept as the server sends them. */
 export type Contact = {
   id: string;
+  spaceId?: string;
   name?: string;
   email?: string;
   phone?: string;
