@@ -112,10 +112,10 @@ export class Answering {
   /** Lets everything come to its end, and fails unless each piece is where it belongs. */
   async settle() {
     const { control } = this.service;
-    const { ledger, places } = this.walk;
+    const { ledger, visited } = this.walk;
     control.release();
     // What arrived while nobody listened is found when its conversation is opened.
-    for (const place of places) await this.walk.enter(place);
+    for (const place of visited.values()) await this.walk.enter(place);
     await expectSoon(() => ledger.findFaults()).toEqual([]);
     const requests = Object.values(SEND).flatMap((request) => control.requests(request));
     expect(requests, 'each text goes out once for each time it was sent').toHaveLength(this.walk.sends);

@@ -18,6 +18,8 @@ export class Walk {
   readonly screen: Screen;
   readonly ledger: Ledger;
   readonly places: Place[];
+  /** Wherever the member may have written, by id. */
+  readonly visited: Map<string, Place>;
   /** The conversation that is open, if any. */
   place?: Place;
   spaceId = 'space_world';
@@ -43,6 +45,7 @@ export class Walk {
       ...letter,
       id: service.control.arrive({ ...letter, text: 'Hello?' }),
     }));
+    this.visited = new Map(this.places.map((place) => [place.id, place]));
     for (const place of this.places)
       for (const kind of ['reply', 'note'] as const) this.ledger.watch(place, kind);
     // Somebody who can be left out of a reply.
@@ -89,6 +92,7 @@ export class Walk {
     await expect(this.page).toHaveURL(new RegExp(`${place.id}$`));
     if (place.spaceId !== this.spaceId) this.count('into another space');
     this.place = place;
+    this.visited.set(place.id, place);
     this.spaceId = place.spaceId;
     await this.expectShown();
   }
