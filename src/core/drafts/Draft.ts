@@ -6,6 +6,8 @@ import { KeptRecord } from './KeptRecord';
 export interface Sendable {
   text?: string | null;
   medias?: { id: string }[];
+  /** The service puts a link behind the text. */
+  sendDmLink?: boolean;
 }
 
 /** What has gone out last, and when the newest entry of its thread was written then, by the clock of the service. */
@@ -25,12 +27,16 @@ const isSameText = (a: Sendable | undefined, b: Sendable) =>
 
 const toWords = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim();
 
-/** Whether an entry is what went out. Some networks put names before it, or a link behind it. */
-export const isArrivalOf = ({ text, after }: Sent, entry: OwnEntry) =>
-  !!toWords(text) &&
-  after !== undefined &&
-  entry.createdAt > after &&
-  toWords(entry.text).includes(toWords(text));
+/**
+ * Whether an entry is what went out: the same words, but for the names that networks put before an answer. In doubt it is
+ * not: a text that is there twice can be seen, one that is gone cannot.
+ */
+export const isArrivalOf = ({ text, after, sendDmLink }: Sent, entry: OwnEntry) => {
+  const words = toWords(text);
+  if (!words || after === undefined || entry.createdAt <= after) return false;
+  const there = sendDmLink ? toWords(entry.text).replace(/ https?:\S+$/, '') : toWords(entry.text);
+  return there === words || there.replace(/^(@\S+ )+/, '') === words;
+};
 
 /** A thread that does not come must not keep the member from writing. */
 const LONGEST_LOOK_MS = 10_000;

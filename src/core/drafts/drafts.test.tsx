@@ -3,6 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { Subject, throwError } from 'rxjs';
 import type { NoteDraft } from '@/shared/records/draft';
 import { LONGEST_DELIVERY_MS } from './Delivery';
+import { isArrivalOf } from './Draft';
 import { DraftStore, drafts } from './drafts';
 import { useDraft } from './useDraft';
 
@@ -166,6 +167,19 @@ it('a text whose answer was lost is gone once it stands in the thread, also afte
   // Once more, and meant.
   draft.write(note('Call back'));
   expect(draft.value).toEqual(note('Call back'));
+});
+
+it.each([
+  ['Yes', 'Yes', true],
+  ['Yes \r\nplease ', 'Yes\nplease', true],
+  ['Yes', '@robin @tea_house Yes', true],
+  ['Yes', 'Yesterday we were closed, sorry.', false],
+  ['Yes', 'Yes, tomorrow', false],
+  ['はい', 'はい、承知しました', false],
+  ['See', 'See https://example.com/tea', false],
+])('whether "%s" has arrived when "%s" stands there: %s', (text, there, hasArrived) => {
+  expect(isArrivalOf({ text, after: 5 }, { text: there, createdAt: 7 })).toBe(hasArrived);
+  expect(isArrivalOf({ text, after: 5 }, { text: there, createdAt: 5 })).toBe(false);
 });
 
 it('keeps what a macro was to do until it has run, also through a restart', async () => {
