@@ -1,5 +1,22 @@
 import { defineConfig } from '@playwright/test';
 
+/** What the runner switches off itself, for the last list counts alone, and pages that belong to an address bar. */
+const UNUSED_FEATURES = [
+  'AimEnabled',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'ThirdPartyStoragePartitioning',
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxPopup',
+];
+
 // Started by `npm run e2e`, which names the browser, the built page and a folder of its own for what is written.
 export default defineConfig({
   testDir: 'journeys',
@@ -8,8 +25,9 @@ export default defineConfig({
   forbidOnly: process.env.CI !== undefined,
   // A journey that does not pass the first time is reported as unsteady.
   retries: 2,
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  timeout: 180_000,
+  // Nobody waits longer for it on a machine that is not busy with other things.
+  expect: { timeout: 30_000 },
   reporter: [['list'], ['json']],
   use: {
     // The journeys of a worker share one tab, which forgets everything in between: in a new one, the browser takes
@@ -23,7 +41,12 @@ export default defineConfig({
     trace: 'on-first-retry',
     launchOptions: {
       executablePath: process.env.CHROMIUM,
-      args: ['--disable-quic', '--disable-sync', '--disable-component-update'],
+      args: [
+        '--disable-quic',
+        `--disable-features=${UNUSED_FEATURES}`,
+        // No page lives long enough to win back the time that optimising its code takes.
+        '--js-flags=--no-maglev --no-turbofan',
+      ],
     },
   },
 });

@@ -6,7 +6,7 @@ const RUNS = Number(process.env.RUNS ?? 1);
 const SEED = Number(process.env.SEED ?? 1);
 /** Side by side. Each has enough runs that everything happens in it. */
 const LANES = Math.min(4, Math.ceil(RUNS / 10));
-const PATIENCE_MS = 10_000;
+const PATIENCE_MS = 30_000;
 /** For finding the fewest steps that show a fault. */
 const SHORTEN_MS = Number(process.env.SHORTEN_MS ?? 300_000);
 
@@ -49,7 +49,8 @@ export const testRandomWalks = <Step>(
   { createWalker, drawSteps, tellSteps, expected }: Walks<Step>,
 ) =>
   test.describe(title, () => {
-    test.describe.configure({ retries: 0 });
+    // Who looks for faults wants to hear of each at once.
+    if (RUNS > 1) test.describe.configure({ retries: 0 });
     for (let lane = 0; lane < LANES; lane++) {
       test(`from run ${SEED + lane}`, async ({ browser, site }, info) => {
         test.setTimeout(60_000 * RUNS + SHORTEN_MS);

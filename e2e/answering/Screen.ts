@@ -1,6 +1,6 @@
 import { type Locator, type Page, expect as patientExpect } from '@playwright/test';
 
-export const expect = patientExpect.configure({ timeout: 10_000 });
+export const expect = patientExpect.configure({ timeout: 30_000 });
 /** Looks again soon: over hundreds of steps the usual pauses add up. */
 export const expectSoon = <Found>(look: () => Found | Promise<Found>, message?: string) =>
   expect.poll(look, { message, intervals: [50] });

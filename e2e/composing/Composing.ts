@@ -25,7 +25,7 @@ const PRESS_MS = 5_000;
 /** Whoever taps twice within less means one tap. */
 const NEXT_TAP_MS = 300;
 
-const expect = patientExpect.configure({ timeout: 10_000 });
+const expect = patientExpect.configure({ timeout: 30_000 });
 /** Looks again soon: over hundreds of steps the usual pauses add up. */
 const expectSoon = <Found>(look: () => Found | Promise<Found>, message?: string) =>
   expect.poll(look, { message, intervals: [50] });

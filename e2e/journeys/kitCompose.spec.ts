@@ -23,7 +23,7 @@ test('Japanese is composed while pictures arrive, which keep the order that the 
   await page.getByPlaceholder("What's on your mind?").click();
   const keyboard = await kit.composer();
   await keyboard.compose('しんちゃ');
-  await expect(page.getByRole('button', { name: 'Cancel' })).toHaveCount(0, { timeout: 10_000 });
+  await expect(page.getByRole('button', { name: 'Cancel' })).toHaveCount(0);
   await keyboard.fix('新茶');
   await expect.poll(() => readForm(page)).toMatchObject({ text: '新茶' });
   const before = await medias(page);

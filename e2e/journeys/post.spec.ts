@@ -93,7 +93,8 @@ everywhere('the words of a rejection stay until it counts', async (member, servi
   Object.assign(held, { state: 'APPROVAL', step: 0, approvedBy: [] });
   await member.open(linkTo(ASKED));
   await member.expectField('Add some extra info', 'It is a holiday.');
-  // The sheet slides in by itself.
+  // The sheet slides in by itself, and has a button of the same name as the page below.
+  await member.expectToSee('Not on this day');
   await member.pass(1_000);
   await member.tap('Reject');
   await member.expectTabs(3);

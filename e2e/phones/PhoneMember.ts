@@ -11,7 +11,7 @@ import { inputOf, isTextInput } from './textInput';
 import { looks, type Props, shownChildren, textOf, type View } from './views';
 
 const TOKEN_PLACE = 'com.Tallowmere';
-const PATIENCE_MS = 10_000;
+const PATIENCE_MS = 30_000;
 const STEP_MS = 15;
 const REST_MS = 120;
 

@@ -79,7 +79,7 @@ const shift = (transform: unknown): readonly [number, number] => {
   return [x, y];
 };
 
-/** Loads the engine. Answers a function that places all views of a surface. */
+/** Loads the engine. `measure` gives all views of a surface their frames; `place` puts one where it was moved and scrolled to. */
 export const createLayout = async (size: { width: number; height: number }) => {
   const { loadYoga } = await import('yoga-layout/load');
   const yoga = await loadYoga();
@@ -113,24 +113,31 @@ export const createLayout = async (size: { width: number; height: number }) => {
     return node;
   };
 
-  return (views: View[]) => {
+  const measure = (views: View[]) => {
     const built: [View, Node][] = [];
     const root = yoga.Node.create(config);
     root.setWidth(size.width);
     root.setHeight(size.height);
     for (const [index, view] of views.entries()) root.insertChild(build(view, built), index);
     root.calculateLayout(size.width, size.height, yoga.DIRECTION_LTR);
-    for (const [view, node] of built) {
+    for (const [{ family }, node] of built) {
       const { left, top, width, height } = node.getComputedLayout();
-      const { family } = view;
-      const [x, y] = family.parent?.place ?? [0, 0];
-      const scroll = family.parent?.scroll ?? { x: 0, y: 0 };
-      const [right, down] = shift(looks(view).transform);
       family.frame = [left, top, width, height];
-      family.place = [x + left + right - scroll.x, y + top + down - scroll.y, width, height] as Box;
     }
     root.freeRecursive();
   };
+
+  const place = (view: View) => {
+    const { family } = view;
+    const [left, top, width, height] = family.frame;
+    const [x, y] = family.parent?.place ?? [0, 0];
+    const scroll = family.parent?.scroll ?? { x: 0, y: 0 };
+    const [right, down] = shift(looks(view).transform);
+    family.place = [x + left + right - scroll.x, y + top + down - scroll.y, width, height] as Box;
+    for (const child of view.children) place(child);
+  };
+
+  return { measure, place };
 };
 
 export type Layout = Awaited<ReturnType<typeof createLayout>>;

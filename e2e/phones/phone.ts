@@ -52,12 +52,15 @@ const readApp = (build: string, system: System) => {
 
 let layout: Promise<Layout> | undefined;
 
+/** Attributes that change the look of a view, and no frame. */
+const LOOKS_ONLY = /^(transform|opacity|zIndex|elevation|shadow.*|.*[cC]olor|pointerEvents)$/;
+
 export const startPhone = async (options: Options) => {
   const { system, build, settings, disk, surroundings, belongings, link, notification, browse, pick } =
     options;
   const isIos = system === 'ios';
   layout ??= createLayout(SIZE);
-  const place = await layout;
+  const { measure, place } = await layout;
 
   const crashes: unknown[] = [];
   const unknownCalls = new Set<string>();
@@ -97,17 +100,24 @@ export const startPhone = async (options: Options) => {
   };
 
   let isLayoutDue = false;
-  let isPlaced = true;
+  let isMeasured = true;
+  let isTold = true;
   let lastChange = 0;
-  const placeAll = () => {
-    isPlaced = true;
-    for (const root of views.roots.values()) place(root);
+  const mustMeasure = () => {
+    isMeasured = false;
+    isTold = false;
   };
-  const layOut = guard(() => {
-    isLayoutDue = false;
-    lastChange = performance.now();
-    placeAll();
-    const all = [...views.walk()];
+  const placeAll = () => {
+    for (const root of views.roots.values()) {
+      if (!isMeasured) measure(root);
+      for (const view of root) place(view);
+    }
+    isMeasured = true;
+  };
+  /** What the app hears of new frames. */
+  const tellFrames = () => {
+    isTold = true;
+    const all = [...views.all.values()];
     keyboard.refresh(all);
     for (const view of all) {
       const { family, props, type } = view;
@@ -125,6 +135,12 @@ export const startPhone = async (options: Options) => {
         views.emit(view, 'topContentSizeChange', { contentSize: { width, height } });
       }
     }
+  };
+  const layOut = guard(() => {
+    isLayoutDue = false;
+    lastChange = performance.now();
+    placeAll();
+    if (!isTold) tellFrames();
   });
   const layOutSoon = () => {
     if (isLayoutDue) return;
@@ -136,12 +152,12 @@ export const startPhone = async (options: Options) => {
     own: (value) => own(value),
     onCommit: () => {
       // At once: a letter that is typed before the layout is newer than the text of this commit.
-      for (const view of views.walk()) if (isTextInput(view)) refreshInput(view);
-      isPlaced = false;
+      for (const view of views.all.values()) if (isTextInput(view)) refreshInput(view);
+      mustMeasure();
       layOutSoon();
     },
     onMeasure: () => {
-      if (!isPlaced) placeAll();
+      if (!isMeasured) placeAll();
     },
     onCommand: command,
     onEvent: (view, event, payload) => {
@@ -156,7 +172,12 @@ export const startPhone = async (options: Options) => {
     tellView: (view, event, payload) => views.emit(view, event, payload),
     tellApp: tell,
   });
-  const animations = createAnimations({ findView: views.findByTag, soon, tell, onChange: layOutSoon });
+  const animations = createAnimations({
+    findView: (tag) => views.all.get(tag),
+    soon,
+    tell,
+    onChange: layOutSoon,
+  });
   const finger = createFinger({
     ...{ views, gestures, isIos, guard },
     layOut: () => layOut(),
@@ -249,6 +270,7 @@ export const startPhone = async (options: Options) => {
     nextFrame: (work) => void timers.setTimeout(work, 16),
     update: (view, props) => {
       Object.assign(view.family.animated, props);
+      if (!Object.keys(props).every((name) => LOOKS_ONLY.test(name))) mustMeasure();
       layOutSoon();
     },
     command,

@@ -49,6 +49,8 @@ type Hooks = {
 
 export const createViews = ({ onCommit, onMeasure, onCommand, onEvent, own, onUnknownCall }: Hooks) => {
   const roots = new Map<number, View[]>();
+  /** Every view by its tag, parents first. */
+  const all = new Map<number, View>();
   let priority = PRIORITY.default;
   let deliver: (handle: unknown, event: string, payload: Props) => void = () => {};
 
@@ -60,6 +62,7 @@ export const createViews = ({ onCommit, onMeasure, onCommand, onEvent, own, onUn
   const connect = (view: View, parent?: Family) => {
     view.family.parent = parent;
     view.family.latest = view;
+    all.set(view.tag, view);
     for (const child of view.children) connect(child, view.family);
   };
   const box = (view: View) => {
@@ -96,7 +99,8 @@ export const createViews = ({ onCommit, onMeasure, onCommand, onEvent, own, onUn
     appendChildToSet: (set: View[], child: View) => void set.push(child),
     completeRoot: (root: number, children: View[]) => {
       roots.set(root, children);
-      for (const child of children) connect(child);
+      all.clear();
+      for (const views of roots.values()) for (const child of views) connect(child);
       onCommit();
     },
     registerEventHandler: (handler: typeof deliver) => {
@@ -121,7 +125,7 @@ export const createViews = ({ onCommit, onMeasure, onCommand, onEvent, own, onUn
       answer(x - left, y - top, width, height);
     },
     getBoundingClientRect: (view: View) => box(view),
-    findShadowNodeByTag_DEPRECATED: (tag: number) => findByTag(tag),
+    findShadowNodeByTag_DEPRECATED: (tag: number) => all.get(tag),
     compareDocumentPosition: () => 0,
     unstable_DefaultEventPriority: PRIORITY.default,
     unstable_DiscreteEventPriority: PRIORITY.discrete,
@@ -130,22 +134,9 @@ export const createViews = ({ onCommit, onMeasure, onCommand, onEvent, own, onUn
     unstable_getCurrentEventPriority: () => priority,
   };
 
-  const walk = function* (views: View[] = [...roots.values()].flat()): Generator<View> {
-    for (const view of views) {
-      yield view;
-      yield* walk(view.children);
-    }
-  };
-  const findByTag = (tag: number) => {
-    for (const view of walk()) if (view.tag === tag) return view;
-    return undefined;
-  };
-
   return {
     roots,
-    /** Every view, parents first. */
-    walk,
-    findByTag,
+    all,
     manager: new Proxy(manager, {
       get: (known, name: string) => {
         if (!(name in known) && typeof name === 'string') onUnknownCall(`UIManager.${name}`);
@@ -171,7 +162,10 @@ export const createViews = ({ onCommit, onMeasure, onCommand, onEvent, own, onUn
 export type Views = ReturnType<typeof createViews>;
 
 /** What a view looks like now: its own attributes, and what animations made of them. */
-export const looks = (view: View): Props => ({ ...view.props, ...view.family.animated });
+export const looks = ({ props, family: { animated } }: View): Props => {
+  for (const _name in animated) return { ...props, ...animated };
+  return props;
+};
 
 const SCREEN = 'RNSScreen';
 const isSeeThrough = ({ props }: View) =>

@@ -3,7 +3,14 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { fail, run } from './setup.mjs';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+// The first has no windows: it does the same with a third less work.
+const NAMES = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+];
 const MAC_PATHS = [
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
@@ -35,8 +42,12 @@ export const chromium = async () => {
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
     await run('apt-get', ['update', '-q'], { quiet: true, env });
     // Japanese texts and emoji need fonts, or every screenshot shows empty boxes.
-    const packages = ['chromium', 'fonts-noto-cjk', 'fonts-noto-color-emoji'];
-    await run('apt-get', ['install', '-qy', '--no-install-recommends', ...packages], { quiet: true, env });
+    const fonts = ['fonts-noto-cjk', 'fonts-noto-color-emoji'];
+    const install = (...packages) =>
+      run('apt-get', ['install', '-qy', '--no-install-recommends', ...packages], { quiet: true, env });
+    // The first is not everywhere.
+    const { ok } = await install('chromium-headless-shell', ...fonts);
+    if (!ok) await install('chromium', ...fonts);
   }
   return find() ?? fail('Chromium is missing: install it, or name its path in the setting CHROMIUM.');
 };
