@@ -33,6 +33,24 @@ test('sheets open three deep, keep their texts and close together', async ({ kit
   await expect(page.getByTestId('sheet-1-closed')).toHaveText('Sheet 1 closed: 2');
 });
 
+test('a sheet that is wanted again while it slides out comes back', async ({ kit }) => {
+  await kit.open('Sheets');
+  const { page } = kit;
+  const close = page.getByRole('button', { name: 'Close sheet 1' });
+  await page.getByRole('button', { name: 'Open sheet 1' }).click();
+  await expect(close).toBeInViewport();
+  await page.evaluate(() => {
+    const press = (name: string) =>
+      [...document.querySelectorAll<HTMLElement>('[role=button]')]
+        .find(({ textContent }) => textContent === name)!
+        .click();
+    press('Close sheet 1');
+    setTimeout(press, 100, 'Open sheet 1');
+  });
+  await expect(page.getByTestId('sheet-1-closed')).toHaveText('Sheet 1 closed: 1');
+  await expect(close).toBeInViewport();
+});
+
 test('an item is searched and chosen in a sheet, also where movements are reduced', async ({ kit }) => {
   await kit.page.emulateMedia({ reducedMotion: 'reduce' });
   await kit.open('Sheets');

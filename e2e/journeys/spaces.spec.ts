@@ -1,15 +1,18 @@
 import type { Page } from '@playwright/test';
 import { drag } from '../drag';
-import { expect, test } from '../journey';
+import { type App, expect, test } from '../journey';
 
 const EMMA = 'emma@hoshino.example';
 const KENJI = 'kenji@hoshino.example';
 
 const settingsTab = (page: Page) => page.getByRole('tab').last();
-/** A press that is held while the inbox is still being drawn may count as a short one. */
-const openChooser = async (page: Page) => {
-  await expect(page.getByText(/^Open \([1-9]/)).toBeVisible();
-  await settingsTab(page).click({ delay: 800 });
+const openChooser = async (app: App) => {
+  await app.expectToSee(/^Open \([1-9]/);
+  await settingsTab(app.page).hover();
+  // In the app's own time: to a busy machine, a long press looks like a short one.
+  await app.page.mouse.down();
+  await app.pass(800);
+  await app.page.mouse.up();
 };
 const expectSpace = (page: Page, name: string) => expect(page.getByRole('tab', { name })).toBeVisible();
 
@@ -45,7 +48,7 @@ test('a member starts in the space that they left, and moves to another one', as
   await page.reload();
   await expectSpace(page, '東京店');
 
-  await openChooser(page);
+  await openChooser(app);
   await expect(page.getByText('Select space')).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Engage' })).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('button', { name: '東京店' })).toBeHidden();
@@ -62,7 +65,7 @@ test('a favorite space stands on top, unless the service refuses it; a search fi
 }) => {
   const { control } = service;
   await app.openAs(EMMA);
-  await openChooser(page);
+  await openChooser(app);
   const row = page.getByRole('button', { name: 'World Shop', exact: true });
   const favorites = page.getByText('Favorite spaces');
   const turn = async (name: string) => {
@@ -150,7 +153,7 @@ test('a member whose session ends in the middle of their work signs in again', a
   service,
 }) => {
   await app.openAs(EMMA);
-  await openChooser(page);
+  await openChooser(app);
   await expect(page.getByText('Select space')).toBeVisible();
   service.control.expireSessions();
   // Whatever the inbox asks for next finds out.

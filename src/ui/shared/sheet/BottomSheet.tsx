@@ -105,23 +105,25 @@ export const BottomSheet = ({
   // Nor can it be closed before it has begun to slide in.
   const hasBegun = useRef(false);
   const isUnwanted = useRef(false);
-  const dismiss = useCallback(() => {
-    if (!isPresented.current) return;
-    if (hasBegun.current) modal.current?.dismiss();
-    else isUnwanted.current = true;
+  // Nor opened while it slides out: it comes back as soon as it is gone.
+  const isLeaving = useRef(false);
+  const isWantedBack = useRef(false);
+  const present = useCallback(() => {
+    isUnwanted.current = false;
+    isWantedBack.current = isLeaving.current;
+    if (isLeaving.current) return;
+    isPresented.current = true;
+    modal.current?.present();
   }, []);
-  useImperativeHandle(
-    ref,
-    () => ({
-      present: () => {
-        isPresented.current = true;
-        isUnwanted.current = false;
-        modal.current?.present();
-      },
-      dismiss,
-    }),
-    [dismiss],
-  );
+  const dismiss = useCallback(() => {
+    isWantedBack.current = false;
+    if (!isPresented.current) return;
+    if (hasBegun.current) {
+      isLeaving.current = true;
+      modal.current?.dismiss();
+    } else isUnwanted.current = true;
+  }, []);
+  useImperativeHandle(ref, () => ({ present, dismiss }), [present, dismiss]);
   useBackButton(isOpen, dismiss);
   // A message at the bottom would lie on the sheet's rows.
   const { keepAtTop } = useSnackbars();
@@ -139,6 +141,7 @@ export const BottomSheet = ({
     // Told again once it has arrived: by then, the keyboard may be there for another field.
     if (isShown === hasBegun.current) return;
     hasBegun.current = isShown;
+    isLeaving.current = !isShown;
     setIsOpen(isShown);
     if (isShown) {
       if (isUnwanted.current) dismiss();
@@ -151,8 +154,10 @@ export const BottomSheet = ({
   const handleDismiss = () => {
     isPresented.current = false;
     hasBegun.current = false;
+    isLeaving.current = false;
     setIsOpen(false);
     onDismiss?.();
+    if (isWantedBack.current) present();
   };
 
   const handle = useMemo(

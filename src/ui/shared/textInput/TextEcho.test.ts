@@ -5,10 +5,10 @@ const type = (echo: TextEcho, ...texts: string[]) => {
 };
 
 describe('text handed to an input by its owner', () => {
-  it('is an echo even when it comes some keystrokes late', () => {
+  it.each([10, 4_000])('is an echo even when it comes some keystrokes late, after %s ms', (late) => {
     const echo = new TextEcho('');
     type(echo, 'h', 'he', 'hel');
-    expect(['h', 'he', 'hel'].map((text) => echo.isNew(text, 10))).toEqual([false, false, false]);
+    expect(['h', 'he', 'hel'].map((text) => echo.isNew(text, late))).toEqual([false, false, false]);
   });
 
   it('is an echo when a letter was typed and deleted in between', () => {

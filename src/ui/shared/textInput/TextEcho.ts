@@ -1,7 +1,7 @@
 import { steadyTime } from '@/platform/steadyTime';
 
-/** Rendering lags behind typing by some frames at most. */
-const ECHO_TIME = 1000;
+/** Rendering lags behind typing by some frames. On a slow phone that has much to do, these take seconds. */
+const ECHO_TIME = 10_000;
 
 /**
  * Tells a new text that a caller hands in from the caller's echo of what the input itself reported. Inside
