@@ -153,6 +153,7 @@ export const createHttpClient = ({
         signal: leaving.signal,
         timeout: isRead(sent) ? longestReadMs : 0,
       };
+      const askedAt = Date.now();
       (early?.answer ?? client.request<Body>(config)).then(
         ({ data, status, headers }) => {
           if (isWebPage(data)) {
@@ -166,7 +167,7 @@ export const createHttpClient = ({
           }
           watching?.onAnswered();
           // Phones keep some answers to a GET, and give them again with their old time.
-          if (!isGet(sent)) hearServiceTime(headers.date);
+          if (!isGet(sent)) hearServiceTime(headers.date, askedAt);
           subscriber.next({ data: withoutNulls(data), status, headers });
           subscriber.complete();
         },

@@ -1,5 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
 import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useIntl } from '@/i18n/useIntl';
 import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
@@ -27,7 +27,8 @@ export const ComposePage = () => {
   const page = useComposePageHelper(isStories ? undefined : resolved);
   return (
     <ComposePageProvider {...page}>
-      <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      {/* On an iPhone each list makes room for the keyboard by itself. */}
+      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS !== 'ios'} style={styles.page}>
         <Stack.Navigator initialRouteName="Form" screenOptions={{ headerShown: false, animation: 'none' }}>
           <Stack.Screen name="Form" component={FormTabsPage} />
           <Stack.Screen name="Extras" component={ExtrasTabPage} />

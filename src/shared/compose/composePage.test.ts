@@ -95,6 +95,19 @@ it('a card that the member wrote goes with its link, and not with another', () =
   expect(formOf(relinked, 'facebook')).toMatchObject({ link: 'https://b.example', linkSettingsExtras: [] });
 });
 
+it('the title of a film goes with it', () => {
+  const titles = (medias: string[]) =>
+    formOf(
+      afterwards([
+        ['global', { medias: ['film'] }],
+        ['youtube', { title: 'How to brew' }],
+        ['global', { medias }],
+      ]),
+      'youtube',
+    ).title;
+  expect([titles(['film', 'm2']), titles(['other']), titles([])]).toEqual(['How to brew', null, null]);
+});
+
 const stored = {
   id: 'p1',
   type: 'post',
@@ -107,15 +120,18 @@ const stored = {
   },
 } as PublishPost;
 
-it("a copied post keeps its network's text, and gives the others no marks of it", () => {
+it('a copied post keeps its mentions as it is written on, and gives the other networks no marks of them', () => {
   const { value, mediasToNormalize } = getComposeStartValue({ mode: 'duplicatePost', value: stored });
   expect(mediasToNormalize).toEqual(stored.content?.medias);
   expect(value).not.toHaveProperty('mediasToNormalize');
   expect(formOf(value, 'twitter').text).toBe('With Café');
   const extended = edit(value, 'global', { text: 'With Café, today' });
-  expect([formOf(extended, 'facebook').text, formOf(extended, 'twitter').text]).toEqual([
-    'With @[12]',
-    'With Café, today',
+  const rewritten = edit(extended, 'global', { text: 'Closed' });
+  expect(
+    [extended, rewritten].map((page) => [formOf(page, 'facebook').text, formOf(page, 'twitter').text]),
+  ).toEqual([
+    ['With @[12], today', 'With Café, today'],
+    ['Closed', 'Closed'],
   ]);
 });
 

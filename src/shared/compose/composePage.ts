@@ -3,6 +3,8 @@ import { PublishPostConstants, type SnCustomizeKey } from '@/shared/constants/Pu
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+import { extractUrlsFromText } from './linkFinder';
+import { withMentions, withNames } from './mentions';
 
 const { SOCIAL_NETWORKS } = EntityConstants;
 const { SN_CUSTOMIZE_KEYS } = PublishPostConstants;
@@ -13,17 +15,24 @@ const isEmpty = (value: unknown): boolean => {
   return isPlainRecord(value) && Object.values(value).every(isEmpty);
 };
 
+// The service and the page spell the same moment in different ways.
+const isSameMoment = (a: unknown, b: unknown) =>
+  [a, b].every((text) => typeof text === 'string' && /^\d{4}-\d\d-\d\dT/.test(text)) &&
+  Date.parse(String(a)) === Date.parse(String(b));
+
 // Forms fill in what is missing as soon as they are shown: absent, null and empty mean the same.
 const isAlike = (a: unknown, b: unknown): boolean => {
-  if (a === b) return true;
+  if (a === b || isSameMoment(a, b)) return true;
   if (isEmpty(a) || isEmpty(b)) return isEmpty(a) && isEmpty(b);
   if (!isPlainRecord(a) || !isPlainRecord(b)) return isDeepEqual(a, b);
   return [...new Set([...Object.keys(a), ...Object.keys(b)])].every((key) => isAlike(a[key], b[key]));
 };
 
-const contentOf = (form: ComposeFormValue | undefined, field: SnCustomizeKey) =>
+const contentOf = (form: ComposeFormValue | undefined, field: SnCustomizeKey) => {
+  if (field === 'text') return form && withNames(form);
   // A comment's links are tracked as those of the post.
-  field === 'fComment' ? form?.fComment?.text : form?.[field];
+  return field === 'fComment' ? form?.fComment?.text : form?.[field];
+};
 
 const isSameField = (
   a: ComposeFormValue | undefined,
@@ -33,18 +42,25 @@ const isSameField = (
 
 const withoutCards = ({ linkSettingsExtras: _cards, ...form }: ComposeFormValue) => form;
 
-/** Whether a member would see no difference. The cards of links come from the service. */
-export const isSameComposition = (a: ComposePageValueV1, b: ComposePageValueV1) => {
-  const toContent = ({ composeFormGlobal, composeFormSn, ...page }: ComposePageValueV1) => ({
-    ...page,
+/** Whether the member has changed nothing. The cards of links come from the service. */
+export const isUntouched = (opened: ComposePageValueV1, page: ComposePageValueV1) => {
+  const toContent = ({ composeFormGlobal, composeFormSn, ...others }: ComposePageValueV1) => ({
+    others,
     forms: [composeFormGlobal, ...SOCIAL_NETWORKS.map((network) => composeFormSn[network] ?? {})].map(
       withoutCards,
     ),
   });
-  const [one, other] = [toContent(a), toContent(b)];
+  const [before, now] = [toContent(opened), toContent(page)];
+  // A form without a link takes one from its text as soon as it is shown, and that for all gives it to the others.
+  const isTaken = (link: string, { text }: ComposeFormValue) =>
+    extractUrlsFromText(`${text} ${opened.composeFormGlobal.text}`).includes(link);
   return (
-    isAlike({ ...one, forms: null }, { ...other, forms: null }) &&
-    one.forms.every((form, index) => isAlike(form, other.forms[index]))
+    isAlike(before.others, now.others) &&
+    before.forms.every((form, index) => {
+      const { link } = now.forms[index]!;
+      const shown = !form.link && link && isTaken(link, form) ? { ...form, link } : form;
+      return isAlike(shown, now.forms[index]);
+    })
   );
 };
 
@@ -75,6 +91,13 @@ const withFirstPart = (page: ComposePageValueV1): ComposePageValueV1 => {
   return { ...page, twitterThreads: [first, ...page.twitterThreads.slice(1)] };
 };
 
+/** The titles were written for the media as they were. Those that are added at the end change nothing. */
+const withTitlesOfItsMedias = (form: ComposeFormValue, before: ComposeFormValue): ComposeFormValue => {
+  const medias = form.medias ?? [];
+  const isSameStart = (before.medias ?? []).every((id, index) => id === medias[index]);
+  return isSameStart ? form : { ...form, title: null, videoDescription: null, defaultSubtitleId: null };
+};
+
 /**
  * The page after a change by the member. What is written for all networks goes into the form of each, field by field,
  * except where a network has something of its own: whatever differs from the form for all goes its own way until it is
@@ -90,9 +113,12 @@ export const changeComposePage = (
   const follow = (network: SocialNetwork) => {
     const form = forms[network] ?? {};
     const followed = changed.filter((field) => isSameField(form, old, field));
-    const news = Object.fromEntries(followed.map((field) => [field, global[field]]));
+    const news = Object.fromEntries(
+      followed.map((field) => [field, field === 'text' ? withMentions(global.text, form) : global[field]]),
+    );
+    const next = followed.length > 0 ? { ...form, ...news } : form;
     return withCardOfItsLink(
-      followed.length > 0 ? { ...form, ...news } : form,
+      followed.includes('medias') ? withTitlesOfItsMedias(next, form) : next,
       before.composeFormSn[network],
     );
   };

@@ -7,6 +7,7 @@ import {
   composeExtractInitializeFormValue,
 } from './initialForm';
 import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
+import { withNames } from './mentions';
 
 /** Fields for which null says something. */
 const CAN_BE_NULL: readonly string[] = ['name', 'customFields', 'visibility', 'icon'];
@@ -15,13 +16,6 @@ const withoutNulls = (form: ComposeInitialForm) =>
   Object.fromEntries(
     Object.entries(form).filter(([field, value]) => value !== null || CAN_BE_NULL.includes(field)),
   ) as ComposeInitialForm;
-
-/** Pages and people that only one network knows stand in its text as "@[id]", for the others by their names. */
-const withNames = ({ text, textEntities = [] }: ComposeFormValue) =>
-  text?.replace(
-    /@\[([^\]]+)\]/g,
-    (mark, id) => textEntities.find((entity) => entity.id === id)?.name ?? mark,
-  );
 
 /** A stored post has marked-up text in the form for all networks, which must not reach any of them. */
 const withPlainText = ({ composeFormGlobal, composeFormSn = {}, ...form }: ComposeInitialForm) => {

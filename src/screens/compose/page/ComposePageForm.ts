@@ -1,5 +1,5 @@
 import { debounceTime, Observable, Subject, share, switchMap } from 'rxjs';
-import { changeComposePage, isSameComposition } from '@/shared/compose/composePage';
+import { changeComposePage, isUntouched } from '@/shared/compose/composePage';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
@@ -46,7 +46,7 @@ export class ComposePageForm {
 
   /** Whether the member has changed anything since it was opened. */
   get isChanged() {
-    return !isSameComposition(this.opened, this.value);
+    return !isUntouched(this.opened, this.value);
   }
 
   get<Field extends ComposePageField>(field: Field): ComposePageFieldValue<Field> {

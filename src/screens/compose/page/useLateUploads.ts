@@ -17,16 +17,20 @@ export const useLateUploads = (
 ) => {
   const dispatch = useAppDispatch();
   useEffect(() => {
-    mediaUploadQueues.whenUnheard(recordId, (media, formName) => {
-      dispatch(mediasActions.addMany(normalizeMedias([media])));
+    const keep = (take: (formName: string, id: string) => boolean) =>
+      mediaUploadQueues.whenUnheard(recordId, (media, formName) => {
+        dispatch(mediasActions.addMany(normalizeMedias([media])));
+        return take(formName, media.id);
+      });
+    keep((formName, id) => {
       form.addMedia(
         formName === 'global' ? 'composeFormGlobal' : networkFormOf(formName as SocialNetwork),
-        media.id,
+        id,
       );
       return true;
     });
     return () => {
-      if (isKept) mediaUploadQueues.whenUnheard(recordId, ({ id }, formName) => addMedia(formName, id));
+      if (isKept) keep(addMedia);
       else mediaUploadQueues.end(recordId);
     };
   }, [addMedia, dispatch, form, isKept, recordId]);

@@ -8,8 +8,9 @@ import {
 } from '@/api/publishServices';
 import { getComposeSnLinkSettingsMap } from '@/shared/compose/linkSettings';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
-import type { ComposePageValueV1 } from '@/shared/records/composeValue';
+import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { ComposePageForm } from './ComposePageForm';
 import type { ComposePreviewMetadata, PostPreviews } from './ComposePageProvider';
 import { type ChannelsByNetwork, usePostBodies } from './usePostBodies';
@@ -57,16 +58,26 @@ const toShown = ({ publishPosts, error }: PostPreviewsResponse): Shown => {
   };
 };
 
+const isSameForm = (a: ComposeFormValue = {}, b: ComposeFormValue = {}) =>
+  a === b || isDeepEqual({ ...a, linkSettingsExtras: undefined }, { ...b, linkSettingsExtras: undefined });
+
+/** The cards of links are what a preview told. They can differ each time, by no more than the signature of a picture. */
+const isSameShown = (field: keyof ComposePageValueV1, a: ComposePageValueV1, b: ComposePageValueV1) =>
+  a[field] === b[field] ||
+  (field === 'composeFormSn' &&
+    EntityConstants.SOCIAL_NETWORKS.every((network) =>
+      isSameForm(a.composeFormSn[network], b.composeFormSn[network]),
+    ));
+
 /** Each time what a preview shows has become another, and once at the start. */
 const changesOfShown = (form: ComposePageForm): Observable<void> => {
-  let seen = SHOWN.map((field) => form.value[field]);
+  let seen = form.value;
   return new Observable((subscriber) => {
     subscriber.next();
     return form.changed$.subscribe(() => {
-      const now = SHOWN.map((field) => form.value[field]);
-      if (now.every((value, index) => value === seen[index])) return;
-      seen = now;
-      subscriber.next();
+      const before = seen;
+      seen = form.value;
+      if (!SHOWN.every((field) => isSameShown(field, before, seen))) subscriber.next();
     });
   });
 };

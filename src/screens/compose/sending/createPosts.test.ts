@@ -13,7 +13,7 @@ let count = 0;
 /** A service that holds posts, and answers as the test says. */
 const service = (aheadMs = 0) => {
   const held: PublishPost[] = [];
-  const fates: ('cut' | 'lost' | 'late' | number)[] = [];
+  const fates: ('cut' | 'lost' | 'late' | 'first' | number)[] = [];
   const take = (bodies: ComposePostBody[]) => {
     const posts = bodies.map(({ channelId, content }) => ({
       id: `p${count++}`,
@@ -30,7 +30,7 @@ const service = (aheadMs = 0) => {
     const fate = fates.shift();
     if (fate === 'lost') return throwError(() => refusal());
     if (typeof fate === 'number') return throwError(() => refusal(fate));
-    const posts = take(bodies);
+    const posts = take(fate === 'first' ? bodies.slice(0, 1) : bodies);
     if (fate === 'cut') return throwError(() => refusal(504));
     return fate === 'late' ? late$ : of(posts);
   };
@@ -93,12 +93,14 @@ it('an answer that was cut is no failure when the service has the posts', async 
 it('an answer that was cut is found out also by a phone whose clock is wrong by hours', async () => {
   const hours = 5 * 3_600_000;
   const { services, fates, texts } = service(hours);
-  hearServiceTime(new Date(Date.now() + hours).toUTCString());
+  hearServiceTime(new Date(Date.now() + hours).toUTCString(), Date.now());
+  // The phone slept while this one was on its way.
+  hearServiceTime(new Date().toUTCString(), Date.now() - 3_600_000);
   fates.push('cut');
   const outbox = await openApp();
   expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBe(2);
   expect(texts()).toHaveLength(2);
-  hearServiceTime(new Date().toUTCString());
+  hearServiceTime(new Date().toUTCString(), Date.now());
 });
 
 it('the same words, sent on purpose a moment later, do not count as sent because the first are out', async () => {
@@ -146,6 +148,17 @@ it('without a network nothing goes out on the off chance, and what was changed s
   const wanted = createPosts(services, outbox, 's1', bodies('Coffee'), { isNewVersionWanted: true });
   expect(await outcome(wanted)).toBe(2);
   expect(texts()).toEqual(['fb: Tea', 'li: Tea', 'fb: Coffee', 'li: Coffee']);
+});
+
+it('an answer that names fewer posts than were sent is no success for the others', async () => {
+  const { services, fates, look, texts } = service();
+  const outbox = await openApp();
+  fates.push('first');
+  look.isBlind = true;
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBeInstanceOf(Error);
+  look.isBlind = false;
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBe(2);
+  expect(texts()).toEqual(['fb: Tea', 'li: Tea']);
 });
 
 it('a refused post is not out', async () => {

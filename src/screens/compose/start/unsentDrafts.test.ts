@@ -1,4 +1,4 @@
-import { firstValueFrom, of } from 'rxjs';
+import { firstValueFrom, of, Subject } from 'rxjs';
 import { DraftStore } from '@/core/drafts/drafts';
 import type { SentPost } from '@/shared/compose/sentPosts';
 import type { PublishPost } from '@/shared/records/publishPost';
@@ -27,6 +27,24 @@ it.each([
     composePostApi: { create: () => of([]) },
     plannerViewApi: { getAllPosts: () => of({ posts, nextCursor: null }), getPostsByView: () => of([]) },
   };
-  const found = await firstValueFrom(findUnsentDrafts(services, outbox, 's1', { composeValueV2: 'D' }));
+  const found = await firstValueFrom(
+    findUnsentDrafts(services, outbox, 's1', () => ({ composeValueV2: 'D' })),
+  );
   expect(found.composeValueV2).toBe(expected === 'kept' ? 'D' : NO_DRAFT);
+});
+
+it('a picture that comes up while the service is asked stays in its draft', async () => {
+  const outbox = new DraftStore().outboxOf('s1');
+  outbox.write({ posts: [sent], draft: 'D' });
+  const held$ = new Subject<{ posts: PublishPost[]; nextCursor: null }>();
+  const services = {
+    composePostApi: { create: () => of([]) },
+    plannerViewApi: { getAllPosts: () => held$, getPostsByView: () => of([]) },
+  };
+  let composeValueV2 = 'D';
+  const found = firstValueFrom(findUnsentDrafts(services, outbox, 's1', () => ({ composeValueV2 })));
+  composeValueV2 = 'D with a picture';
+  held$.next({ posts: [held], nextCursor: null });
+  held$.complete();
+  expect((await found).composeValueV2).toBe('D with a picture');
 });

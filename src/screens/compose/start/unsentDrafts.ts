@@ -31,15 +31,21 @@ export const findUnsentDrafts = (
   services: PostServices,
   outbox: PostOutbox,
   spaceId: string,
-  stored: StoredComposeDrafts | undefined,
+  readStored: () => StoredComposeDrafts | undefined,
 ): Observable<StoredComposeDrafts> =>
   concat(
     whenReady(outbox),
     defer(() => {
-      const draft = stored?.composeValueV2;
-      if (!draft || draft === NO_DRAFT) return of(stored ?? {});
-      return isOut(services, outbox, spaceId, draft).pipe(
-        map((isSent) => (isSent ? { ...stored, composeValueV2: NO_DRAFT } : { ...stored })),
+      const draft = readStored()?.composeValueV2;
+      const isOut$ = draft && draft !== NO_DRAFT ? isOut(services, outbox, spaceId, draft) : of(false);
+      return isOut$.pipe(
+        map((isSent) => {
+          // A picture may have come up for it meanwhile.
+          const stored = readStored();
+          return isSent && stored?.composeValueV2 === draft
+            ? { ...stored, composeValueV2: NO_DRAFT }
+            : { ...stored };
+        }),
       );
     }),
   );

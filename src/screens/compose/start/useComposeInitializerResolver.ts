@@ -75,12 +75,12 @@ export const useComposeInitializerResolver = (): ComposeInitializerValue | undef
   useEffect(() => {
     if (!spaceId) return;
     const { projectApi, ...api } = services;
-    const stored = entityOf(spacePrefsSelectors.entities(store.getState()), spaceId);
+    const readStored = () => entityOf(spacePrefsSelectors.entities(store.getState()), spaceId);
     const outbox = drafts.outboxOf(`${spaceId}/composeValueV2`);
-    const resolving = findUnsentDrafts(postServices, outbox, spaceId, stored)
+    const resolving = findUnsentDrafts(postServices, outbox, spaceId, readStored)
       .pipe(
         tap(({ composeValueV2 }) => {
-          if (!stored || composeValueV2 === stored.composeValueV2) return;
+          if (composeValueV2 === readStored()?.composeValueV2) return;
           store.dispatch(spacePrefsActions.updateComposeValue({ spaceId, data: { composeValueV2 } }));
         }),
         switchMap(

@@ -95,7 +95,8 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
     innerToOuter: composeFormInnerToOuter,
   });
   const inner = form.watch();
-  const textLinks = useTextLinks(inner.postText.text);
+  const { text } = inner.postText;
+  const textLinks = useTextLinks(text);
 
   const written = useRef<WrittenLink>(undefined);
   const isHeldBack = useRef(false);
@@ -107,10 +108,16 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
       (socialNetwork === 'gmb' || (!isUploading && postMedia.medias.length === 0)) &&
       !(socialNetwork === 'twitter' && (poll || (quotedTweet && retweetTweet)));
     const link = linkExtras.link || (canTakeLink && textLinks[0]);
-    written.current = link ? followWrittenLink(link, textLinks, written.current) : undefined;
+    written.current = link ? followWrittenLink(link, text, textLinks, written.current) : undefined;
     const next = written.current?.link;
     if (next && next !== linkExtras.link) form.setValue('linkExtras', { ...linkExtras, link: next });
   });
+  useEffect(() => {
+    const { current } = written;
+    if (current?.textLinks === textLinks) {
+      written.current = followWrittenLink(current.link, text, textLinks, current);
+    }
+  }, [text, textLinks]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: other changes of the form take no link
   useEffect(() => takeLink(), [textLinks, socialNetwork]);
   useEffect(() => {

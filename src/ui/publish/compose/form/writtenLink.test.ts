@@ -7,9 +7,9 @@ const write = (texts: string[]) => {
   let written: WrittenLink | undefined;
   for (const text of texts) {
     const links = extractUrlsFromText(text);
-    if (!link && links[0]) link = links[0];
-    written = link ? followWrittenLink(link, links, written) : undefined;
-    link = written?.link ?? link;
+    link ||= links[0] ?? '';
+    written = link ? followWrittenLink(link, text, links, written) : undefined;
+    link = written?.link ?? '';
   }
   return link;
 };
@@ -28,5 +28,16 @@ it.each([
     'https://example.com/a',
   ],
   ['a longer one in front is another one', ['example.com', 'example.com/a example.com'], 'example.com'],
-  ['replaced in the text, it stays', ['https://one.com', 'https://two.com'], 'https://one.com'],
+  ['replaced by another', ['https://one.com', 'https://two.com'], 'https://two.com'],
+  [
+    'put right in the middle, beside another',
+    ['https://exmaple.com/tea x.org', 'https://example.com/tea x.org'],
+    'https://example.com/tea',
+  ],
+  [
+    'made shorter, and deleted later',
+    ['x.org/offerr', 'x.org/offer', 'x.org/offer !', 'x.org/offe !', '!'],
+    'x.org/offer',
+  ],
+  ['deleted beside another, it stays', ['https://one.com x.org', 'x.org'], 'https://one.com'],
 ])('a link taken from the text: %s', (_why, texts, link) => expect(write(texts)).toBe(link));
