@@ -67,6 +67,41 @@ test('a text too long for one network is shortened there, and the others keep al
   ]);
 });
 
+test('each copy is a post of its own, also while another one is on its way', async ({ app, service }) => {
+  const { page } = app;
+  const texts = () => service.world.posts.where(({ content }) => content.text.startsWith('Copy')).length;
+  const copy = async (isLeavingAnother = false) => {
+    const detail = { spaceId: 'space_world', entityId: 'post_first_flush', entityType: 'publishPost' };
+    await page.evaluate(
+      (opened) => dispatchEvent(new CustomEvent('tallowmere:push-opened', { detail: opened })),
+      detail,
+    );
+    if (isLeavingAnother) await app.tap('Discard');
+    await app.tap('Select option');
+    await app.tap('Duplicate post');
+    await app.pass(1_000);
+    await expect(page.getByRole('textbox', { name: FIELD })).not.toHaveValue('');
+  };
+  await app.openAs(ACCOUNT.mail, '/space_world/compose');
+  await app.type(FIELD, 'Not yet finished');
+  await app.pass(1_000);
+  await app.tap('Close');
+  await copy();
+  await app.type(FIELD, 'Copy one');
+  await app.pass(REST_MS);
+  service.control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true });
+  await app.tap('Next');
+  await app.pass(1_000);
+  await app.tap('Schedule');
+  await expect.poll(() => service.control.waiting).toBe(1);
+  await copy(true);
+  await app.type(FIELD, 'Copy two');
+  service.control.release();
+  await expect.poll(texts).toBe(1);
+  await app.pass(1_000);
+  await app.expectField(FIELD, 'Copy two');
+});
+
 test('a copy leaves an unsent post alone, and is not thrown away without a word', async ({ app }) => {
   const { page } = app;
   await app.openAs(ACCOUNT.mail, '/space_world/compose');
