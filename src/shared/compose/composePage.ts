@@ -40,14 +40,15 @@ const isSameField = (
   field: SnCustomizeKey,
 ) => a === b || isAlike(contentOf(a, field), contentOf(b, field));
 
-const withoutCards = ({ linkSettingsExtras: _cards, ...form }: ComposeFormValue) => form;
+/** The cards of links come from the service, and so does a text that no form shows. */
+const toWritten = ({ linkSettingsExtras: _cards, formattedText: _text, ...form }: ComposeFormValue) => form;
 
-/** Whether the member has changed nothing. The cards of links come from the service. */
+/** Whether the member has changed nothing. */
 export const isUntouched = (opened: ComposePageValueV1, page: ComposePageValueV1) => {
   const toContent = ({ composeFormGlobal, composeFormSn, ...others }: ComposePageValueV1) => ({
     others,
     forms: [composeFormGlobal, ...SOCIAL_NETWORKS.map((network) => composeFormSn[network] ?? {})].map(
-      withoutCards,
+      toWritten,
     ),
   });
   const [before, now] = [toContent(opened), toContent(page)];

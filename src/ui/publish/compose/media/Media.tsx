@@ -4,6 +4,7 @@ import { useIntl } from '@/i18n/useIntl';
 import { type ComposeFormInnerValue, POST_MEDIA_INITIAL_VALUE } from '@/shared/compose/formConverters';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { MediaEntity } from '@/shared/records/media';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { MediaHelper } from '@/shared/utils/media/MediaHelper';
 import { useAppDispatch, useAppStore, useSelectorFor } from '@/store/core/hooks';
 import { mediasActions } from '@/store/publish/medias/actions';
@@ -51,11 +52,14 @@ export const Media = deepMemo(
     const rearrange = useCallback(
       (arrange: (ids: string[]) => string[]) => {
         if (!session.isCurrent()) return;
-        change(({ medias }) => {
+        change((before) => {
           const shown = mediasSelectors
-            .mediaByIds(medias)(store.getState())
+            .mediaByIds(before.medias)(store.getState())
             .map(({ id }) => id);
-          return { medias: arrange(shown), videoExtras: {}, docExtras: {} };
+          const arranged = arrange(shown);
+          // A long press is told as a move that ends where it began.
+          if (isDeepEqual(arranged, shown)) return before;
+          return { medias: arranged, videoExtras: {}, docExtras: {} };
         });
       },
       [change, session, store],
