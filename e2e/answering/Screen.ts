@@ -92,7 +92,7 @@ export class Screen {
 
   /** The member is told, once the app has looked whether the text has arrived all the same. */
   async expectFailure() {
-    const message = this.page.getByText(/^(An error occured|Something went wrong)/);
+    const message = this.page.getByText(/^(An error occured|Something went wrong|We can’t tell yet)/);
     await expectSoon(async () => {
       await this.page.clock.runFor(LOOK_MS);
       return message.isVisible();

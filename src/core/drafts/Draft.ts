@@ -1,4 +1,11 @@
-import { defer, identity, type MonoTypeOperatorFunction, type Observable, Subscription, timer } from 'rxjs';
+import {
+  defer,
+  identity,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  type Subscription,
+  timer,
+} from 'rxjs';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
@@ -47,7 +54,8 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   /** Kept with the text: an answer can be lost, and an app closed before it comes. */
   private lastSent?: Sent<Value>;
   private thread?: { newest: number; own?: readonly OwnEntry[] };
-  private lookingUntil = Subscription.EMPTY;
+  /** After a restart, as long as the thread has not told. */
+  private looking?: Subscription;
   /** What has arrived without an answer, while the member was writing on behind it. */
   private earlier?: string;
 
@@ -66,7 +74,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
    * has told whether it has arrived.
    */
   get isSending() {
-    return this.delivery.isRunning || !this.lookingUntil.closed;
+    return this.delivery.isRunning || !!this.looking;
   }
 
   /** What went out without an answer, and may have arrived. Before anything else goes out, somebody has to look. */
@@ -140,16 +148,19 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
    */
   compare(newest: number, own?: readonly OwnEntry[]) {
     this.thread = { newest, own };
-    if (own && !this.lookingUntil.closed) {
-      this.lookingUntil.unsubscribe();
-      this.changed$.next();
-    }
+    if (own && this.looking) this.endLooking();
     this.settle();
   }
 
   /** What was sent is there, as its answer or the thread tells. */
   protected arrived(value: Value) {
     this.sent(value);
+  }
+
+  private endLooking() {
+    this.looking?.unsubscribe();
+    this.looking = undefined;
+    this.changed$.next();
   }
 
   private settle() {
@@ -169,7 +180,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   protected override read({ sending, ...value }: Value & { sending?: Sent<Value> }) {
     this.lastSent = sending;
     if (sending?.text && sending.after !== undefined && !this.thread?.own) {
-      this.lookingUntil = timer(LONGEST_LOOK_MS).subscribe(() => this.changed$.next());
+      this.looking = timer(LONGEST_LOOK_MS).subscribe(() => this.endLooking());
     }
     return value as unknown as Value;
   }

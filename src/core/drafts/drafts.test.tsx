@@ -169,6 +169,21 @@ it('a text whose answer was lost is gone once it stands in the thread, also afte
   expect(draft.value).toEqual(note('Call back'));
 });
 
+it('a text that may have arrived waits for its thread after a restart, but not for ever', async () => {
+  await Storage.setItem(
+    'c3/note',
+    JSON.stringify({ ...note('Call back'), sending: { text: 'Call back', after: 5 } }),
+  );
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  const page = renderHook(() => useDraft('c3', 'note'));
+  await waitFor(() => expect(page.result.current.isReady).toBe(true));
+  expect(page.result.current.isSending).toBe(true);
+  act(() => {
+    jest.advanceTimersByTime(10_000);
+  });
+  expect(page.result.current).toMatchObject({ value: note('Call back'), isSending: false });
+});
+
 it.each([
   ['Yes', 'Yes', true],
   ['Yes \r\nplease ', 'Yes\nplease', true],

@@ -38,5 +38,7 @@ export const appEn = {
   'startFailed.title': "We couldn't load your account",
   'textSent.earlierVersion':
     'What you sent before has arrived after all. Send again if you want this version to go out as well.',
+  'textSent.unsure':
+    'We can’t tell yet whether what you sent before has arrived. Check the messages above, then try again.',
   tryAgain: 'Try again',
 } as const satisfies MessageCatalog;

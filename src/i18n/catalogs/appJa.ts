@@ -64,5 +64,7 @@ export const appJa: MessageCatalog = {
   'startFailed.title': '読み込めませんでした',
   'textSent.earlierVersion':
     '先ほど送信した内容は届いていました。この内容も送信する場合は、もう一度送信してください。',
+  'textSent.unsure':
+    '先ほど送信した内容が届いたかどうかを確認できません。上のメッセージをご確認のうえ、もう一度お試しください。',
   tryAgain: '再試行',
 };

@@ -1,7 +1,7 @@
 import { concat, EMPTY, NEVER, Observable, of, throwError } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
-import { EarlierTextIsOut, sendOnce } from './sendOnce';
+import { EarlierTextIsOut, EarlierTextIsUnsure, sendOnce } from './sendOnce';
 
 jest.useFakeTimers();
 
@@ -51,7 +51,7 @@ it('sends nothing again while the service does not tell, and then only what it l
   const silence = concat(NEVER);
   looks.push(LOST, LOST, silence, of('found'));
   expect(press(LOST)).toHaveLength(1);
-  expect(press(of('sent'))).toHaveLength(1);
+  expect(press(of('sent'))).toEqual([expect.any(EarlierTextIsUnsure)]);
   expect(press(of('sent'))).toEqual([]);
   jest.advanceTimersByTime(10_000);
   expect([draft.isSending, sentCount()]).toEqual([false, 1]);
@@ -73,6 +73,15 @@ it.each([
   }
   expect(press(of('sent'))).toEqual(['sent']);
   expect([draft.value?.text, sentCount()]).toEqual(['', 2]);
+});
+
+it('lets a member send whom the service will never tell', () => {
+  const { looks, press, sentCount } = write('Hello');
+  looks.push(LOST, REFUSED);
+  press(LOST);
+  expect(press(of('sent'))).toEqual([expect.any(EarlierTextIsUnsure)]);
+  expect(press(of('sent'))).toEqual(['sent']);
+  expect(sentCount()).toBe(2);
 });
 
 it('does not look for a text that was refused', () => {

@@ -22,6 +22,13 @@ export class EarlierTextIsOut extends ApiError {
   }
 }
 
+/** The service does not tell whether an earlier text has arrived. */
+export class EarlierTextIsUnsure extends ApiError {
+  constructor() {
+    super(new Error('Nobody knows whether an earlier text has arrived.'));
+  }
+}
+
 const LONGEST_LOOK_MS = 10_000;
 /** A gateway gives up before the service does: the text can appear a moment later. */
 const SECOND_LOOK_MS = 2_000;
@@ -29,7 +36,7 @@ const SECOND_LOOK_MS = 2_000;
 /**
  * Keeps a text from going out twice, for `Draft.deliver`. After an answer that was lost, `find` looks whether the service
  * has it: it gives the answer that the sending would have had, or ends without one. It also looks before anything else
- * goes out, as long as nobody knows: then a failure to look is one to send.
+ * goes out, as long as nobody knows, and sends nothing when the service does not tell.
  */
 export const sendOnce =
   <Value extends Sendable, Answer>(
@@ -61,6 +68,11 @@ export const sendOnce =
       const { isUnsure, unsure } = draft;
       if (!unsure?.text) return sendUnlessRepeated$;
       const found$ = look(unsure).pipe(
+        catchError((error: ApiError) => {
+          // It never will. Whoever sends again knows.
+          if (isRefusal(error)) draft.refused();
+          throw new EarlierTextIsUnsure();
+        }),
         filter(() => {
           if (!isUnsure) draft.found();
           return isUnsure;
