@@ -127,11 +127,16 @@ it('a copied post keeps its mentions as it is written on, and gives the other ne
   expect(formOf(value, 'twitter').text).toBe('With Café');
   const extended = edit(value, 'global', { text: 'With Café, today' });
   const rewritten = edit(extended, 'global', { text: 'Closed' });
+  const another = edit(rewritten, 'global', { text: 'Any Café' });
   expect(
-    [extended, rewritten].map((page) => [formOf(page, 'facebook').text, formOf(page, 'twitter').text]),
+    [extended, rewritten, another].map((page) => [
+      formOf(page, 'facebook').text,
+      formOf(page, 'twitter').text,
+    ]),
   ).toEqual([
     ['With @[12], today', 'With Café, today'],
     ['Closed', 'Closed'],
+    ['Any Café', 'Any Café'],
   ]);
 });
 

@@ -9,6 +9,11 @@ export const withNames = ({ text, textEntities }: ComposeFormValue) =>
       )
     : text;
 
-/** A text for all networks, as it stands in the form of one that knows these names. */
-export const withMentions = (text: string | undefined, { textEntities = [] }: ComposeFormValue) =>
-  textEntities.reduce((marked, { id, name }) => marked?.replace(name, () => `@[${id}]`), text);
+/** A text for all networks, in place of the one in this form: who is mentioned there still is. */
+export const withMentions = (
+  text: string | undefined,
+  { text: before, textEntities = [] }: ComposeFormValue,
+) =>
+  textEntities
+    .filter(({ id, name }) => name && before?.includes(`@[${id}]`))
+    .reduce((marked, { id, name }) => marked?.replace(name, () => `@[${id}]`), text);
