@@ -83,7 +83,7 @@ test('a member hears when nobody knows whether the actions of a reply without a 
   page,
   service,
 }) => {
-  const warning = /^These actions may have run already/;
+  const warning = /^This may have gone out already/;
   await app.openAs(ACCOUNT.mail, at('conversation_en_13'));
   await app.tap('Macros');
   await app.tap(/^Hide spam/);

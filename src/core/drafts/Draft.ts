@@ -1,11 +1,4 @@
-import {
-  defer,
-  identity,
-  type MonoTypeOperatorFunction,
-  type Observable,
-  type Subscription,
-  timer,
-} from 'rxjs';
+import { defer, type Observable, type Subscription, tap, timer } from 'rxjs';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
@@ -13,12 +6,16 @@ import { KeptRecord } from './KeptRecord';
 export interface Sendable {
   text?: string | null;
   medias?: { id: string }[];
+  /** To whom a reply goes, and from where. */
+  channelId?: string;
+  prependContacts?: string[];
+  excludeReplyUserIds?: string[];
   /** The service puts a link behind the text. */
   sendDmLink?: boolean;
 }
 
-/** What has gone out last, and when the newest entry of its thread was written then, by the clock of the service. */
-export type Sent<Value extends Sendable = Sendable> = Value & { after?: number };
+/** What has gone out, and between which entries of its thread it would stand. Times are those of the service. */
+export type Sent<Value extends Sendable = Sendable> = Value & { after: number; at: number };
 
 /** What stands at a record from the member's own hand. */
 export interface OwnEntry {
@@ -27,20 +24,44 @@ export interface OwnEntry {
   createdAt: number;
 }
 
+/** One sending of a text. */
+export interface Attempt<Value extends Sendable, Answer> {
+  sent: Sent<Value>;
+  /** What was unsure before it. */
+  before?: Sent<Value>;
+  answer$: Observable<Answer>;
+}
+
+const isSameList = <Item>(a: readonly Item[] = [], b: readonly Item[] = []) => isDeepEqual(a, b);
+
 // Forms add what they fill in by themselves, also to a text that is on its way.
-const isSameText = (a: Sendable | undefined, b: Sendable) =>
-  (a?.text ?? '') === (b.text ?? '') &&
-  isDeepEqual(a?.medias?.map(({ id }) => id) ?? [], b.medias?.map(({ id }) => id) ?? []);
+const isSame = (a: Sendable = {}, b: Sendable) =>
+  (a.text ?? '') === (b.text ?? '') &&
+  isSameList(
+    a.medias?.map(({ id }) => id),
+    b.medias?.map(({ id }) => id),
+  ) &&
+  (!a.channelId || !b.channelId || a.channelId === b.channelId) &&
+  isSameList(a.prependContacts, b.prependContacts) &&
+  isSameList(a.excludeReplyUserIds, b.excludeReplyUserIds);
 
 const toWords = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim();
+
+const MINUTE_MS = 60_000;
+/** Whoever writes the same again later means it. The clock of a phone is put back or forward by an hour at times. */
+const LATEST_MS = 90 * MINUTE_MS;
+/** As long as the thread is unknown, only the clock tells which entries are older. */
+const EARLIEST_MS = 5 * MINUTE_MS;
+/** The thread that is held may itself be old. */
+const EARLIEST_IN_THREAD_MS = 120 * MINUTE_MS;
 
 /**
  * Whether an entry is what went out: the same words, but for the names that networks put before an answer. In doubt it is
  * not: a text that is there twice can be seen, one that is gone cannot.
  */
-export const isArrivalOf = ({ text, after, sendDmLink }: Sent, entry: OwnEntry) => {
+export const isArrivalOf = ({ text, after, at, sendDmLink }: Sent, entry: OwnEntry) => {
   const words = toWords(text);
-  if (!words || after === undefined || entry.createdAt <= after) return false;
+  if (!words || !(entry.createdAt > after && entry.createdAt < at + LATEST_MS)) return false;
   const there = sendDmLink ? toWords(entry.text).replace(/ https?:\S+$/, '') : toWords(entry.text);
   return there === words || there.replace(/^(@\S+ )+/, '') === words;
 };
@@ -53,7 +74,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   private readonly delivery = new Delivery();
   /** Kept with the text: an answer can be lost, and an app closed before it comes. */
   private lastSent?: Sent<Value>;
-  private thread?: { newest: number; own?: readonly OwnEntry[] };
+  private thread?: { newest: number; own: readonly OwnEntry[] };
   /** After a restart, as long as the thread has not told. */
   private looking?: Subscription;
   /** What has arrived without an answer, while the member was writing on behind it. */
@@ -84,46 +105,40 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
 
   /** Whether what may have arrived is what stands here now. */
   get isUnsure() {
-    return !!this.lastSent && isSameText(this.value, this.lastSent);
+    return !!this.lastSent && isSame(this.value, this.lastSent);
   }
 
   /** Empties the draft, unless the member has changed it since. */
   sent(value: Sendable) {
     // A record of its own each time: forms start anew with it, and forget the macro that was sent, also without a text.
-    if (isSameText(this.value, value)) this.write({ ...this.emptied });
+    if (isSame(this.value, value)) this.write({ ...this.emptied });
   }
 
   /**
    * Sends the text of this draft. One that is not its own, such as a quick answer from elsewhere, leaves it alone. `once`
-   * keeps a text from going out again that has arrived already.
+   * makes the attempt, unless the text has arrived already; it names the time of the service.
    */
   deliver<Answer>(
     text: string | undefined,
     request$: Observable<Answer>,
-    once: MonoTypeOperatorFunction<Answer> = identity,
+    once: (attempt: (at: number) => Attempt<Value, Answer>) => Observable<Answer> = (attempt) =>
+      defer(() => attempt(Date.now()).answer$),
   ): Observable<Answer> {
     const { value = this.emptied } = this;
     if ((text ?? '') !== (value.text ?? '')) return request$;
-    let sent = this.lastSent;
-    const noted$ = defer(() => {
-      // Who sends the same again may find the first as well as the second.
-      const after = sent && isSameText(sent, value) ? sent.after : this.thread?.newest;
-      sent = { ...value, after };
+    const attempt = (at: number) => {
+      const before = this.lastSent;
+      const sent = { ...value, at, after: this.findStart(value, at) };
       this.lastSent = sent;
       this.store();
-      return request$;
-    });
-    return this.delivery.send(noted$.pipe(once), () => {
-      // A late answer says nothing about what has gone out since.
-      if (this.lastSent === sent) this.lastSent = undefined;
-      this.arrived(value);
-    });
+      return { sent, before, answer$: request$.pipe(tap(() => this.settleAs(sent, undefined))) };
+    };
+    return this.delivery.send(once(attempt), () => this.arrived(value));
   }
 
-  /** The service wants none of what went out last. */
-  refused() {
-    this.lastSent = undefined;
-    this.store();
+  /** What has become of one sending; a late answer says nothing about what has gone out since. */
+  settleAs(sent: Sent<Value>, unsure: Sent<Value> | undefined) {
+    if (this.lastSent === sent) this.lastSent = unsure;
   }
 
   /** What went out last has arrived. The same words, typed once more, are another text. */
@@ -131,7 +146,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     const { lastSent } = this;
     if (!lastSent) return;
     this.lastSent = undefined;
-    this.earlier = isSameText(this.value, lastSent) ? undefined : toWords(lastSent.text);
+    this.earlier = isSame(this.value, lastSent) ? undefined : toWords(lastSent.text);
     this.arrived(lastSent);
   }
 
@@ -143,18 +158,25 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   }
 
   /**
-   * To be told what the record's thread holds, as often as that changes; without the entries as long as they are not
-   * there. A text that has arrived without an answer is no longer unsent.
+   * To be told what the record's thread holds, as often as that changes. A text that has arrived there without an answer
+   * is no longer unsent.
    */
-  compare(newest: number, own?: readonly OwnEntry[]) {
+  compare(newest: number, own: readonly OwnEntry[]) {
     this.thread = { newest, own };
-    if (own && this.looking) this.endLooking();
+    if (this.looking) this.endLooking();
     this.settle();
   }
 
   /** What was sent is there, as its answer or the thread tells. */
   protected arrived(value: Value) {
     this.sent(value);
+  }
+
+  /** Who sends the same again may find the first as well as the second. */
+  private findStart(value: Value, at: number) {
+    const { lastSent, thread } = this;
+    if (lastSent && isSame(value, lastSent)) return lastSent.after;
+    return thread ? Math.max(thread.newest, at - EARLIEST_IN_THREAD_MS) : at - EARLIEST_MS;
   }
 
   private endLooking() {
@@ -166,7 +188,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   private settle() {
     const { lastSent, thread } = this;
     if (this.delivery.isRunning || !lastSent) return;
-    if (thread?.own?.some((entry) => isArrivalOf(lastSent, entry))) this.found();
+    if (thread?.own.some((entry) => isArrivalOf(lastSent, entry))) this.found();
   }
 
   protected override toStored(): object | undefined {
@@ -179,7 +201,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
 
   protected override read({ sending, ...value }: Value & { sending?: Sent<Value> }) {
     this.lastSent = sending;
-    if (sending?.text && sending.after !== undefined && !this.thread?.own) {
+    if (toWords(sending?.text) && !this.thread) {
       this.looking = timer(LONGEST_LOOK_MS).subscribe(() => this.endLooking());
     }
     return value as unknown as Value;

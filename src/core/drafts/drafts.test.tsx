@@ -140,27 +140,29 @@ it('after a restart in the middle of a sending, the text is there and nothing is
   restarted.open();
   const draft = restarted.of('c1', 'note');
   await waitFor(() => expect(draft.isReady).toBe(true));
+  draft.compare(Date.now(), []);
   expect(draft).toMatchObject({ value: note('Call back'), isSending: false });
 });
 
 it('a text whose answer was lost is gone once it stands in the thread, also after a restart', async () => {
-  const own = (text: string, createdAt: number) => ({ text, createdAt });
+  const now = Date.now();
+  const own = (text: string, minute: number) => ({ text, createdAt: now + minute * 60_000 });
   const draft = drafts.of('c1', 'note');
   draft.write(note('Call back'));
-  draft.compare(5, [own('Call back', 3)]);
+  draft.compare(now, [own('Call back', -2)]);
   const answer$ = send('Call back');
-  const arrived = [own('Call back', 3), own('Call back', 7)];
+  const arrived = [own('Call back', -2), own('Call back', 1)];
 
   const restarted = new DraftStore();
   restarted.enter('mio');
   restarted.open();
   const found = restarted.of('c1', 'note');
-  found.compare(5, [own('Call back', 3)]);
+  found.compare(now, [own('Call back', -2)]);
   await waitFor(() => expect(found.value).toEqual(note('Call back')));
-  found.compare(7, arrived);
+  found.compare(now, arrived);
   expect(found.value).toEqual(note(''));
 
-  draft.compare(7, arrived);
+  draft.compare(now, arrived);
   expect(draft.value).toEqual(note('Call back'));
   act(() => answer$.error({ errorType: 'NETWORK' }));
   expect(draft.value).toEqual(note(''));
@@ -172,7 +174,7 @@ it('a text whose answer was lost is gone once it stands in the thread, also afte
 it('a text that may have arrived waits for its thread after a restart, but not for ever', async () => {
   await Storage.setItem(
     'c3/note',
-    JSON.stringify({ ...note('Call back'), sending: { text: 'Call back', after: 5 } }),
+    JSON.stringify({ ...note('Call back'), sending: { text: 'Call back', after: 5, at: 5 } }),
   );
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   const page = renderHook(() => useDraft('c3', 'note'));
@@ -193,8 +195,12 @@ it.each([
   ['はい', 'はい、承知しました', false],
   ['See', 'See https://example.com/tea', false],
 ])('whether "%s" has arrived when "%s" stands there: %s', (text, there, hasArrived) => {
-  expect(isArrivalOf({ text, after: 5 }, { text: there, createdAt: 7 })).toBe(hasArrived);
-  expect(isArrivalOf({ text, after: 5 }, { text: there, createdAt: 5 })).toBe(false);
+  const at = Date.parse('2027-01-01T12:00:00Z');
+  const sent = { text, at, after: at - 1_000 };
+  expect(isArrivalOf(sent, { text: there, createdAt: at })).toBe(hasArrived);
+  // Standard phrases are written again and again.
+  for (const createdAt of [sent.after, at + 7_200_000])
+    expect(isArrivalOf(sent, { text: there, createdAt })).toBe(false);
 });
 
 it('keeps what a macro was to do until it has run, also through a restart', async () => {

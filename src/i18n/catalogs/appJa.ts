@@ -21,8 +21,7 @@ export const appJa: MessageCatalog = {
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
   'engage.replyBox.dmLink': 'ダイレクトメッセージのリンク',
-  'engage.reply.unsureActions':
-    'この操作はすでに実行されている可能性があります。もう一度送信する前に、会話をご確認ください。',
+  'engage.reply.unsure': 'すでに送信されている可能性があります。もう一度送信する前に、会話をご確認ください。',
   'engage.unrunMacro.description':
     'メモは保存されましたが、マクロの操作が実行されていない可能性があります：{actions}',
   'engage.unrunMacro.dismiss': '閉じる',

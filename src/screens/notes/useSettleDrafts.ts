@@ -8,27 +8,13 @@ import { isThreadMessage, type ThreadEntry } from '@/ui/engage/thread/threadEntr
 
 const timeOf = ({ createdAt }: ThreadEntry) => Date.parse(createdAt ?? '') || 0;
 
-interface Thread {
-  /** Whether the messages are there, for a record that has some. */
-  isLoaded?: boolean;
-  /** When the record has changed last: all that is known of its messages before they come. */
-  updatedAt?: string;
-}
-
 /**
  * Tells the unsent texts of a record what stands in its thread: one whose answer was lost, or came when the app was
  * closed, is found there, and must not be sent again.
  */
-export const useSettleDrafts = (
-  recordId: string,
-  entries: readonly ThreadEntry[],
-  { isLoaded = true, updatedAt }: Thread = {},
-) => {
+export const useSettleDrafts = (recordId: string, entries: readonly ThreadEntry[], isLoaded = true) => {
   const memberId = useAppSelector(userSelectors.id);
   const areNotesHeld = useSelectorFor(() => entityStoriesSelectors.fetchedById(recordId), [recordId]);
-  useEffect(() => {
-    if (!isLoaded && updatedAt) drafts.of(recordId, 'reply').compare(Date.parse(updatedAt));
-  }, [isLoaded, recordId, updatedAt]);
   useEffect(() => {
     if (!isLoaded || !memberId) return;
     const own: Record<'reply' | 'note', OwnEntry[]> = { reply: [], note: [] };

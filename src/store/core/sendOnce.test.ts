@@ -6,6 +6,7 @@ import { EarlierTextIsOut, EarlierTextIsUnsure, sendOnce } from './sendOnce';
 jest.useFakeTimers();
 
 const LOST = throwError(() => new ApiError({}));
+const DENIED = throwError(() => new ApiError({ status: 403 }));
 const REFUSED = throwError(() => new ApiError({ status: 422 }));
 let recordCount = 0;
 
@@ -77,11 +78,30 @@ it.each([
 
 it('lets a member send whom the service will never tell', () => {
   const { looks, press, sentCount } = write('Hello');
-  looks.push(LOST, REFUSED);
+  looks.push(LOST, DENIED);
   press(LOST);
   expect(press(of('sent'))).toEqual([expect.any(EarlierTextIsUnsure)]);
   expect(press(of('sent'))).toEqual(['sent']);
   expect(sentCount()).toBe(2);
+});
+
+it('still looks for the first sending after the second one was refused', () => {
+  const { looks, press, sentCount } = write('Hello');
+  press(LOST);
+  press(REFUSED);
+  looks.push(of('found'));
+  expect(press(of('sent'))).toEqual(['found']);
+  expect(sentCount()).toBe(2);
+});
+
+it('does not take the same words to somebody else for sent', () => {
+  const { draft, looks, press } = write('Hello');
+  draft.write({ text: 'Hello', prependContacts: ['bob'] });
+  looks.push(LOST, of('found'));
+  press(LOST);
+  draft.write({ text: 'Hello', prependContacts: ['eve'] });
+  expect(press(of('sent'))).toEqual([expect.any(EarlierTextIsOut)]);
+  expect(press(of('sent'))).toEqual(['sent']);
 });
 
 it('does not look for a text that was refused', () => {

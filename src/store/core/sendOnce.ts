@@ -3,17 +3,18 @@ import {
   concat,
   defer,
   filter,
-  type MonoTypeOperatorFunction,
   type Observable,
   switchMap,
   take,
+  tap,
   throwError,
   throwIfEmpty,
   timeout,
   timer,
 } from 'rxjs';
-import { ApiError, isRefusal } from '@/api/http/ApiError';
-import type { Draft, Sendable, Sent } from '@/core/drafts/Draft';
+import { ApiError, isDeniedApiError, isRefusal } from '@/api/http/ApiError';
+import { serviceNow } from '@/api/http/serviceClock';
+import type { Attempt, Draft, Sendable, Sent } from '@/core/drafts/Draft';
 
 /** What the member sends now holds an earlier text, which has arrived after all. */
 export class EarlierTextIsOut extends ApiError {
@@ -39,45 +40,44 @@ const SECOND_LOOK_MS = 2_000;
  * goes out, as long as nobody knows, and sends nothing when the service does not tell.
  */
 export const sendOnce =
-  <Value extends Sendable, Answer>(
-    draft: Draft<Value>,
-    find: (sent: Sent<Value>) => Observable<Answer>,
-  ): MonoTypeOperatorFunction<Answer> =>
-  (send$) => {
+  <Value extends Sendable, Answer>(draft: Draft<Value>, find: (sent: Sent<Value>) => Observable<Answer>) =>
+  (attempt: (at: number) => Attempt<Value, Answer>): Observable<Answer> => {
     const look = (sent: Sent<Value>) => find(sent).pipe(timeout(LONGEST_LOOK_MS), take(1));
 
-    const sendAndLook$ = send$.pipe(
-      catchError((error: ApiError) => {
-        const { unsure } = draft;
-        if (isRefusal(error)) draft.refused();
-        if (isRefusal(error) || !unsure?.text) return throwError(() => error);
-        const lookLater$ = timer(SECOND_LOOK_MS).pipe(switchMap(() => look(unsure)));
-        return concat(look(unsure), lookLater$).pipe(
-          take(1),
-          throwIfEmpty(() => error),
-          catchError(() => throwError(() => error)),
-        );
-      }),
-    );
-
-    const sendUnlessRepeated$ = defer(() =>
-      draft.takeRepetition() ? throwError(() => new EarlierTextIsOut()) : sendAndLook$,
-    );
+    const send$ = defer(() => {
+      if (draft.takeRepetition()) return throwError(() => new EarlierTextIsOut());
+      const { sent, before, answer$ } = attempt(serviceNow().getTime());
+      return answer$.pipe(
+        catchError((error: ApiError) => {
+          // It speaks of this sending alone.
+          if (isRefusal(error)) draft.settleAs(sent, before);
+          if (isRefusal(error) || !sent.text?.trim()) return throwError(() => error);
+          const lookLater$ = timer(SECOND_LOOK_MS).pipe(switchMap(() => look(sent)));
+          return concat(look(sent), lookLater$).pipe(
+            take(1),
+            tap(() => draft.settleAs(sent, undefined)),
+            throwIfEmpty(),
+            catchError(() => throwError(() => error)),
+          );
+        }),
+      );
+    });
 
     return defer(() => {
       const { isUnsure, unsure } = draft;
-      if (!unsure?.text) return sendUnlessRepeated$;
+      if (!unsure?.text?.trim()) return send$;
       const found$ = look(unsure).pipe(
         catchError((error: ApiError) => {
           // It never will. Whoever sends again knows.
-          if (isRefusal(error)) draft.refused();
-          throw new EarlierTextIsUnsure();
+          if (isDeniedApiError(error)) draft.settleAs(unsure, undefined);
+          return throwError(() => new EarlierTextIsUnsure());
         }),
         filter(() => {
-          if (!isUnsure) draft.found();
+          if (isUnsure) draft.settleAs(unsure, undefined);
+          else draft.found();
           return isUnsure;
         }),
       );
-      return concat(found$, sendUnlessRepeated$).pipe(take(1));
+      return concat(found$, send$).pipe(take(1));
     });
   };

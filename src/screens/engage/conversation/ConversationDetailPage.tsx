@@ -114,7 +114,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
 
   const firstPage = useFirstPage(id);
   const allMessages = useThreadEntries(conversation, firstPage, notesAllowed);
-  useSettleDrafts(id, allMessages, { isLoaded: firstPage.isHeld, updatedAt: conversation.updatedAt });
+  useSettleDrafts(id, allMessages, firstPage.isHeld);
   const canLoadMore = useSelectorFor(() => conversationMessagesSelectors.canLoadMore(id), [id]);
   const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, firstPage, section);
   const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);

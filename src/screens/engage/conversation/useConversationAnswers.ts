@@ -67,13 +67,13 @@ export const useConversationAnswers = (
           draft,
           onFail: (error) => {
             fetchNewest();
-            if (reply.text || !draft.isUnsure) {
+            if (reply.text?.trim() || !draft.isUnsure) {
               showError(toText(error));
               return;
             }
-            // No thread tells whether actions without a text have run, but the conversation itself may. The form says so.
+            // Without words nothing in the thread tells, but the conversation itself may. The form says so.
             reread();
-            if (!navigation.isFocused()) showError(formatMessage({ id: 'engage.reply.unsureActions' }));
+            if (!navigation.isFocused()) showError(formatMessage({ id: 'engage.reply.unsure' }));
           },
           onEnd: () => setReplyLoading(false),
         },

@@ -158,6 +158,7 @@ it('leaves the conversation with its assignee when the answer to a reply names n
 });
 
 describe('a reply without an answer that names its conversation', () => {
+  afterEach(() => jest.restoreAllMocks());
   const LOOK = 'ConversationMessagesApiService.fetchConversationMessages';
   const SEND = 'ConversationApiService.sendReply';
   const reply = { channelId: 'x', type: 'comment' as const, text: 'On its way' };
@@ -166,6 +167,7 @@ describe('a reply without an answer that names its conversation', () => {
     const draft = drafts.of(id, 'reply');
     draft.write({ text: reply.text });
     draft.compare(Date.parse(at(1)), []);
+    jest.spyOn(Date, 'now').mockReturnValue(Date.parse(at(1)));
     const press = () => {
       const sending = conversationsActions.sendReply({ id, reply });
       workspace.dispatch(sending);

@@ -102,7 +102,7 @@ export const Inner = ({
         macros={macros}
         participants={participants}
         loading={replyLoading || reply.isSending}
-        areActionsUnsure={drafts.of(id, 'reply').isUnsure}
+        isUnsure={drafts.of(id, 'reply').isUnsure}
         defaultValues={draft && !canUseMacro ? { ...draft, actions: [] } : draft}
         onChange={reply.write}
         onAddNote={() => setIsReplying(false)}

@@ -45,8 +45,8 @@ interface Props {
   participants: readonly ConversationParticipant[];
   /** A reply is on its way. */
   loading: boolean;
-  /** They went out without a text to be found by, and nobody knows whether they have run. */
-  areActionsUnsure?: boolean;
+  /** This went out, and nobody knows whether it has arrived. */
+  isUnsure?: boolean;
   /** The unsent reply, read once. */
   defaultValues?: ReplyDraft;
   /** Receives the whole reply after every change. */
@@ -59,7 +59,7 @@ interface Props {
 /** The sheet that a text was chosen in takes the keyboard away when it closes. */
 const SHEET_CLOSES_MS = 400;
 
-type InputsProps = Omit<Props, 'areActionsUnsure' | 'defaultValues' | 'onChange' | 'onAddNote'> &
+type InputsProps = Omit<Props, 'isUnsure' | 'defaultValues' | 'onChange' | 'onAddNote'> &
   ReturnType<typeof useReply>;
 
 /** The text, and all that travels with it. */
@@ -212,14 +212,16 @@ const ClosedWindow = ({ end, socialNetwork }: { end?: string; socialNetwork: str
 
 /** Answers the customer in public, or in the thread that they opened, within what their network allows. */
 export const ReplyBoxForm = deepMemo((given: Props) => {
-  const { areActionsUnsure, defaultValues, onChange, onAddNote, ...props } = given;
+  const { isUnsure, defaultValues, onChange, onAddNote, ...props } = given;
   const { replyBox, socialNetwork, loading } = props;
   const { formatMessage } = useIntl();
   const { bottom } = useSafeAreaInsets();
   const { messengerReplyWindowEndAt: end } = replyBox;
   const state = useReply(() => toReply(defaultValues, replyBox), onChange);
   const isWindowOpen = useIsReplyWindowOpen(end);
-  const { actions, text } = state.reply;
+  const { actions, medias, text } = state.reply;
+  // With words, the app looks for it by itself.
+  const isForMember = isUnsure && !loading && !text.trim() && actions.length + medias.length > 0;
   return (
     <View style={{ paddingBottom: bottom }}>
       {replyBox.messengerThreadHasAnotherOwner && (
@@ -230,9 +232,7 @@ export const ReplyBoxForm = deepMemo((given: Props) => {
           })}
         />
       )}
-      {areActionsUnsure && !loading && !text && actions.length > 0 && (
-        <NoticeBar message={formatMessage({ id: 'engage.reply.unsureActions' })} />
-      )}
+      {isForMember && <NoticeBar message={formatMessage({ id: 'engage.reply.unsure' })} />}
       <View style={styles.header}>
         <ReplyingAsSelect
           replyingAs={replyBox.replyAs ?? []}
