@@ -4,6 +4,8 @@ import { endUploads } from './writing';
 const COLLEAGUE = 'kenji@hoshino.example';
 /** Longer than the app waits for the answer to a text. */
 const LONG_MS = 130_000;
+/** The app asks at least so often for what is new. */
+const POLL_MS = 11_000;
 /** Until news from others have come. */
 const NEWS_MS = 3_000;
 
@@ -12,6 +14,8 @@ export const moveClock = async ({ page, screen }: Walk, hours: number) => {
   // A browser measures movements with this clock: one that runs would not end. Phones do not.
   await screen.readMessages();
   await page.clock.setSystemTime(await page.evaluate((span) => Date.now() + span, hours * 3_600_000));
+  // The next answers of the service tell the app.
+  await page.clock.runFor(POLL_MS);
 };
 
 /** Who settles the conversation, or opens it again, while the member writes. */

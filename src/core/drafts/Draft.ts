@@ -10,6 +10,7 @@ export interface Sendable {
   channelId?: string;
   prependContacts?: string[];
   excludeReplyUserIds?: string[];
+  actions?: unknown[];
   /** The service puts a link behind the text. */
   sendDmLink?: boolean;
 }
@@ -43,17 +44,16 @@ const isSame = (a: Sendable = {}, b: Sendable) =>
   ) &&
   (!a.channelId || !b.channelId || a.channelId === b.channelId) &&
   isSameList(a.prependContacts, b.prependContacts) &&
-  isSameList(a.excludeReplyUserIds, b.excludeReplyUserIds);
+  isSameList(a.excludeReplyUserIds, b.excludeReplyUserIds) &&
+  isSameList(a.actions, b.actions);
 
 const toWords = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim();
 
 const MINUTE_MS = 60_000;
 /** Whoever writes the same again later means it. The clock of a phone is put back or forward by an hour at times. */
 const LATEST_MS = 90 * MINUTE_MS;
-/** As long as the thread is unknown, only the clock tells which entries are older. */
-const EARLIEST_MS = 5 * MINUTE_MS;
-/** The thread that is held may itself be old. */
-const EARLIEST_IN_THREAD_MS = 120 * MINUTE_MS;
+/** Standard phrases are written again and again, and the thread that is held may be old. */
+const EARLIEST_MS = 2 * MINUTE_MS;
 
 /**
  * Whether an entry is what went out: the same words, but for the names that networks put before an answer. In doubt it is
@@ -150,11 +150,22 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     this.arrived(lastSent);
   }
 
-  /** Whether the text would bring something there once more. That is told once: whoever sends it then means it. */
+  /** Whether the text would bring an earlier one there once more. */
+  isBuiltOn(earlier?: string | null) {
+    const words = toWords(earlier);
+    return !!words && toWords(this.value?.text).startsWith(words);
+  }
+
+  /** Told once: whoever sends it then means it. */
   takeRepetition() {
     const { earlier } = this;
     this.earlier = undefined;
-    return !!earlier && toWords(this.value?.text).includes(earlier);
+    return this.isBuiltOn(earlier);
+  }
+
+  override write(value: Value) {
+    if (!value.text) this.earlier = undefined;
+    return super.write(value);
   }
 
   /**
@@ -176,7 +187,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   private findStart(value: Value, at: number) {
     const { lastSent, thread } = this;
     if (lastSent && isSame(value, lastSent)) return lastSent.after;
-    return thread ? Math.max(thread.newest, at - EARLIEST_IN_THREAD_MS) : at - EARLIEST_MS;
+    return Math.max(thread?.newest ?? 0, at - EARLIEST_MS);
   }
 
   private endLooking() {
@@ -195,12 +206,18 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     return this.value && this.lastSent ? { ...this.value, sending: this.lastSent } : this.value;
   }
 
+  /** What is written in another tab is another text: only what becomes of a sending concerns this one. */
+  override follow(before: string | null, after: string | null) {
+    if ([before, after].some((stored) => stored && /"(sending|owed)":/.test(stored)))
+      super.follow(before, after);
+  }
+
   protected override isEmpty() {
     return !this.value?.text;
   }
 
   protected override read({ sending, ...value }: Value & { sending?: Sent<Value> }) {
-    this.lastSent = sending;
+    this.lastSent = sending && { ...sending, at: sending.at ?? Date.now() };
     if (toWords(sending?.text) && !this.thread) {
       this.looking = timer(LONGEST_LOOK_MS).subscribe(() => this.endLooking());
     }

@@ -233,18 +233,26 @@ it('keeps what a macro was to do until it has run, also through a restart', asyn
   await waitFor(() => expect(unrunOf(restarted)).toEqual(['is refused']));
 });
 
-it('a second tab lets go of the text that the first one has sent, and of no other', async () => {
-  const [before, after] = [note('Call back'), note('')].map((value) => JSON.stringify(value));
-  const tabs = ['Call back', 'Call back today'].map((text) => {
+it('a second tab lets go of the text that the first one has sent, and of no other', () => {
+  const sending = { ...note('Call back'), at: 5, after: 3 };
+  const [typed, onItsWay, sent] = [note('Call back'), { ...note('Call back'), sending }, note('')].map(
+    (value) => JSON.stringify(value),
+  );
+  const openTab = (text: string) => {
     const tab = new DraftStore();
     tab.enter('mio');
     tab.open();
     const draft = tab.of('c1', 'note');
     draft.write(note(text));
-    draft.follow(before, after);
-    return draft.value?.text;
-  });
-  expect(tabs).toEqual(['', 'Call back today']);
+    return draft;
+  };
+  const tabs = ['Call back', 'Call back today'].map(openTab);
+  for (const draft of tabs) {
+    draft.follow(typed, JSON.stringify(note('C')));
+    draft.follow(typed, onItsWay);
+    draft.follow(onItsWay, sent);
+  }
+  expect(tabs.map(({ value }) => value?.text)).toEqual(['', 'Call back today']);
 });
 
 it('shows no member the text of another, also when its answer comes late', async () => {

@@ -85,6 +85,14 @@ it('lets a member send whom the service will never tell', () => {
   expect(sentCount()).toBe(2);
 });
 
+it('sends another text at once, also when the service does not tell', () => {
+  const { draft, looks, press } = write('Hello');
+  looks.push(LOST, LOST);
+  press(LOST);
+  draft.write({ text: 'Good morning' });
+  expect(press(of('sent'))).toEqual(['sent']);
+});
+
 it('still looks for the first sending after the second one was refused', () => {
   const { looks, press, sentCount } = write('Hello');
   press(LOST);

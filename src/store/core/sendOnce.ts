@@ -36,8 +36,8 @@ const SECOND_LOOK_MS = 2_000;
 
 /**
  * Keeps a text from going out twice, for `Draft.deliver`. After an answer that was lost, `find` looks whether the service
- * has it: it gives the answer that the sending would have had, or ends without one. It also looks before anything else
- * goes out, as long as nobody knows, and sends nothing when the service does not tell.
+ * has it: it gives the answer that the sending would have had, or ends without one. As long as nobody knows, it also looks
+ * before the same words go out again, and sends nothing when the service does not tell.
  */
 export const sendOnce =
   <Value extends Sendable, Answer>(draft: Draft<Value>, find: (sent: Sent<Value>) => Observable<Answer>) =>
@@ -65,7 +65,8 @@ export const sendOnce =
 
     return defer(() => {
       const { isUnsure, unsure } = draft;
-      if (!unsure?.text?.trim()) return send$;
+      // What has nothing to do with it need not wait.
+      if (!unsure || !draft.isBuiltOn(unsure.text)) return send$;
       const found$ = look(unsure).pipe(
         catchError((error: ApiError) => {
           // It never will. Whoever sends again knows.
