@@ -161,6 +161,23 @@ it('an answer that names fewer posts than were sent is no success for the others
   expect(texts()).toEqual(['fb: Tea', 'li: Tea']);
 });
 
+it('what is out stays known when another version of it was wanted and did not arrive', async () => {
+  const { services, fates, look, texts } = service();
+  const outbox = await openApp();
+  const send = (text: string, isNewVersionWanted = false) =>
+    outcome(createPosts(services, outbox, 's1', bodies(text), { isNewVersionWanted }));
+  fates.push('cut', 'lost');
+  look.isBlind = true;
+  expect(await send('Tea')).toBeInstanceOf(ApiError);
+  look.isBlind = false;
+  const another = send('Coffee', true);
+  look.isBlind = true;
+  expect(await another).toBeInstanceOf(ApiError);
+  look.isBlind = false;
+  expect(await send('Tea')).toBe(2);
+  expect(texts()).toEqual(['fb: Tea', 'li: Tea']);
+});
+
 it('a refused post is not out', async () => {
   const { services, fates, texts } = service();
   const outbox = await openApp();

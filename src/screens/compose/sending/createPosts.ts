@@ -132,7 +132,8 @@ export const createPosts = (
     if (!isNewVersionWanted && !held.every(isWanted)) return throwError(() => new EarlierVersionIsOut());
     const done = held.filter(isWanted);
     const missing = wanted.filter(({ sent }) => !done.some((one) => isSameSending(sent, one.sent)));
-    const posts = [...done.map(({ sent }) => sent), ...missing.map(({ sent }) => sent)];
+    // An earlier version, too: the member may come back to its words.
+    const posts = [...held.map(({ sent }) => sent), ...missing.map(({ sent }) => sent)];
     const note = { posts, draft };
     const created$ = defer(() =>
       services.composePostApi.create(
@@ -154,7 +155,7 @@ export const createPosts = (
         return findHeldPatiently(services, spaceId, posts).pipe(
           map((found) => {
             if (found.length < posts.length) throw error;
-            return found.map(({ post }) => post);
+            return found.filter(isWanted).map(({ post }) => post);
           }),
           catchError(() => throwError(() => error)),
         );
