@@ -54,6 +54,7 @@ const MINUTE_MS = 60_000;
 const LATEST_MS = 90 * MINUTE_MS;
 /** Standard phrases are written again and again, and the thread that is held may be old. */
 const EARLIEST_MS = 2 * MINUTE_MS;
+const AT_ONCE_MS = 10 * MINUTE_MS;
 
 /**
  * Whether an entry is what went out: the same words, but for the names that networks put before an answer. In doubt it is
@@ -98,7 +99,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     return this.delivery.isRunning || !!this.looking;
   }
 
-  /** What went out without an answer, and may have arrived. Before anything else goes out, somebody has to look. */
+  /** What went out without an answer, and may have arrived. Before it goes out again, somebody has to look. */
   get unsure() {
     return this.lastSent;
   }
@@ -183,10 +184,10 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     this.sent(value);
   }
 
-  /** Who sends the same again may find the first as well as the second. */
+  /** Who sends the same again at once may find the first as well as the second. */
   private findStart(value: Value, at: number) {
     const { lastSent, thread } = this;
-    if (lastSent && isSame(value, lastSent)) return lastSent.after;
+    if (lastSent && lastSent.at > at - AT_ONCE_MS && isSame(value, lastSent)) return lastSent.after;
     return Math.max(thread?.newest ?? 0, at - EARLIEST_MS);
   }
 
