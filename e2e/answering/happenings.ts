@@ -38,6 +38,7 @@ export const hearOfCustomer = async ({ page, places, service }: Walk) => {
 export const wait = async (walk: Walk) => {
   walk.giveUp('no answer');
   endUploads(walk);
-  walk.service.clock.advance(LONG_MS);
+  // In this order: an answer in between must not tell the app of a time that is still to come.
   await walk.page.clock.fastForward(LONG_MS);
+  walk.service.clock.advance(LONG_MS);
 };
