@@ -11,7 +11,8 @@ const ROW: [string, string] = ['conversation', 'isSwipeable'];
 export const openSettings = async (page: Page, address: string) => {
   await page.goto(`${address}/${SPACE}/dashboard/settings`);
   await page.getByRole('tab').first().waitFor();
-  await page.waitForLoadState('networkidle');
+  // A member looks first, and meanwhile the app gets ready for what they may open.
+  await page.waitForTimeout(3_000);
 };
 
 /** A member's first list of the day: how soon it stands, what its changes redraw, and how it scrolls. */

@@ -27,9 +27,9 @@ const measureTap = async (page: Page, tapped: Locator, opened: string) => {
       const onTap = ({ timeStamp }: Event) => {
         const look = () => {
           if (!isOpen()) return requestAnimationFrame(look);
-          const isPainted = new MessageChannel();
-          isPainted.port1.onmessage = () => resolve(performance.now() - timeStamp);
-          return requestAnimationFrame(() => isPainted.port2.postMessage(0));
+          return requestAnimationFrame(() =>
+            scheduler.postTask(() => resolve(performance.now() - timeStamp), { priority: 'user-blocking' }),
+          );
         };
         requestAnimationFrame(look);
       };

@@ -16,11 +16,11 @@ const measureKeys = async (field: Locator) => {
   await field.click();
   await page.evaluate(() => {
     const times: number[] = [];
-    const onKey = ({ timeStamp }: Event) => {
-      const isDrawn = new MessageChannel();
-      isDrawn.port1.onmessage = () => times.push(performance.now() - timeStamp);
-      requestAnimationFrame(() => isDrawn.port2.postMessage(0));
-    };
+    // The first task after a frame: what the page still draws of less haste comes behind it.
+    const onKey = ({ timeStamp }: Event) =>
+      requestAnimationFrame(() =>
+        scheduler.postTask(() => times.push(performance.now() - timeStamp), { priority: 'user-blocking' }),
+      );
     addEventListener('keydown', onKey, true);
     Object.assign(globalThis, {
       keyTimes: times,

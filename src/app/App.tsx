@@ -1,3 +1,5 @@
+// Asks for the icons while there is nothing on the page yet that a browser would have to measure anew.
+import '@/ui/shared/icon/iconFont';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';

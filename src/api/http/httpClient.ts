@@ -1,8 +1,10 @@
-import axios, {
+import {
   type AxiosError,
   AxiosHeaders,
+  type AxiosInstance,
   type AxiosProgressEvent,
   type AxiosRequestConfig,
+  create,
   isAxiosError,
   isCancel,
 } from 'axios';
@@ -98,11 +100,17 @@ const toApiError = async (failure: unknown, watch?: RequestWatch) => {
   return error;
 };
 
-// On phones cookies travel by default; the token goes in its header only.
-const client = axios.create({
-  withCredentials: false,
-  paramsSerializer: { encode: encodeURIComponent },
-});
+let client: AxiosInstance | undefined;
+
+/** Made for the first request: the sign-in page stands before there is one, and without the code of the library. */
+const getClient = () => {
+  client ??= create({
+    // On phones cookies travel by default; the token goes in its header only.
+    withCredentials: false,
+    paramsSerializer: { encode: encodeURIComponent },
+  });
+  return client;
+};
 
 /** Sends reads that the app is going to ask for. Its own client then takes the answers as those to its questions. */
 export const createEarlyClient = (getHeaders: (url?: string) => Record<string, string>): HttpClient => {
@@ -111,7 +119,7 @@ export const createEarlyClient = (getHeaders: (url?: string) => Record<string, s
       const leaving = new AbortController();
       const headers = AxiosHeaders.concat(getHeaders(url));
       const config = { url, method, data, headers, signal: leaving.signal, timeout: LONGEST_READ_MS };
-      const answer = client.request<Body>(config);
+      const answer = getClient().request<Body>(config);
       keepEarlyRead({ url, data }, headers, { answer, leaving });
       const { data: body, status } = await answer;
       return { data: withoutNulls(body), status, headers: {} };
@@ -154,7 +162,7 @@ export const createHttpClient = ({
         timeout: isRead(sent) ? longestReadMs : 0,
       };
       const askedAt = Date.now();
-      (early?.answer ?? client.request<Body>(config)).then(
+      (early?.answer ?? getClient().request<Body>(config)).then(
         ({ data, status, headers }) => {
           if (isWebPage(data)) {
             subscriber.error(new ApiError(new Error('A web page came in place of the answer.')));

@@ -67,7 +67,7 @@ const start = ({ ssoUrl = SIGN_IN_PAGE, level = LoggerLevel.OFF } = {}) => {
   };
   render(
     <LoggerContext.Provider value={{ level }}>
-      <AuthContext.Provider value={{ login, isAuthenticated: () => false } as unknown as Auth}>
+      <AuthContext.Provider value={{ authState: {}, login, isAuthenticated: () => false } as unknown as Auth}>
         <ApiContainerContext.Provider value={{ get: () => loginApi } as never}>
           <TranslateMessageProvider locale="en">
             <PaperProviderWrapper dark={false}>

@@ -1,5 +1,5 @@
 import Storage from '@react-native-async-storage/async-storage';
-import { act, render, screen } from '@testing-library/react-native';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { of } from 'rxjs';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
@@ -13,7 +13,7 @@ it.each([
   'waits with its offer until the device tells that the member declined %s',
   async (_what, stored, isOffered) => {
     let answer: (text: string) => void = () => {};
-    jest.spyOn(Storage, 'getItem').mockReturnValue(
+    const asked = jest.spyOn(Storage, 'getItem').mockReturnValue(
       new Promise((resolve) => {
         answer = resolve;
       }),
@@ -31,6 +31,7 @@ it.each([
     );
     const offer = () => screen.queryByText('Update');
     expect(offer()).toBeNull();
+    await waitFor(() => expect(asked).toHaveBeenCalled());
     await act(async () => answer(stored));
     expect(!!offer()).toBe(isOffered);
   },

@@ -1,11 +1,12 @@
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { catchError, forkJoin, of, timeout } from 'rxjs';
+import { catchError, forkJoin, of, switchMap, timeout } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type AppVersionReport, AppVersionReportApiService } from '@/api/mobileServices';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import { useIntl } from '@/i18n/useIntl';
 import { openUrl } from '@/platform/links';
+import { drawn$ } from '@/shared/utils/afterDrawing';
 import { Button } from '@/ui/shared/buttons/Button';
 import { Divider } from '@/ui/shared/Divider';
 import { Logo } from '@/ui/shared/icon/Logo';
@@ -46,14 +47,17 @@ export const AppUpdateDialog = memo(() => {
       timeout(3_000),
       catchError(() => of(null)),
     );
-    const asking = forkJoin([versionApi.getAppVersionReport(), declined$]).subscribe({
-      next: ([answer, declinedVersion]) => {
-        setReport(answer);
-        setVisible(shouldOfferUpdate(answer, declinedVersion));
-      },
-      // The next start asks again.
-      error: () => {},
-    });
+    // The first page does not wait for the code that sends requests.
+    const asking = drawn$
+      .pipe(switchMap(() => forkJoin([versionApi.getAppVersionReport(), declined$])))
+      .subscribe({
+        next: ([answer, declinedVersion]) => {
+          setReport(answer);
+          setVisible(shouldOfferUpdate(answer, declinedVersion));
+        },
+        // The next start asks again.
+        error: () => {},
+      });
     return () => asking.unsubscribe();
   }, [versionApi]);
 

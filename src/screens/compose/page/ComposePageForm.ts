@@ -1,9 +1,9 @@
-import { debounceTime, Observable, Subject, share, switchMap } from 'rxjs';
+import { debounceTime, Subject, share, switchMap } from 'rxjs';
 import { changeComposePage, isUntouched } from '@/shared/compose/composePage';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
-import { afterDrawing } from '@/shared/utils/afterDrawing';
+import { drawn$ } from '@/shared/utils/afterDrawing';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 
 type NetworkForm = `composeFormSn.${SocialNetwork}`;
@@ -18,13 +18,6 @@ export const networkFormOf = (network: SocialNetwork): NetworkForm => `composeFo
 const networkOf = (field: ComposePageField) => field.split('.')[1];
 
 const REST_MS = 400;
-
-const drawn$ = new Observable<void>((subscriber) =>
-  afterDrawing(() => {
-    subscriber.next();
-    subscriber.complete();
-  }),
-);
 
 /**
  * The one form of the composer. Its values are never changed but replaced, so that a part which is the same object is the

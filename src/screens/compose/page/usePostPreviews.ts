@@ -74,7 +74,7 @@ const changesOfShown = (form: ComposePageForm): Observable<void> => {
   let seen = form.value;
   return new Observable((subscriber) => {
     subscriber.next();
-    return form.changed$.subscribe(() => {
+    return form.drawn$.subscribe(() => {
       const before = seen;
       seen = form.value;
       if (!SHOWN.every((field) => isSameShown(field, before, seen))) subscriber.next();
