@@ -6,3 +6,5 @@ jest.mock('@/platform/locale', () => ({}));
 jest.mock('@/platform/secureStore', () => ({}));
 // As members run it: the toolkit's checks of every action cost more than all else here, and unit tests have them.
 process.env.NODE_ENV = 'production';
+// Nothing is drawn here.
+globalThis.requestAnimationFrame = setImmediate;

@@ -6,6 +6,7 @@ import type { HttpRequest } from './http/httpClient';
 import { MobileApiService } from './http/MobileApiService';
 
 jest.mock('./http/defaultApiHeaders', () => ({ DEFAULT_API_HEADERS: {} }));
+jest.mock('./http/besideOthers', () => ({ besideOthers: (read: unknown) => read }));
 
 /** Methods with such a name change nothing. */
 const READING = /^(get|fetch|find|search|preview|check|validate|suggest|conversations$)/;

@@ -1,8 +1,16 @@
 import { NEVER, Observable, Subject } from 'rxjs';
 import { besideOthers } from './besideOthers';
 
-it('lets a few go at once, the next when one ends or is given up, and none wait for long', () => {
+it('once the page is drawn, lets a few go at once, the next when one ends or is given up, and none wait for long', () => {
   jest.useFakeTimers();
+  let draw = () => {};
+  globalThis.requestAnimationFrame = (work) => {
+    draw = () => {
+      work(0);
+      jest.advanceTimersByTime(0);
+    };
+    return 0;
+  };
   const sent: string[] = [];
   const ask = (name: string, answer$: Observable<unknown> = NEVER) =>
     besideOthers(
@@ -13,6 +21,8 @@ it('lets a few go at once, the next when one ends or is given up, and none wait 
     ).subscribe();
   const first$ = new Subject();
   const asking = [ask('a', first$), ask('b'), ask('c'), ask('d'), ask('e')];
+  expect(sent).toEqual([]);
+  draw();
   expect(sent).toEqual(['a', 'b']);
   first$.complete();
   expect(sent).toEqual(['a', 'b', 'c']);

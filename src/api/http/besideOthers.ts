@@ -1,4 +1,5 @@
 import { Observable } from 'rxjs';
+import { afterDrawing } from '@/shared/utils/afterDrawing';
 
 /** Browsers and phones open some five connections to one host, and the rest queues up. */
 const MOST_AT_ONCE = 2;
@@ -7,9 +8,16 @@ const LONGEST_WAIT_MS = 1_000;
 let running = 0;
 const waiting = new Set<() => void>();
 
+const letGo = () => {
+  for (const start of waiting) {
+    if (running >= MOST_AT_ONCE) return;
+    start();
+  }
+};
+
 /**
- * For what a space needs beside its first screen, a dozen records at each start: they leave most connections to what the
- * member looks at, and go out one after another, or after a second at the latest.
+ * For what a space needs beside its first screen, a dozen records at each start: they wait until that is drawn, leave most
+ * connections to what the member looks at, and go out one after another, or after a second at the latest.
  */
 export const besideOthers = <T>(source: Observable<T>): Observable<T> =>
   new Observable((subscriber) => {
@@ -27,9 +35,8 @@ export const besideOthers = <T>(source: Observable<T>): Observable<T> =>
       waiting.delete(start);
       if (!isRunning) return;
       running -= 1;
-      const [next] = waiting;
-      if (running < MOST_AT_ONCE) next?.();
+      letGo();
     });
-    if (running < MOST_AT_ONCE) start();
-    else waiting.add(start);
+    waiting.add(start);
+    afterDrawing(letGo);
   });
