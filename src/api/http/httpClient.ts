@@ -174,8 +174,8 @@ export const createHttpClient = ({
             return;
           }
           watching?.onAnswered();
-          // Phones keep some answers to a GET, and give them again with their old time.
-          if (!isGet(sent)) hearServiceTime(headers.date, askedAt);
+          // Phones keep some answers to a GET, and give them again with their old time. An early one is old as well.
+          if (!isGet(sent) && !early) hearServiceTime(headers.date, askedAt);
           subscriber.next({ data: withoutNulls(data), status, headers });
           subscriber.complete();
         },
