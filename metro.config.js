@@ -13,10 +13,16 @@ const PAGES = {
 };
 const [replaced, page] = PAGES[process.env.TALLOWMERE_PAGE] ?? [];
 
-// Code that a browser would load before the first page and nobody runs: a second engine of the gesture layer, and
-// the ready-made entering and leaving animations (FadeIn and the like). Whoever wants one takes its line out here.
-const UNUSED_IN_BROWSERS =
-  /^@egjs\/hammerjs$|\/web_hammer\/|^\.\/default(Animations|Transitions)\/index\.js$/;
+// Code that a browser would load before the first page and nobody runs: a second engine of the gesture layer, the
+// ready-made entering and leaving animations (FadeIn and the like), and `Animated.FlatList` with its kin, which bring
+// the code of lists along. Whoever wants one takes its line out here.
+const UNUSED_IN_BROWSERS = new RegExp(
+  [
+    '^@egjs/hammerjs$|/web_hammer/',
+    '^\\./default(Animations|Transitions)/index\\.js$',
+    '^\\./components/Animated(Flat|Section)List$',
+  ].join('|'),
+);
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (platform === 'web' && UNUSED_IN_BROWSERS.test(name)) return { type: 'empty' };
