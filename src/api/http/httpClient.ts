@@ -12,7 +12,7 @@ import { defer, Observable, retry, throwError, timer } from 'rxjs';
 import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
 import { keepEarlyRead, takeEarlyRead } from './earlyReads';
-import { hearServiceTime } from './serviceClock';
+import { awaitServiceTime } from './serviceClock';
 
 export interface HttpRequest {
   url?: string;
@@ -161,7 +161,7 @@ export const createHttpClient = ({
         signal: leaving.signal,
         timeout: isRead(sent) ? longestReadMs : 0,
       };
-      const askedAt = Date.now();
+      const hearTime = awaitServiceTime();
       (early?.answer ?? getClient().request<Body>(config)).then(
         ({ data, status, headers }) => {
           if (isWebPage(data)) {
@@ -175,7 +175,7 @@ export const createHttpClient = ({
           }
           watching?.onAnswered();
           // Phones keep some answers to a GET, and give them again with their old time. An early one is old as well.
-          if (!isGet(sent) && !early) hearServiceTime(headers.date, askedAt);
+          if (!isGet(sent) && !early) hearTime(headers.date);
           subscriber.next({ data: withoutNulls(data), status, headers });
           subscriber.complete();
         },

@@ -66,7 +66,8 @@ export class KeptRecord<Value extends object> {
    * other text may be another member's.
    */
   follow(before: string | null, after: string | null) {
-    if (!this.isKept || this.isEmpty() || !after || before !== JSON.stringify(this.toStored())) return;
+    const known = JSON.stringify(this.toStored()) ?? null;
+    if (!this.isKept || this.isEmpty() || !after || before !== known) return;
     const stored: unknown = JSON.parse(after);
     if (!isPlainRecord(stored)) return;
     this.value = this.read(stored as Value);

@@ -62,4 +62,9 @@ export class PostOutbox extends KeptRecord<Sent> {
   confirm(sent: Sent) {
     if (this.value === sent) this.write({ ...sent, isOut: true });
   }
+
+  /** That nothing went out says something too: another tab may have sent the first post. */
+  protected override isEmpty() {
+    return false;
+  }
 }

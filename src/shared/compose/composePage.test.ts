@@ -125,19 +125,15 @@ it('a copied post keeps its mentions as it is written on, and gives the other ne
   expect(mediasToNormalize).toEqual(stored.content?.medias);
   expect(value).not.toHaveProperty('mediasToNormalize');
   expect(formOf(value, 'twitter').text).toBe('With Café');
-  const extended = edit(value, 'global', { text: 'With Café, today' });
-  const rewritten = edit(extended, 'global', { text: 'Closed' });
-  const another = edit(rewritten, 'global', { text: 'Any Café' });
-  expect(
-    [extended, rewritten, another].map((page) => [
-      formOf(page, 'facebook').text,
-      formOf(page, 'twitter').text,
-    ]),
-  ).toEqual([
-    ['With @[12], today', 'With Café, today'],
-    ['Closed', 'Closed'],
-    ['Any Café', 'Any Café'],
-  ]);
+  const texts = (text: string) => {
+    const page = edit(value, 'global', { text });
+    return [formOf(page, 'facebook').text, formOf(page, 'twitter').text];
+  };
+  expect(texts('With Café, today')).toEqual(['With @[12], today', 'With Café, today']);
+  expect(texts('Café: now with Café')).toEqual(['Café: now with @[12]', 'Café: now with Café']);
+  expect(texts('Cafés close')).toEqual(['Cafés close', 'Cafés close']);
+  const again = edit(edit(value, 'global', { text: 'With Café, today' }), 'global', { text: 'Closed' });
+  expect(formOf(again, 'facebook').text).toBe('Closed');
 });
 
 it('what is written into a stored thread changes its first part, and goes to no channel that is gone', () => {

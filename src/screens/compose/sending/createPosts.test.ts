@@ -1,13 +1,14 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { firstValueFrom, type Observable, of, Subject, throwError } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
-import { hearServiceTime } from '@/api/http/serviceClock';
+import { awaitServiceTime } from '@/api/http/serviceClock';
 import { DraftStore } from '@/core/drafts/drafts';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
 
 const refusal = (status?: number) => Object.assign(new ApiError({}), { httpStatusCode: status });
 
+const HOUR_MS = 3_600_000;
 let count = 0;
 
 /** A service that holds posts, and answers as the test says. */
@@ -31,6 +32,7 @@ const service = (aheadMs = 0) => {
     if (fate === 'lost') return throwError(() => refusal());
     if (typeof fate === 'number') return throwError(() => refusal(fate));
     const posts = take(fate === 'first' ? bodies.slice(0, 1) : bodies);
+    if (fate === 'first') return of([...posts, ...posts]);
     if (fate === 'cut') return throwError(() => refusal(504));
     return fate === 'late' ? late$ : of(posts);
   };
@@ -90,17 +92,27 @@ it('an answer that was cut is no failure when the service has the posts', async 
   expect(texts()).toHaveLength(2);
 });
 
-it('an answer that was cut is found out also by a phone whose clock is wrong by hours', async () => {
-  const hours = 5 * 3_600_000;
-  const { services, fates, texts } = service(hours);
-  hearServiceTime(new Date(Date.now() + hours).toUTCString(), Date.now());
+it.each([
+  ['is wrong by hours', 5, 0],
+  ['was set right since the service was heard', 0, 2],
+])('an answer that was cut is found out also by a phone whose clock %s', async (_why, hours, correction) => {
+  const toText = (time: number) => new Date(time).toUTCString();
+  const realNow = Date.now;
+  let ahead = -correction * HOUR_MS;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => realNow() + ahead);
+  awaitServiceTime()(toText(realNow() + hours * HOUR_MS));
   // The phone slept while this one was on its way.
-  hearServiceTime(new Date().toUTCString(), Date.now() - 3_600_000);
+  const hearLate = awaitServiceTime();
+  ahead += HOUR_MS;
+  hearLate(toText(realNow()));
+  ahead = 0;
+  const { services, fates, texts } = service(hours * HOUR_MS);
   fates.push('cut');
   const outbox = await openApp();
   expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBe(2);
   expect(texts()).toHaveLength(2);
-  hearServiceTime(new Date().toUTCString(), Date.now());
+  awaitServiceTime()(toText(realNow()));
+  clock.mockRestore();
 });
 
 it('the same words, sent on purpose a moment later, do not count as sent because the first are out', async () => {
@@ -150,7 +162,7 @@ it('without a network nothing goes out on the off chance, and what was changed s
   expect(texts()).toEqual(['fb: Tea', 'li: Tea', 'fb: Coffee', 'li: Coffee']);
 });
 
-it('an answer that names fewer posts than were sent is no success for the others', async () => {
+it('an answer that names one post, even twice, is no success for the others', async () => {
   const { services, fates, look, texts } = service();
   const outbox = await openApp();
   fates.push('first');

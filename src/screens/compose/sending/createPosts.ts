@@ -17,8 +17,8 @@ import {
   timeout,
   timer,
 } from 'rxjs';
-import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
-import { serviceNow } from '@/api/http/serviceClock';
+import { type ApiError, apiErrorStatus, isRefusal } from '@/api/http/ApiError';
+import { serviceTime } from '@/api/http/serviceClock';
 import type { ComposePostApiService, PlannerViewApiService } from '@/api/publishServices';
 import type { PostOutbox } from '@/core/drafts/PostOutbox';
 import {
@@ -46,14 +46,17 @@ let known: readonly PublishPost[] = [];
 const MOST_KNOWN = 100;
 
 const LONGEST_LOOK_MS = 10_000;
-/** A gateway gives up before the service does: the post can appear a moment later. */
+/** The post can appear a moment later, and much later when a gateway gave up before the service did. */
 const PAUSES_MS = [0, 2_000, 5_000];
+const PAUSES_AFTER_GATEWAY_MS = [...PAUSES_MS, 10_000, 20_000];
+const GATEWAY_STATUSES: readonly unknown[] = [502, 504];
 
-// Below 500 the service has read the request and wants none of it.
-const isRefused = (error: ApiError) => {
-  const status = apiErrorStatus(error) ?? 0;
-  return status >= 400 && status < 500 && status !== 408;
-};
+/** Whether an answer brings a post for each of these. It need not name the channels. */
+const bringsAll = (sent: SentPost[], created: readonly PublishPost[] = []) =>
+  created.length >= sent.length &&
+  sent.every(({ channelId }) =>
+    created.some(({ id, channel }) => id && (!channel || channel.id === channelId)),
+  );
 
 /** Looks which of these the service holds. Fails when it does not tell. */
 const findHeld = (
@@ -81,8 +84,13 @@ const findHeld = (
   );
 };
 
-const findHeldPatiently = (services: PostServices, spaceId: string, posts: SentPost[]) =>
-  PAUSES_MS.reduce<Observable<HeldPost[]>>(
+const findHeldPatiently = (
+  services: PostServices,
+  spaceId: string,
+  posts: SentPost[],
+  pauses: readonly number[],
+) =>
+  pauses.reduce<Observable<HeldPost[]>>(
     (found$, pause) =>
       found$.pipe(
         concatMap((found) =>
@@ -120,9 +128,9 @@ export const createPosts = (
   { draft, isNewVersionWanted = false }: Options = {},
 ): Observable<PublishPost[]> => {
   const { unsure, value } = outbox;
-  const sentAt = serviceNow().toISOString();
+  const { earliest, latest } = serviceTime();
   const wanted = bodies.map((body) => {
-    const sent = toSentPost(body, sentAt, known);
+    const sent = { ...toSentPost(body, latest, known), since: earliest };
     const earlier = unsure.find((one) => isSameSending(one, sent));
     return { body, sent: earlier ? sentAgain(earlier, sent) : sent };
   });
@@ -142,17 +150,25 @@ export const createPosts = (
       ),
     ).pipe(
       map((created) => {
-        // Some of them may be out all the same.
-        if (!(created?.length >= missing.length)) throw new Error('An answer without every post');
+        // The others may be out all the same.
+        if (
+          !bringsAll(
+            missing.map(({ sent }) => sent),
+            created,
+          )
+        )
+          throw new Error('An answer without every post');
         return [...done.map(({ post }) => post), ...created];
       }),
       catchError((error: ApiError) => {
-        if (isRefused(error)) {
+        if (isRefusal(error)) {
           // A late refusal says nothing about what has gone out since.
           if (outbox.value === note) outbox.write(before ?? {});
           throw error;
         }
-        return findHeldPatiently(services, spaceId, posts).pipe(
+        const isOfGateway = GATEWAY_STATUSES.includes(apiErrorStatus(error));
+        const pauses = isOfGateway ? PAUSES_AFTER_GATEWAY_MS : PAUSES_MS;
+        return findHeldPatiently(services, spaceId, posts, pauses).pipe(
           map((found) => {
             if (found.length < posts.length) throw error;
             return found.filter(isWanted).map(({ post }) => post);
