@@ -1,3 +1,4 @@
+import type { Response } from '@playwright/test';
 import type { Walk } from './Walk';
 import { endUploads } from './writing';
 
@@ -6,6 +7,7 @@ const COLLEAGUE = 'kenji@hoshino.example';
 const LONG_MS = 130_000;
 /** The app asks at least so often for what is new. */
 const POLL_MS = 11_000;
+const PATIENCE_MS = 5_000;
 /** Until news from others have come. */
 const NEWS_MS = 3_000;
 
@@ -14,8 +16,11 @@ export const moveClock = async ({ page, screen }: Walk, hours: number) => {
   // A browser measures movements with this clock: one that runs would not end. Phones do not.
   await screen.readMessages();
   await page.clock.setSystemTime(await page.evaluate((span) => Date.now() + span, hours * 3_600_000));
-  // The next answers of the service tell the app.
+  // The next answer of the service tells the app.
+  const isAnswer = (response: Response) => response.request().method() === 'POST';
+  const answer = page.waitForResponse(isAnswer, { timeout: PATIENCE_MS }).catch(() => {});
   await page.clock.runFor(POLL_MS);
+  await answer;
 };
 
 /** Who settles the conversation, or opens it again, while the member writes. */
