@@ -20,6 +20,8 @@ export const countSettledRowDraws = async (page: Page) => {
 export const measureLists = async (browser: Browser, kit: string, row: Row) => {
   const site = await startPageServer(kit, () => ({}));
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  // The compiler that runs this file wraps functions in a helper of its own, which a page lacks.
+  await page.addInitScript('globalThis.__name = (it) => it');
   const prepare = () => page.goto(`${site.address}/`);
   await measureTaps(
     page,
