@@ -35,7 +35,7 @@ module.exports = {
       displayName: 'ui',
       preset: 'jest-expo',
       transform: { [SCRIPTS]: [compiler, nativeOptions] },
-      testMatch: ['<rootDir>/src/**/*.test.tsx'],
+      testMatch: ['<rootDir>/{src,e2e}/**/*.test.tsx'],
       moduleNameMapper: { ...alias, '^axios$': '<rootDir>/node_modules/axios/dist/node/axios.cjs' },
       setupFiles: ['<rootDir>/scripts/jestSetup.js'],
       transformIgnorePatterns: [

@@ -1,5 +1,6 @@
 import { type Service, startService } from '../service/server';
 import { App, expect, test } from './journey';
+import { shorten } from './shorten';
 
 // `RUNS=300 npm run e2e -- answering` draws many more; SEED=17 begins with another one.
 const RUNS = Number(process.env.RUNS ?? 1);
@@ -28,20 +29,6 @@ interface Walks<Step> {
 }
 
 const inShort = (fault: unknown) => String(fault).split('\n')[0];
-
-/** Leaves steps out as long as the fault still shows. `walk` answers the steps until it did, or nothing. */
-const shorten = async <Step>(steps: Step[], walk: (steps: Step[]) => Promise<Step[] | undefined>) => {
-  let shortest = steps;
-  for (let size = Math.ceil(steps.length / 2); size >= 1; size = size === 1 ? 0 : Math.ceil(size / 2)) {
-    for (let start = 0; start < shortest.length; ) {
-      const fewer = [...shortest.slice(0, start), ...shortest.slice(start + size)];
-      const failing = fewer.length > 0 && (await walk(fewer));
-      if (failing) shortest = failing;
-      else start += size;
-    }
-  }
-  return shortest;
-};
 
 /** Walks at random through the real app. A fault is told with as few steps as show it. */
 export const testRandomWalks = <Step>(

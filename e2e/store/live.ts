@@ -131,7 +131,7 @@ export const startLive = async () => {
     await service.close();
   };
 
-  return { service, control: service.control, world: service.world, signIn, settle, pass, end };
+  return { service, domain, control: service.control, world: service.world, signIn, settle, pass, end };
 };
 
 export type Live = Awaited<ReturnType<typeof startLive>>;

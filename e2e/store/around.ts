@@ -1,0 +1,22 @@
+import type { ComposeRouteParams } from '@/shared/compose/initializer';
+
+interface Alert {
+  title: string;
+  buttons: { text: string; onPress?: () => void }[];
+}
+
+/** What the stand-ins for navigation and alerts know of the one composer that is open. */
+export const around = {
+  params: undefined as ComposeRouteParams | undefined,
+  /** The question that the member has to answer. */
+  alert: undefined as Alert | undefined,
+  /** Holds back whoever would lose something. */
+  onLeave: undefined as (() => void) | undefined,
+  isLeft: false,
+};
+
+export const answer = (text: string) => {
+  const { alert } = around;
+  around.alert = undefined;
+  alert?.buttons.find((button) => button.text === text)?.onPress?.();
+};
