@@ -10,7 +10,6 @@ import {
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CalendarContext } from 'react-native-calendars';
-import { useIsCovered } from '@/platform/coveredPage';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { deepMemo } from '../deepMemo';
 import { Text } from '../Text';
@@ -133,13 +132,8 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
     isDragged.current = true;
   };
   const drags = { onTouchMove: noteDrag, onWheel: noteDrag, onKeyDown: noteDrag };
-  const frame = useRef<View>(null);
-  if (useIsCovered(frame)) {
-    // Rows without a height would never fill the screen: the list would draw every day there is.
-    return <View ref={frame} style={styles.fill} />;
-  }
   return (
-    <View ref={frame} {...drags} style={styles.fill}>
+    <View {...drags} style={styles.fill}>
       <FlashList
         ref={list}
         // Days that arrive later: an empty list has forgotten where to begin.

@@ -1,10 +1,11 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   CalendarProvider,
   type ExpandableCalendarProps as LibraryCalendarProps,
 } from 'react-native-calendars';
 import { useIntl } from '@/i18n/useIntl';
+import { useIsCovered } from '@/platform/coveredPage';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { deepMemo } from '../deepMemo';
 import { PaperAvatar } from '../PaperAvatar';
@@ -59,7 +60,10 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
   const { dark, colors } = useTheme();
   const theme = useCalendarLook();
   const { locale, monthFormat } = useCalendarLocale();
-  return (
+  const frame = useRef<View>(null);
+  const isCovered = useIsCovered(frame);
+  // Without a size, no month would be in sight, and no number of days would fill the agenda: it would draw them all.
+  const calendar = !isCovered && (
     <ReadableCalendar>
       <CalendarProvider
         {...calendarProviderProps}
@@ -89,12 +93,18 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
       </CalendarProvider>
     </ReadableCalendar>
   );
+  return (
+    <View ref={frame} style={styles.frame}>
+      {calendar}
+    </View>
+  );
 };
 
 /** A month that folds into a week, above the agenda of its days. */
 export const ExpandableCalendar = deepMemo(ExpandableCalendarRoot);
 
 const styles = StyleSheet.create({
+  frame: { flex: 1 },
   calendar: { paddingBottom: HANDLE_OVERHANG },
   arrow: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });
