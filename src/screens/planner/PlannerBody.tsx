@@ -7,6 +7,7 @@ import { useAppSelector } from '@/store/core/hooks';
 import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { Calendar } from './calendar/Calendar';
 import type { PlannerDisplayRange } from './calendar/plannerRange';
@@ -53,8 +54,9 @@ const Content = ({ onDateRangeChange }: Props) => {
       <EngageInboxSection projectId={projectId} section={section} onOpenConversation={openConversation} />
     );
   }
-  if (projectId || !viewId || viewId === 'all')
-    return <PlannerCalendar onDateRangeChange={onDateRangeChange} />;
+  // The first list opens once the projects are there.
+  if (!projectId && !viewId) return <ActivityIndicatorPage />;
+  if (projectId || viewId === 'all') return <PlannerCalendar onDateRangeChange={onDateRangeChange} />;
   return <List />;
 };
 
