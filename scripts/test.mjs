@@ -50,25 +50,23 @@ const check = async () => {
   await step('unit tests', unit);
 };
 
-/** Answers whether all that journeys walk through is there. */
-const build = async () => {
-  const builds = [];
-  for (const [name, ...args] of [
-    ['web build', 'app'],
-    ['kit build', 'kit'],
-    ['phone bundles', 'appOrKit', 'phones'],
-  ]) {
-    await step(name, () => {
-      builds.push(exportPage(...args));
-      return single(builds.at(-1));
-    });
-  }
-  return (await Promise.all(builds)).every(Boolean);
+const build = async (name, ...args) => {
+  let folder;
+  await step(name, async () => {
+    folder = await exportPage(...args);
+    return single(folder);
+  });
+  return folder !== undefined;
 };
 
-// Side by side: each of the two leaves processors idle for long.
-const [isBuilt] = await Promise.all([build(), check()]);
-if (isBuilt) {
+// Side by side: each of the three leaves processors idle for long. The kit uses what was compiled for the app.
+const checks = check();
+const builds = await Promise.all([
+  build('web build', 'app').then(async (isBuilt) => (await build('kit build', 'kit')) && isBuilt),
+  build('phone bundles', 'appOrKit', 'phones'),
+]);
+await checks;
+if (builds.every(Boolean)) {
   await step('journeys', async () => {
     const journeys = await runJourneys({ folder });
     unsteady.push(...journeys.unsteady);

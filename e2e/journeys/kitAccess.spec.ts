@@ -100,14 +100,17 @@ const findObstacles = () => {
   return [...found];
 };
 
-for (const theme of ['light', 'dark'] as const) {
-  test(`every control has a name, a role and room for a finger, every text is readable: ${theme}`, async ({
+const MIDDLE = Math.ceil(SECTIONS.length / 2);
+for (const sections of [SECTIONS.slice(0, MIDDLE), SECTIONS.slice(MIDDLE)]) {
+  test(`every control has a name, a role and room for a finger, every text is readable: from ${sections[0]}`, async ({
     kit,
   }) => {
-    for (const section of SECTIONS) {
-      await kit.open(section, { theme });
+    for (const section of sections) {
+      await kit.open(section);
       await expect(kit.page.getByRole('heading', { name: section }).first()).toBeVisible();
       expect.soft(await kit.page.evaluate(findObstacles), section).toEqual([]);
+      await kit.page.getByRole('button', { name: 'Theme', exact: true }).click();
+      expect.soft(await kit.page.evaluate(findObstacles), `${section}, dark`).toEqual([]);
     }
   });
 }

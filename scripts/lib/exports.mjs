@@ -33,13 +33,15 @@ const hashSources = () => {
 };
 
 const removeOld = () => {
+  // Builds for another target come and go meanwhile.
+  const timeOf = (folder) => fs.statSync(folder, { throwIfNoEntry: false })?.mtimeMs ?? 0;
   const byAge = fs
     .readdirSync(builds)
     .map((name) => path.join(builds, name))
-    .sort((a, b) => fs.statSync(b).mtimeMs - fs.statSync(a).mtimeMs);
+    .sort((a, b) => timeOf(b) - timeOf(a));
   const hourAgo = Date.now() - 3_600_000; // a younger one may still be served by somebody's tests
   for (const folder of byAge.slice(KEPT)) {
-    if (fs.statSync(folder).mtimeMs < hourAgo) fs.rmSync(folder, { recursive: true, force: true });
+    if (timeOf(folder) < hourAgo) fs.rmSync(folder, { recursive: true, force: true });
   }
 };
 
@@ -57,7 +59,7 @@ const TARGETS = {
  * not build. A build is used again while the sources have not changed.
  */
 export const exportPage = (page = 'app', target = 'web') =>
-  withLock('build', async () => {
+  withLock(`build for ${target}`, async () => {
     fs.mkdirSync(builds, { recursive: true });
     const before = hashSources();
     const folder = path.join(builds, `${target}-${page}-${before}`);
