@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '@/ui/shared/deepMemo';
@@ -10,6 +10,7 @@ import { SelectFlatList } from '@/ui/shared/selectList/SelectFlatList';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { BottomSheetTextInput } from '@/ui/shared/sheet/BottomSheetTextInput';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
+import type { TextInputHandle } from '@/ui/shared/textInput/PlainTextInput';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
 interface Props {
@@ -31,23 +32,35 @@ export const WrittenItemsSelect = deepMemo(
     const { colors } = useTheme();
     const { ref, present } = useBottomSheet();
     const contentContainerStyle = useBottomSheetListContentContainerStyle();
-    const [text, setText] = useState('');
     const items = value ?? NONE;
+    // A sheet is drawn some keystrokes late: Return counts for what was written and added by then.
+    const input = useRef<TextInputHandle>(null);
+    const unfinished = useRef('');
+    const latest = useRef(items);
+    latest.current = items;
 
+    const change = useCallback(
+      (next: string[]) => {
+        latest.current = next;
+        onChange(next);
+      },
+      [onChange],
+    );
     const add = () => {
-      const item = text.trim();
+      const item = unfinished.current.trim();
       if (!item) return;
-      onChange([...new Set([item, ...items])]);
-      setText('');
+      unfinished.current = '';
+      input.current?.clear();
+      change([...new Set([item, ...latest.current])]);
     };
     const remove = useCallback(
       (removed: string) => {
         // The next row moves under the finger.
         if (isSecondTap()) return;
         expectSecondTap();
-        onChange(items.filter((item) => item !== removed));
+        change(latest.current.filter((item) => item !== removed));
       },
-      [items, onChange],
+      [change],
     );
     return (
       <>
@@ -66,8 +79,11 @@ export const WrittenItemsSelect = deepMemo(
             <View style={[styles.input, { backgroundColor: colors.surfaceContainerHigh }]}>
               <BottomSheetTextInput
                 placeholder={placeholder}
-                value={text}
-                onChangeText={setText}
+                ref={input}
+                value={unfinished.current}
+                onChangeText={(text) => {
+                  unfinished.current = text;
+                }}
                 onSubmitEditing={add}
                 submitBehavior="submit"
                 returnKeyType="send"
