@@ -242,7 +242,8 @@ export class FormComposing {
     }
     // The copy is the draft now. Its channel takes nothing without a picture.
     await this.compose();
-    return this.toggle('ch_instagram');
+    // A post that could not be read left an empty one in its place.
+    return this.form.get('socialProfiles').includes('ch_instagram') && this.toggle('ch_instagram');
   }
 
   private async lookAtChannels() {
