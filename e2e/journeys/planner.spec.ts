@@ -57,8 +57,11 @@ test('a planner without an answer says so; what a colleague does shows by itself
     .sort((a, b) => timeOf(a).getTime() - timeOf(b).getTime());
   first.name = 'Tea at dawn';
 
-  service.control.fault({ request: ALL_POSTS, status: 500, times: 2 });
+  // For as long as it takes: the app also asks again by itself.
+  service.control.fault({ request: ALL_POSTS, status: 500 });
   await app.openAs(ACCOUNT.mail, PLANNER);
+  await app.expectToSee('Try again');
+  service.control.release(ALL_POSTS);
   await app.tap('Try again');
   await app.expectToSee('Tea at dawn');
   await app.pass(3_000);
