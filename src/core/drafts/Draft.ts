@@ -134,7 +134,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
       this.store();
       return { sent, before, answer$: request$.pipe(tap(() => this.settleAs(sent, undefined))) };
     };
-    return this.delivery.send(once(attempt), () => this.arrived(value));
+    return this.delivery.send(once(attempt), () => this.noteArrival(value));
   }
 
   /** What has become of one sending; a late answer says nothing about what has gone out since. */
@@ -147,8 +147,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     const { lastSent } = this;
     if (!lastSent) return;
     this.lastSent = undefined;
-    this.earlier = isSame(this.value, lastSent) ? undefined : toWords(lastSent.text);
-    this.arrived(lastSent);
+    this.noteArrival(lastSent);
   }
 
   /** Whether the text would bring an earlier one there once more. */
@@ -184,6 +183,12 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     this.sent(value);
   }
 
+  private noteArrival(value: Value) {
+    this.earlier = isSame(this.value, value) ? undefined : toWords(value.text);
+    if (this.earlier) this.store();
+    this.arrived(value);
+  }
+
   /** Who sends the same again at once may find the first as well as the second. */
   private findStart(value: Value, at: number) {
     const { lastSent, thread } = this;
@@ -204,7 +209,10 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   }
 
   protected override toStored(): object | undefined {
-    return this.value && this.lastSent ? { ...this.value, sending: this.lastSent } : this.value;
+    const { earlier, lastSent: sending, value } = this;
+    return value && (sending || earlier)
+      ? { ...value, ...(sending && { sending }), ...(earlier && { earlier }) }
+      : value;
   }
 
   /** What is written in another tab is another text: only what becomes of a sending concerns this one. */
@@ -217,7 +225,12 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     return !this.value?.text;
   }
 
-  protected override read({ sending, ...value }: Value & { sending?: Sent<Value> }) {
+  protected override read({
+    earlier,
+    sending,
+    ...value
+  }: Value & { earlier?: string; sending?: Sent<Value> }) {
+    this.earlier = earlier;
     this.lastSent = sending && { ...sending, at: sending.at ?? Date.now() };
     if (toWords(sending?.text) && !this.thread) {
       this.looking = timer(LONGEST_LOOK_MS).subscribe(() => this.endLooking());
