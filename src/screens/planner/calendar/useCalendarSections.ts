@@ -38,7 +38,8 @@ export const useCalendarSections = ({
   maxDisplayLimit = 4,
 }: Options) => {
   const sections = useMemo(() => {
-    const posts = entitiesOf(postEntities, currentPostIds).filter(getPostScheduleDate);
+    // An answer may name a post twice.
+    const posts = entitiesOf(postEntities, [...new Set(currentPostIds)]).filter(getPostScheduleDate);
     const postsByDay = getGroupPostsByDate(posts);
     return plannerRange.map((day) => toSection(day, postsByDay[day] ?? NO_POSTS, maxDisplayLimit));
   }, [currentPostIds, maxDisplayLimit, plannerRange, postEntities]);

@@ -2,7 +2,10 @@ import { renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
+import { Subject } from 'rxjs';
+import { ActionsProvider } from '@/store/core/ActionsProvider';
 import type { StoreAction } from '@/store/core/actions';
+import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import { usePlannerComposeRefresh } from './usePlannerComposeRefresh';
 
 const RANGE = { startDate: '2026-12-01', endDate: '2027-02-28' };
@@ -53,4 +56,37 @@ it.each([
   rerender(true);
   expect(onComposeAcknowledged).toHaveBeenCalledTimes(1);
   expect(sent).toMatchObject(request ? [request] : []);
+});
+
+it('a reading that fails is tried again, so that the new post is not missed', () => {
+  const action$ = new Subject<StoreAction>();
+  const sent: StoreAction[] = [];
+  const store = legacy_createStore((state = {}, action) => {
+    if (!action.type.startsWith('@@')) sent.push(action as StoreAction);
+    return state;
+  });
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <Provider store={store}>
+      <ActionsProvider value={action$}>{children}</ActionsProvider>
+    </Provider>
+  );
+  const options = {
+    currentMyViewId: 'all',
+    spaceId: 'space',
+    timezone: 'UTC',
+    onComposeAcknowledged: () => {},
+  };
+  const { result, rerender } = renderHook(
+    (composeSuccess: boolean) => usePlannerComposeRefresh({ ...options, composeSuccess }),
+    { wrapper, initialProps: false },
+  );
+  result.current.onDateRangeChange(RANGE);
+  rerender(true);
+  const [request] = sent;
+  const refuse = (meta?: StoreAction) =>
+    action$.next({ type: plannerViewsActions.fetchAllPosts.fail.type, payload: {}, meta } as StoreAction);
+  refuse();
+  expect(sent).toEqual([request]);
+  refuse(request);
+  expect(sent).toEqual([request, plannerViewsActions.readAgain()]);
 });

@@ -1,10 +1,17 @@
 import { useCallback, useEffect, useRef } from 'react';
+import { filter } from 'rxjs';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { dayjs } from '@/shared/utils/dayjs';
-import { useAppDispatch } from '@/store/core/hooks';
+import type { StoreAction } from '@/store/core/actions';
+import { useActions, useAppDispatch } from '@/store/core/hooks';
+import { isOfType } from '@/store/core/operators';
+import { projectSectionsActions } from '@/store/projects/projectSections/actions';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import { toCalendarRequest } from './calendarRequest';
 import type { PlannerDisplayRange } from './plannerRange';
+
+const { fetchAllPosts, readAgain } = plannerViewsActions;
+const { fetchSectionPosts } = projectSectionsActions;
 
 interface Options {
   /** The member has just composed a post and returned here. */
@@ -35,6 +42,19 @@ export const usePlannerComposeRefresh = ({
     latestDisplayRangeDate.current = range;
   }, []);
 
+  const action$ = useActions();
+  const calendarRequest = useRef<StoreAction>(undefined);
+  useEffect(() => {
+    // A calendar that lacks the new post would have it written twice. This reading tries several times.
+    const failures = action$
+      .pipe(
+        isOfType([fetchAllPosts.fail, fetchSectionPosts.fail]),
+        filter(({ meta }) => meta === calendarRequest.current),
+      )
+      .subscribe(() => dispatch(readAgain()));
+    return () => failures.unsubscribe();
+  }, [action$, dispatch]);
+
   useEffect(() => {
     if (!composeSuccess) return;
     // First: this runs at every change until it is said that the member knows.
@@ -61,6 +81,7 @@ export const usePlannerComposeRefresh = ({
         endDate: dateFormatted(dayjs(range.endDate).endOf('day')),
       },
     );
+    calendarRequest.current = request;
     if (request) dispatch(request);
   }, [
     composeSuccess,

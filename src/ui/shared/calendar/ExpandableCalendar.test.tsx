@@ -28,3 +28,22 @@ it.each<['en' | 'ja', string]>([
   expect(StyleSheet.flatten(screen.getByTestId('calendar').props.style).opacity).not.toBe(0);
   screen.getAllByText(month, { includeHiddenElements: true });
 });
+
+it('its arrows end at the last day', () => {
+  const onDateChanged = jest.fn();
+  render(
+    <TranslateMessageProvider locale="en">
+      <PaperProviderWrapper dark={false}>
+        <ExpandableCalendar
+          sections={[]}
+          renderItem={() => null}
+          calendarProviderProps={{ date: '2027-02-28', onDateChanged }}
+          calendarProps={{ minDate: '2026-12-01', maxDate: '2027-03-02', testID: 'calendar' }}
+        />
+      </PaperProviderWrapper>
+    </TranslateMessageProvider>,
+  );
+  const arrow = 'calendar.calendarList.staticHeader.rightArrow';
+  fireEvent.press(screen.getByTestId(arrow, { includeHiddenElements: true }));
+  expect(onDateChanged.mock.lastCall?.[0]).toBe('2027-03-02');
+});
