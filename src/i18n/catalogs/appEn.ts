@@ -30,6 +30,7 @@ export const appEn = {
   'page.postList': 'Posts on this day',
   'pageFailed.description': 'Something in it went wrong. Try again, or go back and carry on elsewhere.',
   'pageFailed.title': "We couldn't show this page",
+  'planner.dayWithPosts': 'Has posts',
   'planner.loadFailed':
     '{failedLoad, select, more{We couldn’t load more posts.} refresh{We couldn’t load the posts.} other{}}',
   'postDetail.changed': 'This post has changed. Please take another look.',

@@ -57,6 +57,7 @@ export const appJa: MessageCatalog = {
   'socialShare.tiktokShare.draftContent':
     '• TikTokに正しいアカウントでログインしていることをご確認ください。\\n • TikTokの下書きに投稿を保存しました。',
   'socialShare.tiktokShare.title': 'ご確認ください',
+  'planner.dayWithPosts': '投稿あり',
   'planner.loadFailed':
     '{failedLoad, select, more{これ以上の投稿を読み込めませんでした。} refresh{投稿を読み込めませんでした。} other{}}',
   'startFailed.description': '接続を確認してから、もう一度お試しください。',

@@ -45,11 +45,14 @@ const PostRow = deepMemo(({ post, onPress }: { post: PublishPost; onPress: (post
 
 /** Posts by day under a calendar, a month back and a month ahead. */
 export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChange }: Props) => {
-  const { locale } = useIntl();
+  const { locale, formatMessage } = useIntl();
   const formatDay = useCallback((day: string) => toShortDay(day, locale), [locale]);
   const calendar = useCalendarPosts({ onDateRangeChange });
   const { dateRange, parentNavigation, plannerPostsLoading, activeCalendarContextKey } = calendar;
-  const { sections, markedDates } = useCalendarSections(calendar);
+  const { sections, markedDates } = useCalendarSections({
+    ...calendar,
+    dayWithPosts: formatMessage({ id: 'planner.dayWithPosts' }),
+  });
   const { agendaListKey, isSettling } = useReturnToToday(activeCalendarContextKey, onDateChange);
 
   const hasPosts = sections.some(({ data }) => data.length > 0);

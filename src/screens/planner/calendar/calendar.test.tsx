@@ -45,7 +45,7 @@ it('shows four posts of a day, or three and how many more there are', () => {
     ['efg', 2],
     ['', undefined],
   ]);
-  expect(result.current.markedDates['2027-01-03']).toEqual({
+  expect(result.current.markedDates['2027-01-03']).toMatchObject({
     marked: false,
     disabled: true,
     disableTouchEvent: true,

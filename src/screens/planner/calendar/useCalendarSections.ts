@@ -18,6 +18,8 @@ interface Options {
   currentPostIds: readonly string[];
   postEntities: EntityMap<PublishPost>;
   maxDisplayLimit?: number;
+  /** Read out after the date of such a day. */
+  dayWithPosts?: string;
 }
 
 const toSection = (title: string, posts: PublishPost[], limit: number): CalendarDaySection => {
@@ -36,6 +38,7 @@ export const useCalendarSections = ({
   currentPostIds,
   postEntities,
   maxDisplayLimit = 4,
+  dayWithPosts,
 }: Options) => {
   const sections = useMemo(() => {
     // An answer may name a post twice.
@@ -49,10 +52,13 @@ export const useCalendarSections = ({
       Object.fromEntries(
         sections.map(({ title, data }) => {
           const disabled = title < firstDate || title > lastDate;
-          return [title, { marked: data.length > 0, disabled, disableTouchEvent: disabled }];
+          const marked = data.length > 0;
+          // Without a text, the library adds English words.
+          const accessibilityLabel = marked ? dayWithPosts : ' ';
+          return [title, { marked, disabled, disableTouchEvent: disabled, accessibilityLabel }];
         }),
       ),
-    [firstDate, lastDate, sections],
+    [dayWithPosts, firstDate, lastDate, sections],
   );
 
   return { sections, markedDates };
