@@ -14,6 +14,7 @@ everywhere('a planner sees the day, and is in the right post with two taps', asy
   await member.pass(1_000);
   await member.tap(/^View more posts/);
   await member.expectToSee(/^[A-Z][a-z]{2} \d+, 202\d$/);
+  await member.pass(1_000);
   await member.tap(/^Hoshino Tea/);
   await member.expectToSee('Post tags');
 });

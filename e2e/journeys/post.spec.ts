@@ -125,6 +125,11 @@ test('a post that is gone leads back and says so, also when it goes while it is 
   await expect(page).not.toHaveURL(/posts/);
 });
 
+test('a link to a post of another space leads into that space', async ({ app, page }) => {
+  await app.openAs(ACCOUNT.mail, linkTo('post_ja_306'));
+  await expect(page).toHaveURL(/space_tokyo\/posts\/post_ja_306$/);
+});
+
 test('the tags of a post from a list can be changed once they are known', async ({ app, page, service }) => {
   const { control } = service;
   const add = page.getByRole('button', { name: 'Add', exact: true });
@@ -132,6 +137,8 @@ test('the tags of a post from a list can be changed once they are known', async 
   await app.expectToSee(/^View more posts/);
   await app.pass(1_000);
   await app.tap(/^View more posts/);
+  // Quicker, the next tap could be the second half of this one.
+  await app.pass(1_000);
   control.fault({ request: 'GET /v1/publish_posts/*', wait: true, times: 1 });
   await app.tap(/^Hoshino Tea/);
   await app.expectToSee('Post tags');

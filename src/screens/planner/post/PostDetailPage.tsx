@@ -5,6 +5,7 @@ import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import type { SpaceStackParamList } from '../../routes';
+import { useOwnSpace } from '../../space/useOwnSpace';
 import { useLeaveWhenFailed } from '../../useLeaveWhenFailed';
 import { PostPage } from './PostPage';
 import { useRunningDecision } from './useDecision';
@@ -20,7 +21,8 @@ const PostResolver = ({ postId }: { postId: string }) => {
   // While the member deletes it themselves, that it is gone is no news.
   const isDeleting = useRunningDecision(postId) === 'delete';
   useLeaveWhenFailed(isDeleting ? PENDING : guard);
-  return post ? <PostPage post={post} /> : <ActivityIndicatorPage />;
+  const isAtHome = useOwnSpace(post?.spaceId, 'PostDetail', { postId });
+  return post && isAtHome ? <PostPage post={post} /> : <ActivityIndicatorPage />;
 };
 
 /** Opens one post, or leads back when it cannot be had. */
