@@ -48,6 +48,8 @@ test('what the member decides counts, also when its answer is lost or they have 
     await app.open(linkTo(planned[index].id));
     control.fault({ request: request.replace(':id', planned[index].id), ...fault, times: 1 });
     await app.tap('Select option');
+    // The page below its sheet has buttons of the same names.
+    await app.expectToSee('Duplicate post');
     for (const name of taps) await app.tap(name);
   };
   const lost = { drop: true, isCarriedOut: true };
