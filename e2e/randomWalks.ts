@@ -40,7 +40,8 @@ export const testRandomWalks = <Step>(
     if (RUNS > 1) test.describe.configure({ retries: 0 });
     for (let lane = 0; lane < LANES; lane++) {
       test(`from run ${SEED + lane}`, async ({ browser, site }, info) => {
-        test.setTimeout(60_000 * RUNS + SHORTEN_MS);
+        test.setTimeout(180_000 * RUNS + SHORTEN_MS);
+        const faults: unknown[] = [];
         const counts: Record<string, number> = { runs: 0 };
 
         const walk = async (steps: Step[]) => {
@@ -74,7 +75,6 @@ export const testRandomWalks = <Step>(
           const failure = await walk(steps);
           counts.runs += 1;
           if (!failure) continue;
-          console.log(counts);
           console.log(`Run ${seed} fails: ${failure.fault}`);
           const end = Date.now() + SHORTEN_MS;
           const fewest = await shorten(failure.steps, async (fewer) => {
@@ -83,9 +83,10 @@ export const testRandomWalks = <Step>(
             return again && inShort(again.fault) === inShort(failure.fault) ? again.steps : undefined;
           });
           console.log(`Run ${seed} fails after: ${tellSteps(fewest)}`);
-          throw failure.fault;
+          faults.push(failure.fault);
         }
         if (RUNS > 1) console.log(counts);
+        if (faults.length > 0) throw faults[0];
         // One run of a chosen seed is for looking at what happens in it.
         if (RUNS < LANES * 10 && process.env.SEED) return;
         expect(

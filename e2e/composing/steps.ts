@@ -2,9 +2,10 @@ import { Chance } from '../../service/world/chance';
 
 /**
  * What befalls a post, or a picture, on its way to the service. `isOffline`: the phone itself has no network.
- * `isUnknown`: the answer is lost, and the service does not tell what it holds either.
+ * `isUnknown`: the answer is lost, and the service does not tell what it holds either. `isBlank`: it says nothing.
  */
-export type Fate = 'arrives' | 'isRefused' | 'isLost' | 'isOffline' | 'isCut' | 'isLate' | 'isUnknown';
+export type Fate =
+  'arrives' | 'isRefused' | 'isLost' | 'isOffline' | 'isCut' | 'isLate' | 'isUnknown' | 'isBlank';
 
 /** The form for all networks, or that of one. */
 export type Tab = 'all' | Network;
@@ -27,21 +28,21 @@ export type Step =
         | 'copy';
     }
   | { do: 'edit'; isKept: boolean }
-  | { do: 'type' | 'erase' | 'comment' | 'link' | 'removeLink' | 'removePicture'; tab: Tab }
-  | { do: 'toggle'; network: Network }
+  | { do: 'type' | 'erase' | 'comment' | 'eraseComment' | 'link' | 'removeLink' | 'removePicture'; tab: Tab }
+  | { do: 'toggle' | 'customise'; network: Network }
   | { do: 'picture'; tab: Tab; fate: Fate }
   | { do: 'send'; fate: Fate; way: Way };
 
 const NETWORKS: Network[] = ['facebook', 'linkedin', 'twitter', 'threads'];
 const TABS: Tab[] = ['all', ...NETWORKS];
-const FATES: Fate[] = ['arrives', 'isRefused', 'isLost', 'isOffline', 'isCut', 'isLate'];
-/** One for each fate. */
-const WAYS: Way[] = ['draft', 'planned', 'now', 'now', 'planned', 'draft'];
+const FATES: Fate[] = ['arrives', 'isRefused', 'isLost', 'isOffline', 'isCut', 'isLate', 'isBlank'];
+/** One for each fate, and another one in the next run. */
+const WAYS: Way[] = ['draft', 'planned', 'now', 'now', 'planned', 'draft', 'now'];
 
 type Card = (tab: Tab, network: Network) => Step[];
 
 /** Every kind of step, the common ones more often. Steps that only tell something together stay together. */
-const DECK: Card[] = [
+const createDeck = (seed: number): Card[] => [
   () => [{ do: 'type', tab: 'all' }],
   (_tab, network) => [{ do: 'type', tab: network }],
   (tab) => [
@@ -50,9 +51,11 @@ const DECK: Card[] = [
   ],
   () => [{ do: 'comment', tab: 'all' }],
   (tab) => [{ do: 'comment', tab }],
-  (tab, network) => [
-    { do: 'link', tab },
-    { do: 'removeLink', tab: network },
+  (tab) => [{ do: 'eraseComment', tab }],
+  (_tab, network) => [{ do: 'customise', network }],
+  () => [
+    { do: 'link', tab: 'all' },
+    { do: 'removeLink', tab: 'all' },
   ],
   (_tab, network) => [{ do: 'toggle', network }],
   (_tab, network) => [{ do: 'toggle', network }],
@@ -79,7 +82,11 @@ const DECK: Card[] = [
   // Whatever is on its way is given up after a while.
   ...FATES.map(
     (fate, index): Card =>
-      () => [{ do: 'type', tab: 'all' }, { do: 'send', fate, way: WAYS[index]! }, { do: 'wait' }],
+      (_tab, network) => [
+        { do: 'type', tab: network },
+        { do: 'send', fate, way: WAYS[(index + seed) % WAYS.length]! },
+        { do: 'wait' },
+      ],
   ),
   () => [{ do: 'send', fate: 'isLate', way: 'now' }, { do: 'reload' }],
   () => [
@@ -104,14 +111,20 @@ const shuffle = (cards: Card[], chance: Chance) => {
 /** A whole deck, so that each run has every kind of step. The last word stays unsent. */
 export const drawSteps = (seed: number): Step[] => [
   { do: 'toggle', network: NETWORKS[seed % 4]! },
-  ...shuffle(DECK, new Chance(seed)),
+  ...shuffle(createDeck(seed), new Chance(seed)),
   { do: 'type', tab: 'all' },
 ];
 
 export const kindOf = (step: Step) => ('fate' in step ? `${step.do} (${step.fate})` : step.do);
 
 /** What has to be possible at least once. */
-export const KINDS_OF_STEPS = [...new Set(DECK.flatMap((card) => card('all', 'facebook')).map(kindOf))];
+export const KINDS_OF_STEPS = [
+  ...new Set(
+    createDeck(0)
+      .flatMap((card) => card('all', 'facebook'))
+      .map(kindOf),
+  ),
+];
 
 const tellStep = (step: Step) =>
   [kindOf(step), 'tab' in step && step.tab, 'network' in step && step.network, 'way' in step && step.way]

@@ -3,11 +3,11 @@ import type { ComposeFormValue } from '@/shared/records/composeValue';
 import { mediasActions } from '@/store/publish/medias/actions';
 import { normalizeMedias } from '@/store/publish/medias/mediasUtils';
 import { addMedia } from '../../service/families/media';
+import { Ledger, type Seen, toTime } from '../composing/Ledger';
+import { CHANNELS, CREATE, FAULTS, HELD, LONG_MS, NETWORKS, STORED_POST } from '../composing/staging';
+import type { Fate, Network, Step, Tab, Way } from '../composing/steps';
 import { answer, around } from './around';
 import { type OpenComposer, startComposer } from './composer';
-import { Ledger, type Seen, toTime } from './composing/Ledger';
-import { CHANNELS, CREATE, FAULTS, HELD, LONG_MS, NETWORKS, STORED_POST } from './composing/staging';
-import type { Fate, Network, Step, Tab, Way } from './composing/steps';
 import type { Live } from './live';
 
 const MAIL = 'aiko@hoshino.example';

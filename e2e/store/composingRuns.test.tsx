@@ -1,8 +1,8 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { createRoughWeather } from '../../service/weather';
+import { drawSteps, tellSteps } from '../composing/steps';
 import { shorten } from '../shorten';
 import { around } from './around';
-import { drawSteps, tellSteps } from './composing/steps';
 import { FormComposing } from './FormComposing';
 import { startLive } from './live';
 

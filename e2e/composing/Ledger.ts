@@ -1,4 +1,5 @@
-import type { Service } from '../../../service/server';
+import type { Service } from '../../service/server';
+import type { Form } from './Screen';
 import { STORED_POST } from './staging';
 import type { Way } from './steps';
 
@@ -42,7 +43,20 @@ const inLondon = new Intl.DateTimeFormat('en-US', {
 export const toTime = (instant: string) =>
   inLondon.format(new Date(instant)).replace(',', '').replace(/\s/g, ' ');
 
+/** Wider than any picture that was there before. */
+const WIDEST = 5_000;
 const STORED = 'a stored picture';
+
+/** Each picture has a width of its own, by which it is known on a page. */
+const widthOf = (name: string) => WIDEST + Number(/\d+/.exec(name));
+const nameOf = (width: number) => (width < WIDEST ? STORED : `p${width - WIDEST}x.svg`);
+
+/** A picture as a file that a member chooses. */
+export const drawPicture = (mark: string) => ({
+  name: `${mark}.svg`,
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" width="${widthOf(mark)}" height="9"/>`),
+});
 
 /** Keeps count of every word and picture of a member, and of what each channel was to publish. */
 export class Ledger {
@@ -76,6 +90,10 @@ export class Ledger {
     const added = { ...submission, isKnown: false };
     this.submissions.push(added);
     return added;
+  }
+
+  see(channelId: string, { text, link, comment, pictures }: Form): Seen {
+    return { channelId, text, link, comment, pictures: pictures.map(nameOf) };
   }
 
   namesOf(mediaIds: string[]) {

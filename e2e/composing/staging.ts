@@ -1,5 +1,7 @@
-import type { Fault } from '../../../service/faults';
+import type { Fault } from '../../service/faults';
 import type { Fate, Network } from './steps';
+
+/** What both ways of composing at random have before them: `Composing` in the browser, `FormComposing` without one. */
 
 export const CHANNELS: Record<Network, { id: string; row: string; name: string }> = {
   facebook: { id: 'ch_facebook_bristol', row: 'Hoshino Tea Bristol', name: 'Facebook' },
