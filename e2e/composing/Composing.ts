@@ -200,6 +200,8 @@ export class Composing {
 
   private async removeLink(tab: Tab) {
     if (!(await this.at(tab))) return false;
+    // A link that was just typed shows a moment later.
+    await this.screen.letMove();
     const remove = this.screen.button('Remove link');
     if (!(await remove.isVisible())) return false;
     await remove.click();
