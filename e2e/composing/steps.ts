@@ -53,10 +53,7 @@ const createDeck = (seed: number): Card[] => [
   (tab) => [{ do: 'comment', tab }],
   (tab) => [{ do: 'eraseComment', tab }],
   (_tab, network) => [{ do: 'customise', network }],
-  () => [
-    { do: 'link', tab: 'all' },
-    { do: 'removeLink', tab: 'all' },
-  ],
+  () => [{ do: 'link', tab: 'all' }],
   (_tab, network) => [{ do: 'toggle', network }],
   (_tab, network) => [{ do: 'toggle', network }],
   (tab) => [
@@ -108,9 +105,16 @@ const shuffle = (cards: Card[], chance: Chance) => {
   return cards.flatMap(() => left.splice(chance.below(left.length), 1)[0]!(pick(TABS), pick(NETWORKS)));
 };
 
+/** At the start: beside a picture, a link has no card from which it could be taken away. */
+const FIRST: Step[] = [
+  { do: 'link', tab: 'all' },
+  { do: 'removeLink', tab: 'all' },
+];
+
 /** A whole deck, so that each run has every kind of step. The last word stays unsent. */
 export const drawSteps = (seed: number): Step[] => [
   { do: 'toggle', network: NETWORKS[seed % 4]! },
+  ...FIRST,
   ...shuffle(createDeck(seed), new Chance(seed)),
   { do: 'type', tab: 'all' },
 ];
@@ -119,11 +123,7 @@ export const kindOf = (step: Step) => ('fate' in step ? `${step.do} (${step.fate
 
 /** What has to be possible at least once. */
 export const KINDS_OF_STEPS = [
-  ...new Set(
-    createDeck(0)
-      .flatMap((card) => card('all', 'facebook'))
-      .map(kindOf),
-  ),
+  ...new Set([...FIRST, ...createDeck(0).flatMap((card) => card('all', 'facebook'))].map(kindOf)),
 ];
 
 const tellStep = (step: Step) =>
