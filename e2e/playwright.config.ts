@@ -30,6 +30,8 @@ export default defineConfig({
   expect: { timeout: 30_000 },
   reporter: [['list'], ['json']],
   use: {
+    // A tap that finds nothing ends its journey, not the time of all.
+    actionTimeout: 30_000,
     // The journeys of a worker share one tab, which forgets everything in between: in a new one, the browser takes
     // seconds to read the app. What a journey sets by the browser's developer tools, it takes back itself.
     reuseContext: true,

@@ -38,6 +38,8 @@ test('Return that ends a Japanese word adds no name yet', async ({ kit }) => {
   const field = page.getByRole('dialog').getByPlaceholder('Enter tags');
   await field.fill('green');
   await field.press('Enter');
+  // Nobody types the next word within the same frame.
+  await expect(field).toHaveValue('');
   const keyboard = await kit.composer();
   await keyboard.compose('おちゃ');
   await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229, isComposing: true });

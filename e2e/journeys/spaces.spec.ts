@@ -69,13 +69,14 @@ test('a favorite space stands on top, unless the service refuses it; a search fi
   const row = page.getByRole('button', { name: 'World Shop', exact: true });
   const favorites = page.getByText('Favorite spaces');
   const turn = async (name: string) => {
-    // Once the sheet has come to rest.
-    await row.last().hover();
-    await drag(row.last(), -140);
-    await page
-      .getByRole('button', { name: `${name}, World Shop`, exact: true })
-      .last()
-      .click();
+    const action = page.getByRole('button', { name: `${name}, World Shop`, exact: true }).last();
+    // A sheet that still moves takes no swipe.
+    await expect(async () => {
+      await row.last().hover();
+      await drag(row.last(), -140);
+      await expect(action).toBeVisible({ timeout: 2_000 });
+    }).toPass({ timeout: 30_000 });
+    await action.click();
   };
 
   control.fault({ request: 'PUT /v1/spaces/space_world', wait: true, status: 500, times: 1 });
