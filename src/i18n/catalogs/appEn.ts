@@ -16,6 +16,7 @@ export const appEn = {
     'Your note is saved, but the actions of its macro may not have run: {actions}.',
   'engage.unrunMacro.dismiss': 'Dismiss',
   'engage.unrunMacro.run': 'Run now',
+  'kit.chosenDay': 'Selected',
   'kit.close': 'Close',
   'kit.foldCalendar': 'Show the month or the week',
   'kit.next': 'Next',

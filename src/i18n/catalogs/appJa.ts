@@ -26,6 +26,7 @@ export const appJa: MessageCatalog = {
     'メモは保存されましたが、マクロの操作が実行されていない可能性があります：{actions}',
   'engage.unrunMacro.dismiss': '閉じる',
   'engage.unrunMacro.run': '今すぐ実行',
+  'kit.chosenDay': '選択中',
   'kit.close': '閉じる',
   'kit.foldCalendar': '月表示・週表示を切り替える',
   'kit.next': '次へ',

@@ -1,29 +1,48 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { StyleSheet } from 'react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AccessibilityInfo, FlatList, StyleSheet, View } from 'react-native';
+import type { ExpandableCalendarProps } from 'react-native-calendars';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { ExpandableCalendar } from './ExpandableCalendar';
 
 jest.useFakeTimers({ now: new Date('2027-01-05T12:00:00') });
 
+interface Props extends ExpandableCalendarProps {
+  locale?: 'en' | 'ja';
+  date?: string;
+  onDateChanged?: (day: string) => void;
+}
+
+const Page = ({ locale = 'en', date, onDateChanged, ...calendar }: Props) => (
+  <TranslateMessageProvider locale={locale}>
+    <PaperProviderWrapper dark={false}>
+      <ExpandableCalendar
+        sections={[]}
+        renderItem={() => null}
+        calendarProviderProps={{ date, onDateChanged }}
+        calendarProps={{ ...calendar, testID: 'calendar' }}
+      />
+    </PaperProviderWrapper>
+  </TranslateMessageProvider>
+);
+
+const find = (part: string) => screen.getByTestId(`calendar.${part}`, { includeHiddenElements: true });
+
+const layout = { nativeEvent: { layout: { x: 0, y: 0, width: 750, height: 80 } } };
+
+/** Until then it stays as it was at first. */
+const measureParts = () => {
+  for (const part of screen.UNSAFE_getAllByType(View)) {
+    if (part.props.onLayout) fireEvent(part, 'layout', layout);
+  }
+};
+
 it.each<['en' | 'ja', string]>([
   ['en', 'January 2027'],
   ['ja', '2027年1月'],
 ])('shows its month also when it is drawn anew at once (%s)', (locale, month) => {
-  const draw = (displayLoadingIndicator: boolean) => (
-    <TranslateMessageProvider locale={locale}>
-      <PaperProviderWrapper dark={false}>
-        <ExpandableCalendar
-          sections={[]}
-          renderItem={() => null}
-          calendarProps={{ displayLoadingIndicator, testID: 'calendar' }}
-        />
-      </PaperProviderWrapper>
-    </TranslateMessageProvider>
-  );
-  const { rerender } = render(draw(false));
-  rerender(draw(true));
-  const layout = { nativeEvent: { layout: { x: 0, y: 0, width: 390, height: 80 } } };
+  const { rerender } = render(<Page locale={locale} />);
+  rerender(<Page locale={locale} displayLoadingIndicator />);
   fireEvent(screen.getByTestId('calendar.calendarList.staticHeader'), 'layout', layout);
   expect(StyleSheet.flatten(screen.getByTestId('calendar').props.style).opacity).not.toBe(0);
   screen.getAllByText(month, { includeHiddenElements: true });
@@ -31,19 +50,39 @@ it.each<['en' | 'ja', string]>([
 
 it('its arrows end at the last day', () => {
   const onDateChanged = jest.fn();
-  render(
-    <TranslateMessageProvider locale="en">
-      <PaperProviderWrapper dark={false}>
-        <ExpandableCalendar
-          sections={[]}
-          renderItem={() => null}
-          calendarProviderProps={{ date: '2027-02-28', onDateChanged }}
-          calendarProps={{ minDate: '2026-12-01', maxDate: '2027-03-02', testID: 'calendar' }}
-        />
-      </PaperProviderWrapper>
-    </TranslateMessageProvider>,
-  );
-  const arrow = 'calendar.calendarList.staticHeader.rightArrow';
-  fireEvent.press(screen.getByTestId(arrow, { includeHiddenElements: true }));
+  render(<Page date="2027-02-28" maxDate="2027-03-02" onDateChanged={onDateChanged} />);
+  fireEvent.press(find('calendarList.staticHeader.rightArrow'));
   expect(onDateChanged.mock.lastCall?.[0]).toBe('2027-03-02');
+});
+
+it.each(['weekCalendar', 'calendarList'])('comes back after every swipe past its last day (%s)', (name) => {
+  render(<Page date="2027-02-28" maxDate="2027-02-28" />);
+  measureParts();
+  const scrolls = (['scrollToIndex', 'scrollToOffset'] as const).map((method) =>
+    jest.spyOn(FlatList.prototype, method).mockReturnValue(),
+  );
+  const swipeTo = (page: number) => {
+    const { data, initialScrollIndex, viewabilityConfigCallbackPairs } = find(`${name}.list`).props;
+    const viewableItems = [{ item: data[initialScrollIndex + page], isViewable: true }];
+    for (const scroll of scrolls) scroll.mockClear();
+    act(() => viewabilityConfigCallbackPairs[0].onViewableItemsChanged({ viewableItems, changed: [] }));
+    act(() => jest.advanceTimersByTime(200));
+    return scrolls.some(({ mock }) => mock.calls.length > 0);
+  };
+  expect(swipeTo(1)).toBe(true);
+  swipeTo(0);
+  expect(swipeTo(1)).toBe(true);
+  jest.restoreAllMocks();
+});
+
+it('tells a screen reader the chosen day, and shows its month', async () => {
+  jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
+  const marks = { '2027-01-20': { marked: true, accessibilityLabel: '投稿あり' } };
+  const { rerender } = render(<Page locale="ja" date="2027-02-03" markedDates={marks} />);
+  await act(async () => {});
+  measureParts();
+  screen.getByLabelText(/2027年2月3日 水曜日 選択中/);
+  rerender(<Page locale="ja" date="2027-01-20" markedDates={marks} />);
+  screen.getByLabelText(/2027年1月20日 水曜日 選択中 投稿あり/);
+  jest.restoreAllMocks();
 });

@@ -1,18 +1,31 @@
 import { type ContextType, useContext, useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { CalendarContext, ExpandableCalendar, type ExpandableCalendarProps } from 'react-native-calendars';
+import { DATE_FORMAT, dayjs } from '@/shared/utils/dayjs';
+import { useReadAloudMonth } from './useReadAloudMonth';
 
 type Context = ContextType<typeof CalendarContext>;
 
+const SWIPES: readonly unknown[] = ['pageScroll', 'weekScroll'];
+
 /** The library's arrows and swipes know no first and last day. */
-const useBounded = (context: Context, { minDate, maxDate }: ExpandableCalendarProps) =>
-  useMemo(() => {
+const useBounded = (context: Context, { minDate = '', maxDate = '9999' }: ExpandableCalendarProps) => {
+  // The library may hold on to the function that it was given first.
+  const latest = useRef(context);
+  latest.current = context;
+  return useMemo(() => {
     const setDate: Context['setDate'] = (day, source) => {
-      if (minDate && day < minDate) context.setDate(minDate, source);
-      else context.setDate(maxDate && day > maxDate ? maxDate : day, source);
+      const { date, setDate: set } = latest.current;
+      if (day >= minDate && day <= maxDate) return set(day, source);
+      const [end, beside] = day < minDate ? [minDate, 1] : [maxDate, -1];
+      if (!SWIPES.includes(source)) return set(end, source);
+      // Weeks and months that were swiped away come back only when the day changes, and not by a swipe of weeks.
+      const shown = date === end ? dayjs(end).add(beside, 'day').format(DATE_FORMAT) : end;
+      set(shown, 'pageScroll' as typeof source);
     };
     return { ...context, setDate };
   }, [context, minDate, maxDate]);
+};
 
 /**
  * The library's month that folds into a week. It listens only once for the height of its head, and stays invisible
@@ -21,7 +34,7 @@ const useBounded = (context: Context, { minDate, maxDate }: ExpandableCalendarPr
 export const FoldableCalendar = (props: ExpandableCalendarProps) => {
   const context = useBounded(useContext(CalendarContext), props);
   const [isMeasured, setMeasured] = useState(false);
-  const latest = { props, context };
+  const latest = { props: useReadAloudMonth(props, context.date), context };
   const first = useRef(latest);
   const shown = isMeasured ? latest : first.current;
   const calendar = useMemo(() => <ExpandableCalendar {...shown.props} />, [shown.props]);
