@@ -27,8 +27,6 @@ export const appEn = {
   'kit.rangeStart': 'Start',
   'kit.typeTime': 'Type the time or choose it on the clock',
   'page.back': 'Go back',
-  'page.conversation': 'Conversation',
-  'page.postList': 'Posts on this day',
   'pageFailed.description': 'Something in it went wrong. Try again, or go back and carry on elsewhere.',
   'pageFailed.title': "We couldn't show this page",
   'planner.dayWithPosts': 'Has posts',

@@ -37,8 +37,6 @@ export const appJa: MessageCatalog = {
   'kit.rangeStart': '開始日',
   'kit.typeTime': '時刻の入力・時計での選択を切り替える',
   'page.back': '戻る',
-  'page.conversation': '会話',
-  'page.postList': 'この日の投稿',
   'pageFailed.description': '問題が発生しました。もう一度お試しいただくか、前の画面に戻ってください。',
   'pageFailed.title': 'このページを表示できませんでした',
   'postDetail.changed': 'この投稿は変更されています。もう一度ご確認ください。',

@@ -66,7 +66,7 @@ const toKnownPost = (post: PublishPost): KnownPost => {
   };
 };
 
-export const isSamePost = (a: KnownPost, b: KnownPost) =>
+const isSamePost = (a: KnownPost, b: KnownPost) =>
   a.channelId === b.channelId &&
   a.text === b.text &&
   a.isDraft === b.isDraft &&

@@ -3,7 +3,7 @@ import type { ProjectApiService } from '@/api/projectServices';
 import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
 
 /** The channels of a board: its own, then those of its groups, each once. */
-export const getBoardChannelIds = (
+const getBoardChannelIds = (
   dataSources: readonly string[],
   channels: readonly SocialProfile[],
   groups: readonly ProfileGroup[],
