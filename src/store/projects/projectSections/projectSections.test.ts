@@ -5,10 +5,12 @@ import type { StoreAction } from '@/store/core/actions';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import { epicBindings } from '@/store/root/rootEpic';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { spacesActions } from '@/store/workspace/spaces/actions';
+import { projectsActions } from '../projects/actions';
 import { projectSectionsActions } from './actions';
 import type { EngageInboxSectionEntity, SectionInboxQuery } from './sectionEntities';
 
@@ -56,16 +58,17 @@ const openListed = (...actions: StoreAction[]) => {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
+const posts = (sectionId: string) =>
+  fetchSectionPosts({
+    ...ofSection(sectionId),
+    spaceId: 's',
+    type: 'week',
+    timezone: 'Asia/Tokyo',
+    startDate: '2024-03-01',
+    endDate: '2024-03-07',
+  });
+
 it('shows the posts of the section that was opened last', () => {
-  const posts = (sectionId: string) =>
-    fetchSectionPosts({
-      ...ofSection(sectionId),
-      spaceId: 's',
-      type: 'week',
-      timezone: 'Asia/Tokyo',
-      startDate: '2024-03-01',
-      endDate: '2024-03-07',
-    });
   const { answer, dispatch, state, waiting } = open(posts('a'), posts('b'));
   expect(waiting(POSTS)).toEqual([
     ['b', { startDate: '2024-03-01', endDate: '2024-03-07', timezone: 'Asia/Tokyo' }],
@@ -77,6 +80,19 @@ it('shows the posts of the section that was opened last', () => {
   expect(state().projectSections).toMatchObject({ ids: ['b'], loading: false, loaded: true });
   dispatch(plannerPostsActions.deleteItem.success('1', plannerPostsActions.deleteItem('1')));
   expect(state().projectSections.entities.b).toMatchObject({ entityIds: ['2'] });
+});
+
+it('is read again after a reading that is slow: its answer may tell of before', () => {
+  const { answer, state, waiting } = open(
+    projectsActions.setCurrentItemId('p'),
+    projectsActions.setCurrentSection({ id: 'p', sectionId: 'a' }),
+    posts('a'),
+    plannerViewsActions.readAgain(),
+  );
+  expect(waiting(POSTS)).toHaveLength(1);
+  answer(POSTS, []);
+  answer(POSTS, [{ id: 'new', type: 'post' }]);
+  expect(state().projectSections.entities.a).toMatchObject({ entityIds: ['new'] });
 });
 
 describe('the list of conversations', () => {

@@ -2,6 +2,7 @@ import {
   catchError,
   EMPTY,
   filter,
+  first,
   mergeMap,
   NEVER,
   type Observable,
@@ -92,13 +93,17 @@ export const sectionPostsEpics = {
     shownSectionId$: Observable<string | undefined>,
     projectApi: ProjectApiService,
     sections$: Observable<Sections>,
+    isLoading$: Observable<boolean | undefined>,
     pusher: PusherService | undefined,
   ): Observable<StoreAction> =>
     whenBehind(action$, spaceId$, pusher).pipe(
       withLatestFrom(action$.pipe(isOfType(fetchSectionPosts)), shownSectionId$),
       filter(([, { payload }, sectionId]) => payload.sectionId === sectionId),
       switchMap(([, request]) =>
-        ask(projectApi, sections$, request).pipe(
+        isLoading$.pipe(
+          // A slow answer to what was asked before would take the place of the new one.
+          first((isLoading) => !isLoading),
+          switchMap(() => ask(projectApi, sections$, request)),
           retry({ count: 5, delay: CommonConstants.API_SYNC_DELAY }),
           mergeMap((answer) =>
             toResults(answer, (section) => fetchSectionPosts.success(section, request), request),

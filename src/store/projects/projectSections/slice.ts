@@ -45,6 +45,7 @@ export const projectSectionsEpicBindings = {
     watch(projectsSelectors.currentSectionId),
     api,
     sections,
+    watch(projectSectionsSelectors.stateLoading),
     realtime,
   ),
   fetchSectionConversations: bindEpic(projectSectionsEpics.fetchSectionConversations, api),
