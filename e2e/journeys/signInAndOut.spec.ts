@@ -22,7 +22,13 @@ everywhere(
 
     // The first rows wait for their folder alone: two answers one after the other, however slow the network.
     const { control } = service;
-    const listings = () => control.requests('POST /v1/spaces/space_tokyo/*/conversations').length;
+    // A first page reaches weeks back. Later pages, and looks at what is new, may still be on their way.
+    const isFirstPage = ({ before, startDate }: Record<string, unknown>) =>
+      !before && Number(startDate) < Date.now() / 1_000 - 86_400;
+    const listings = () =>
+      control
+        .requests('POST /v1/spaces/space_tokyo/*/conversations')
+        .filter(({ body }) => isFirstPage(body as never)).length;
     const listedBefore = listings();
     control.fault({ request: 'GET /v1/me', wait: true });
     const restarted = member.restart();
