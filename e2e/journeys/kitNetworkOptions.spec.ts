@@ -38,7 +38,6 @@ test('Return that ends a Japanese word adds no name yet', async ({ kit }) => {
   const field = page.getByRole('dialog').getByPlaceholder('Enter tags');
   await field.fill('green');
   await field.press('Enter');
-  // Nobody types the next word within the same frame.
   await expect(field).toHaveValue('');
   const keyboard = await kit.composer();
   await keyboard.compose('おちゃ');
@@ -48,4 +47,6 @@ test('Return that ends a Japanese word adds no name yet', async ({ kit }) => {
   await field.press('Enter');
   await expect(field).toHaveValue('');
   await expect(page.getByTestId('value')).toContainText('"youTubeTags":["お茶","green"]');
+  // The next name can be typed at once.
+  await expect(field).toBeFocused();
 });

@@ -6,7 +6,14 @@ const getElement = (input: RefObject<TextInput | null>) =>
   input.current as unknown as HTMLInputElement | null;
 
 /** See the phones' file. A browser's input can be written to directly, and tells when someone composes. */
-export const WritableTextInput = ({ ref, firstText, onComposed, style, ...rest }: WritableTextInputProps) => {
+export const WritableTextInput = ({
+  ref,
+  firstText,
+  onComposed,
+  submitBehavior,
+  style,
+  ...rest
+}: WritableTextInputProps) => {
   const input = useRef<TextInput>(null);
   const isComposing = useRef(false);
   const reportComposed = useRef(onComposed);
@@ -44,6 +51,8 @@ export const WritableTextInput = ({ ref, firstText, onComposed, style, ...rest }
   return (
     <TextInput
       {...rest}
+      // The browser's toolkit knows the older name alone. Without it, Return takes the focus away.
+      blurOnSubmit={submitBehavior && submitBehavior === 'blurAndSubmit'}
       ref={input}
       style={[style, !rest.multiline && styles.line]}
       defaultValue={defaultText}
