@@ -130,6 +130,10 @@ test('a post that is gone leads back and says so, also when it goes while it is 
 test('a link to a post of another space leads into that space', async ({ app, page }) => {
   await app.openAs(ACCOUNT.mail, linkTo('post_ja_306'));
   await expect(page).toHaveURL(/space_tokyo\/posts\/post_ja_306$/);
+  for (const share of ['instagram-share', 'tiktok-share']) {
+    await app.open(`${linkTo('post_ja_306')}/${share}`);
+    await expect(page).toHaveURL(new RegExp(`space_tokyo/posts/post_ja_306/${share}$`));
+  }
 });
 
 test('the tags of a post from a list can be changed once they are known', async ({ app, page, service }) => {

@@ -159,8 +159,8 @@ it('an edited post has no field that it did not bring', () => {
   expect(value.composeFormSn.facebook.text).toBe('With @[12]');
 });
 
-it('a damaged draft opens with what is whole', () => {
-  const draft = { composeFormSn: { facebook: null }, tags: null, twitterThreads: [{}], visibility: null };
+it.each([{ facebook: null }, null])('a damaged draft opens with what is whole (%j)', (composeFormSn) => {
+  const draft = { composeFormSn, tags: null, twitterThreads: [{}], visibility: null };
   const { value } = getComposeStartValue({
     mode: 'composeValueV2',
     value: draft as unknown as ComposePageValueV1,

@@ -23,8 +23,11 @@ const withPlainText = ({ composeFormGlobal, composeFormSn = {}, ...form }: Compo
   return { ...form, composeFormSn, composeFormGlobal: { ...composeFormGlobal, text: withNames(own) } };
 };
 
-const withFormOfEachNetwork = (global: ComposeFormValue, forms: ComposePageValueV1['composeFormSn'] = {}) =>
-  Object.fromEntries(EntityConstants.SOCIAL_NETWORKS.map((network) => [network, forms[network] ?? global]));
+const withFormOfEachNetwork = (
+  global: ComposeFormValue,
+  forms: ComposePageValueV1['composeFormSn'] | null | undefined,
+) =>
+  Object.fromEntries(EntityConstants.SOCIAL_NETWORKS.map((network) => [network, forms?.[network] ?? global]));
 
 /** The forms show the first part of a thread. */
 const withFormsOfThread = (form: ComposeInitialForm): ComposeInitialForm => {

@@ -1,4 +1,4 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { type NavigationProp, useNavigation, useRoute } from '@react-navigation/native';
 import { type ReactNode, useCallback } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { PlainMessageId } from '@/i18n/messageTypes';
@@ -13,6 +13,7 @@ import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { leaveScreen } from '../../leaveScreen';
 import type { SpaceStackParamList } from '../../routes';
 import { SnackbarsAbove } from '../../SnackbarsAbove';
+import { useOwnSpace } from '../../space/useOwnSpace';
 import { useLeaveWhenFailed } from '../../useLeaveWhenFailed';
 import { useFetchPostDetail } from '../post/useFetchPostDetail';
 
@@ -31,8 +32,9 @@ export const SharePage = ({ postId, title, renderPost, renderActions }: Props) =
   const { formatMessage } = useIntl();
   const post = useSelectorFor(() => plannerPostsSelectors.itemById(postId), [postId]);
   useLeaveWhenFailed(useFetchPostDetail(postId));
+  const isAtHome = useOwnSpace(post?.spaceId, useRoute().name, { postId });
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
-  if (!post) return <ActivityIndicatorPage />;
+  if (!post || !isAtHome) return <ActivityIndicatorPage />;
   return (
     <>
       <PageAppbar title={formatMessage({ id: title })} onBackPress={leave} />

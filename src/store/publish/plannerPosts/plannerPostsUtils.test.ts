@@ -33,6 +33,12 @@ it.each<[string, Partial<PublishPost>, object, string[]]>([
     ['p', 'p'],
   ],
   [
+    'a part of a thread may come without its content',
+    { type: 'twitterThreads', twitterThreads: { posts: [{ content: undefined as never }] } },
+    { twitterThreads: { posts: [{ content: {} }] } },
+    [],
+  ],
+  [
     'a plain post keeps what it was sent with',
     { stories: { stories: [{ media: photo('p') }] } },
     { stories: { stories: [{ media: photo('p') }] } },
