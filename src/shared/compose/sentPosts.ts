@@ -56,7 +56,7 @@ export const toSentPost = (
 
 const toKnownPost = (post: PublishPost): KnownPost => {
   const parts = post.type === 'twitterThreads' ? post.twitterThreads?.posts : undefined;
-  const contents = parts?.map(({ content }) => content) ?? [post.content ?? {}];
+  const contents = parts?.map(({ content }) => content ?? {}) ?? [post.content ?? {}];
   return {
     channelId: post.channel?.id ?? '',
     text: toText(contents),
