@@ -47,6 +47,8 @@ test('what a member settles in the header, the service holds', async ({ app, pag
   const held = service.world.conversations.get('conversation_en_1')!;
   await app.openAs(EMMA, linkTo(held.id));
   const choose = async (action: RegExp, choice: string) => {
+    // Right after a choice, a tap would count as the second half of a double one.
+    await app.pass(1_000);
     await press(page, 'More conversation actions');
     await app.tap(action);
     await app.tap(choice);
