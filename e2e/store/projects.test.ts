@@ -86,25 +86,30 @@ it('shows the posts and conversations of a project, and follows the one that is 
   await judge('POSITIVE');
   await live.pass(3_000);
   expect(judged()).toBe('POSITIVE');
+
+  const change = (changes: object) =>
+    live.control.act(EMMA, `PATCH /v1/conversations/${conversationId}`, { ...changes, format: 'detailed' });
+  const assignee = () => read(conversationsSelectors.itemById(conversationId))?.assignedTo?.id;
+  const changeUnseen = async (sentiment: string, assignedTo: string) => {
+    await judge(sentiment);
+    await change({ assignedTo });
+  };
   client.disconnect();
-  await judge('MIXED');
+  await changeUnseen('MIXED', 'emma');
   client.connect();
   await live.pass(3_000);
-  expect(judged()).toBe('MIXED');
+  expect([judged(), assignee()]).toEqual(['MIXED', 'emma']);
+  await send(projectSectionsActions.syncSectionThreadCancel(thread));
+  await changeUnseen('NEGATIVE', 'oliver');
+  await send(projectSectionsActions.syncSectionThreadInit(thread));
+  await live.pass(3_000);
+  expect([judged(), assignee()]).toEqual(['NEGATIVE', 'oliver']);
 
-  const change = async (changes: object) => {
-    await live.control.act(EMMA, `PATCH /v1/conversations/${conversationId}`, {
-      ...changes,
-      format: 'detailed',
-    });
-    await live.pass(10_000);
-  };
-  const assignee = () => read(conversationsSelectors.itemById(conversationId))?.assignedTo;
-  await change({ assignedTo: 'emma' });
-  expect(assignee()).toMatchObject({ id: 'emma' });
   await change({ assignedTo: null });
-  expect(assignee()).toBeNull();
+  await live.pass(10_000);
+  expect(assignee()).toBeUndefined();
   await change({ state: 'CLOSE' });
+  await live.pass(10_000);
   expect(section().conversationIds).not.toContain(conversationId);
   expect(live.control.mistakes).toEqual([]);
 });

@@ -57,8 +57,14 @@ const {
 /** The thread that the store holds of a conversation, as it changes. */
 type ThreadById = (conversationId: string) => Observable<ConversationThread | undefined>;
 
-const isSameThread = (one: OfSectionThread, other: OfSectionThread) =>
-  one.sectionId === other.sectionId && one.conversationId === other.conversationId;
+const keyOf = ({ sectionId, conversationId }: OfSectionThread) => `${sectionId}:${conversationId}`;
+const isSameThread = (one: OfSectionThread, other: OfSectionThread) => keyOf(one) === keyOf(other);
+
+/** For a thread in which anything may have changed without a word: everything that is held of it. */
+const readAnew = (thread: OfSectionThread) => [
+  fetchMessages({ ...thread, cursorType: 'before', isAnew: true }),
+  readSectionConversation(thread),
+];
 
 /** The conversation can no longer be reached through the section. */
 export const isGoneFromSection = ({ httpStatusCode }: ApiError) => httpStatusCode === HTTP_NOT_FOUND;
@@ -79,7 +85,7 @@ export const threadEpics = {
     action$.pipe(
       isOfType(readSectionConversation),
       switchMapByKey(
-        ({ payload: { sectionId, conversationId } }) => `${sectionId}:${conversationId}`,
+        ({ payload }) => keyOf(payload),
         (start) =>
           read(
             readSectionConversation,
@@ -244,9 +250,7 @@ export const threadEpics = {
           map(() => readSectionConversation(thread)),
         ),
         // What was told while the connection was lost never comes.
-        (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
-          map(() => fetchMessages({ ...thread, cursorType: 'before', isAnew: true })),
-        ),
+        (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(mergeMap(() => readAnew(thread))),
       );
     };
     return action$.pipe(
@@ -265,6 +269,8 @@ export const threadEpics = {
   refreshSectionConversation: (action$: Action$) =>
     defer(() => {
       const openThreads = new Map<string, OfSectionThread>();
+      /** Those that lie under another screen, and were not read since. */
+      const left = new Set<string>();
       const isOpen = (thread: OfSectionThread) => {
         const open = openThreads.get(thread.sectionId);
         return open !== undefined && isSameThread(open, thread);
@@ -273,12 +279,19 @@ export const threadEpics = {
         readSectionConversation({ sectionId, projectId, conversationId });
 
       const follow$ = action$.pipe(
-        isOfType([syncSectionThreadInit, syncSectionThreadCancel]),
+        isOfType([syncSectionThreadInit, syncSectionThreadCancel, readSectionConversation]),
         mergeMap((action) => {
           const { payload: thread } = action;
-          if (isActionOf(syncSectionThreadInit, action)) openThreads.set(thread.sectionId, thread);
-          else if (isOpen(thread)) openThreads.delete(thread.sectionId);
-          return EMPTY;
+          const wasLeft = left.delete(keyOf(thread));
+          if (isActionOf(syncSectionThreadInit, action)) {
+            openThreads.set(thread.sectionId, thread);
+            return wasLeft ? readAnew(thread) : [];
+          }
+          if (isActionOf(syncSectionThreadCancel, action) && isOpen(thread)) {
+            openThreads.delete(thread.sectionId);
+            left.add(keyOf(thread));
+          }
+          return [];
         }),
       );
       const afterNews$ = action$.pipe(
