@@ -1,5 +1,6 @@
 import { EntityConstants, type SocialNetwork } from '@/shared/constants/EntityConstants';
 import { PublishPostConstants, type SnCustomizeKey } from '@/shared/constants/PublishPostConstants';
+import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 
 type Networks = readonly SocialNetwork[];
 
@@ -30,6 +31,16 @@ export const showFirstComment = (network?: string | null, areCommentsDisabled = 
   if (!network) return true;
   if (network === 'instagram' || network === 'linkedin') return !areCommentsDisabled;
   return (SOCIAL_NETWORKS_SUPPORT_FIRST_COMMENT as readonly string[]).includes(network);
+};
+
+/** Whether what the post carries there leaves no room for a link. Taken from the text, it would end a poll. */
+export const hasNoRoomForLink = (
+  network: SocialNetwork | undefined,
+  { twitterExtras, linkedInExtras }: Partial<Pick<ComposePageValueV1, 'twitterExtras' | 'linkedInExtras'>>,
+): boolean => {
+  if (network === 'linkedin') return Boolean(linkedInExtras?.poll);
+  const { poll, quotedTweet, retweetTweet } = twitterExtras ?? {};
+  return network === 'twitter' && Boolean(poll || (quotedTweet && retweetTweet));
 };
 
 type SnCustomizeFlagMap = Record<SocialNetwork, Record<SnCustomizeKey, boolean>>;

@@ -95,6 +95,14 @@ it('a card that the member wrote goes with its link, and not with another', () =
   expect(formOf(relinked, 'facebook')).toMatchObject({ link: 'https://b.example', linkSettingsExtras: [] });
 });
 
+it('the link of a text for all ends no poll', () => {
+  const extras = { poll: { options: ['Sencha', 'Hojicha'] } };
+  const page = { ...COMPOSE_V1_INITIAL_VALUE, twitterExtras: extras, linkedInExtras: extras };
+  const linked = edit(page, 'global', { text: 'See a.example', link: 'a.example' });
+  const links = (['facebook', 'twitter', 'linkedin'] as const).map((network) => formOf(linked, network).link);
+  expect(links).toEqual(['a.example', null, null]);
+});
+
 it('the title of a film goes with it', () => {
   const titles = (medias: string[]) =>
     formOf(

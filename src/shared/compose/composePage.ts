@@ -3,6 +3,7 @@ import { PublishPostConstants, type SnCustomizeKey } from '@/shared/constants/Pu
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+import { hasNoRoomForLink } from './composeNetworks';
 import { extractUrlsFromText } from './linkFinder';
 import { withMentions, withNames } from './mentions';
 
@@ -113,7 +114,9 @@ export const changeComposePage = (
   const changed = SN_CUSTOMIZE_KEYS.filter((field) => !isSameField(global, old, field));
   const follow = (network: SocialNetwork) => {
     const form = forms[network] ?? {};
-    const followed = changed.filter((field) => isSameField(form, old, field));
+    const followed = changed.filter(
+      (field) => isSameField(form, old, field) && !(field === 'link' && hasNoRoomForLink(network, after)),
+    );
     const news = Object.fromEntries(
       followed.map((field) => [field, field === 'text' ? withMentions(global.text, form) : global[field]]),
     );

@@ -58,7 +58,8 @@ const SubmitButton = ({ isHeldBack }: { isHeldBack: boolean }) => {
       mode="contained"
       onPress={() => isSecondTap() || onSubmit()}
       disabled={isDisabled}
-      loading={submitting}
+      // Else nobody knows that it waits for a picture.
+      loading={submitting || uploadCount > 0}
     >
       {toLabel()}
     </Button>

@@ -21,7 +21,8 @@ export const ONE_CHANNEL_NETWORKS = [...COMPOSE_MULTIPLE_PROFILES_DISABLED_SOCIA
 /** The chosen channels, together and by network, and what every tab of the form is given. */
 export const useFormTabsPage = () => {
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
-  const all = useAppSelector(profilesSelectors.all);
+  // "Select all" must not choose a channel that takes no posts, as one for chats.
+  const all = useAppSelector(profilesSelectors.publishProfiles);
   const isThread = useComposeValue('type') === 'twitterThreads';
   // No other network has threads.
   const channels = useMemo(

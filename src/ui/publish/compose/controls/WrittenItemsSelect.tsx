@@ -74,7 +74,14 @@ export const WrittenItemsSelect = deepMemo(
           onPress={present}
           style={styles.field}
         />
-        <BottomSheet ref={ref} title={title} snapPoints={SNAP_POINTS} contentHeight={false}>
+        <BottomSheet
+          ref={ref}
+          title={title}
+          snapPoints={SNAP_POINTS}
+          contentHeight={false}
+          // Nobody looks for a last word that was written and is not there.
+          onDismiss={add}
+        >
           <View style={styles.column}>
             <View style={[styles.input, { backgroundColor: colors.surfaceContainerHigh }]}>
               <BottomSheetTextInput

@@ -1,5 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { SOCIAL_NETWORKS_WITHOUT_LINK, showFirstComment } from '@/shared/compose/composeNetworks';
+import {
+  hasNoRoomForLink,
+  SOCIAL_NETWORKS_WITHOUT_LINK,
+  showFirstComment,
+} from '@/shared/compose/composeNetworks';
 import {
   COMPOSE_FORM_V1_INITIAL_VALUE_INNER,
   type ComposeFormInnerValue,
@@ -86,7 +90,7 @@ const getFlags = (
 
 /** The content of one form of a post, as its blocks edit it, and which of them are shown. */
 export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormContext) => {
-  const { socialNetwork, isUploading, twitterExtras } = context;
+  const { socialNetwork, isUploading } = context;
   const form = useFormControl<ComposeFormValue | null | undefined, ComposeFormInnerValue>({
     value,
     onChange: onChange as (value: ComposeFormValue | null | undefined) => void,
@@ -103,10 +107,9 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
   const takeLink = useEffectEvent(() => {
     isHeldBack.current = !!isUploading;
     const { linkExtras, postMedia } = form.getValues();
-    const { poll, quotedTweet, retweetTweet } = twitterExtras ?? {};
     const canTakeLink =
       (socialNetwork === 'gmb' || (!isUploading && postMedia.medias.length === 0)) &&
-      !(socialNetwork === 'twitter' && (poll || (quotedTweet && retweetTweet)));
+      !hasNoRoomForLink(socialNetwork, context);
     const link = linkExtras.link || (canTakeLink && textLinks[0]);
     written.current = link ? followWrittenLink(link, text, textLinks, written.current) : undefined;
     const next = written.current?.link;
