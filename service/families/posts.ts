@@ -247,6 +247,7 @@ export const posts = [
             username: channel.username,
             network: channel.network,
             icon: channel.icon,
+            isTwitterLongFormEnabled: channel.isTwitterLongFormEnabled,
           },
           content: { ...shownContent(world, contents[0]), linkSettings: linkCardOf(contents[0]) },
           ...(one.type === 'twitterThreads' && {

@@ -12,6 +12,9 @@ import { FormTabsPage } from './steps/FormTabsPage';
 import { PreviewTabPage } from './steps/PreviewTabPage';
 import { ViolationsTabPage } from './steps/ViolationsTabPage';
 
+/** Between the keyboard and the field that is written in. */
+const ROOM_BELOW_FIELD = 16;
+
 const Stack = createNativeStackNavigator<ComposeStackParamList>();
 
 /** Where a member writes a post for one or more channels, or changes or copies one. */
@@ -28,7 +31,12 @@ export const ComposePage = () => {
   return (
     <ComposePageProvider {...page}>
       {/* On an iPhone each list makes room for the keyboard by itself. */}
-      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS !== 'ios'} style={styles.page}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        enabled={Platform.OS !== 'ios'}
+        keyboardVerticalOffset={ROOM_BELOW_FIELD}
+        style={styles.page}
+      >
         <Stack.Navigator initialRouteName="Form" screenOptions={{ headerShown: false, animation: 'none' }}>
           <Stack.Screen name="Form" component={FormTabsPage} />
           <Stack.Screen name="Extras" component={ExtrasTabPage} />

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { defer, map, Observable, of, retry, switchMap, tap, timer } from 'rxjs';
+import { defer, map, merge, Observable, of, retry, switchMap, tap, timer } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import {
   ComposePostApiService,
   type ComposeViolation,
   type PostPreviewsResponse,
 } from '@/api/publishServices';
+import { onNetworkReturn } from '@/platform/connectivity';
 import { getComposeSnLinkSettingsMap } from '@/shared/compose/linkSettings';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
@@ -82,6 +83,8 @@ const changesOfShown = (form: ComposePageForm): Observable<void> => {
   });
 };
 
+const networkReturned$ = new Observable<void>((subscriber) => onNetworkReturn(() => subscriber.next()));
+
 /** Shows how each channel will publish the post, and what is wrong with it, once the member rests. */
 export const usePostPreviews = (
   form: ComposePageForm,
@@ -106,7 +109,8 @@ export const usePostPreviews = (
             tap({ error: () => setShown(NOTHING) }),
             // Without previews nothing can be sent, and nobody would know why.
             retry({
-              delay: (_error, count) => timer(Math.min(REST_MS * 2 ** (count - 1), LONGEST_PAUSE_MS)),
+              delay: (_error, count) =>
+                merge(timer(Math.min(REST_MS * 2 ** (count - 1), LONGEST_PAUSE_MS)), networkReturned$),
             }),
           ),
         ),
