@@ -146,7 +146,7 @@ export class ComposeAiApiService extends AbstractModelApiService {
 
 /** What stands in the way of a post that is being composed. */
 export interface ComposeViolation {
-  title: string;
+  title?: string | null;
 }
 
 export interface PostPreviewsResponse {

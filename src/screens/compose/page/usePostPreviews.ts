@@ -99,7 +99,12 @@ export const usePostPreviews = (
     const ask$ = defer(() => {
       const bodies = toBodies();
       if (!spaceId || bodies.length === 0) return of({} as PostPreviewsResponse);
-      return composePostApi.getPostPreviews(spaceId, bodies).pipe(map((answer) => answer ?? {}));
+      return composePostApi.getPostPreviews(spaceId, bodies).pipe(
+        map((answer) => {
+          if (answer?.publishPosts?.length || answer?.error?.violations?.length) return answer;
+          throw new Error('An answer without previews');
+        }),
+      );
     });
     const previews = changesOfShown(form)
       .pipe(

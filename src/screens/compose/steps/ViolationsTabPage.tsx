@@ -29,7 +29,7 @@ export const ViolationsTabPage = ({ navigation }: Props) => {
           // biome-ignore lint/suspicious/noArrayIndexKey: two channels can break the same rule
           <View key={index} style={styles.row}>
             <TlWebIcon name="circle" size={6} color={colors.onSurface} style={styles.bullet} />
-            <NotesText text={title} style={styles.title} />
+            <NotesText text={title || formatMessage({ id: 'error.default' })} style={styles.title} />
           </View>
         ))}
       </ScreenWrapper>
