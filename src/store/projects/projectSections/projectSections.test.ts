@@ -1,6 +1,7 @@
 import { refusal } from '@/api/testing/refusal';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
+import { engageInboxSectionRecentQuery } from '@/shared/utils/inboxQueries';
 import type { StoreAction } from '@/store/core/actions';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationsActions } from '@/store/engage/conversations/actions';
@@ -134,6 +135,24 @@ describe('the list of conversations', () => {
     const { answer, inbox } = openListed(list(), patched({ state: 'CLOSED' }, 'CLOSED'));
     answer(LIST, { data: [conversation('c1'), conversation('c2')], meta: { count: 9 } });
     expect(inbox()).toMatchObject({ conversationIds: ['c2'], count: 8 });
+  });
+
+  it('is read again when the member returns, unless that would cost them their place', () => {
+    const { answer, dispatch, inbox, waiting } = openListed(
+      projectsActions.setCurrentItemId('p'),
+      projectsActions.setCurrentSection({ id: 'p', sectionId: 'inbox' }),
+      fetchSectionConversations({ ...ofSection(), query: engageInboxSectionRecentQuery(), limit: 50 }),
+    );
+    answer(LIST, { data: [conversation('c1')], meta: { count: 1 } });
+    dispatch(plannerViewsActions.readAgain());
+    expect(inbox().conversationIds).toEqual(['c1']);
+    answer(LIST, {
+      data: Array.from({ length: 51 }, (_, i) => conversation(`c${i}`)),
+      meta: { count: 51 },
+    });
+    expect(inbox().conversationIds).toHaveLength(51);
+    dispatch(plannerViewsActions.readAgain());
+    expect(waiting(LIST)).toEqual([]);
   });
 
   it('tells which page failed, and keeps the rows', () => {

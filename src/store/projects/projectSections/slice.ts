@@ -8,6 +8,7 @@ import { whenMediasEnd } from '@/store/publish/medias/slice';
 import { projectsSelectors } from '../projects/slice';
 import { projectSectionsEpics } from './epics';
 import { createProjectSectionsReducer } from './reducer';
+import { refreshSectionConversations } from './refreshSectionConversations';
 import type { ProjectSectionsState } from './sectionChanges';
 import type { ProjectSectionEntity } from './sectionEntities';
 import { sectionPostsEpics } from './sectionPostsEpics';
@@ -49,6 +50,13 @@ export const projectSectionsEpicBindings = {
     realtime,
   ),
   fetchSectionConversations: bindEpic(projectSectionsEpics.fetchSectionConversations, api),
+  refreshSectionConversations: bindEpic(
+    refreshSectionConversations,
+    currentSpaceId$,
+    watch(projectsSelectors.currentSectionId),
+    sections,
+    realtime,
+  ),
   readSectionConversation: bindEpic(projectSectionsEpics.readSectionConversation, api),
   fetchSectionConversationMessages: bindEpic(
     projectSectionsEpics.fetchSectionConversationMessages,
