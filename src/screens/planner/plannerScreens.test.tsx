@@ -1,4 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { ApiError } from '@/api/http/ApiError';
 import type { Conversation } from '@/shared/records/conversation';
 import type { ProjectSection } from '@/shared/records/project';
@@ -13,10 +14,11 @@ import { createScreenWorkspace } from '../testing/createScreenWorkspace';
 import { useFetchCalendar } from './calendar/useFetchCalendar';
 import { EngageInboxSection } from './EngageInboxSection';
 import { useListPosts } from './list/useListPosts';
+import { useReadAgainOnReturn } from './useReadAgainOnReturn';
 
 jest.mock('@react-navigation/native', () => ({
   useFocusEffect: jest.requireActual('react').useEffect,
-  useNavigation: () => ({}),
+  useNavigation: () => ({ isFocused: () => true }),
 }));
 jest.mock('@/ui/shared/sheet/BottomSheet');
 type ListProps = Parameters<typeof ConversationList>[0];
@@ -73,6 +75,24 @@ it('a calendar whose posts were refused says so, and only that one', () => {
   expect(result.current.hasFailed).toBe(false);
   planner.answer(ALL, { posts: posts(1), nextCursor: null });
   expect(result.current).toMatchObject({ hasFailed: false, plannerPostsLoading: false });
+});
+
+it('a planner that is in front when the phone wakes up is read again', () => {
+  const ALL = 'PlannerViewApiService.getAllPosts';
+  const planner = open(plannerViewsActions.setCurrentItemId('all'));
+  const listen = jest.spyOn(AppState, 'addEventListener').mockReturnValue({ remove: () => {} } as never);
+  const params = { startDate: '2026-12-01', endDate: '2027-02-28', timezone: 'UTC', paginate: false };
+  planner.dispatch(plannerViewsActions.fetchAllPosts({ spaceId: 's', params }));
+  planner.answer(ALL, { posts: posts(1), nextCursor: null });
+  renderHook(() => useReadAgainOnReturn(), { wrapper: planner.wrapper });
+  expect(planner.waiting(ALL)).toEqual([]);
+  const [, changeAppState] = listen.mock.lastCall!;
+  act(() => {
+    changeAppState('background');
+    changeAppState('active');
+  });
+  expect(planner.waiting(ALL)).toHaveLength(1);
+  listen.mockRestore();
 });
 
 it('a list of posts goes on where a page was refused', () => {

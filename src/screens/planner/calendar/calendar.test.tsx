@@ -7,7 +7,7 @@ import { useReturnToToday } from './useReturnToToday';
 
 jest.mock('@react-navigation/native', () => ({
   useFocusEffect: (effect: () => void) => jest.requireActual('react').useEffect(effect, [effect]),
-  useIsFocused: () => true,
+  useNavigation: () => ({ isFocused: () => true }),
 }));
 
 it.each([

@@ -1,24 +1,10 @@
-import { useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { AppState } from 'react-native';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
 import { dateFormatted } from '@/shared/utils/dateTexts';
+import { useReturnToApp } from '../useReturnToApp';
 
 /** For the calendar to get where it is going. */
 const SETTLING_MS = 300;
-
-/** Calls back each time that the member returns to the app, while the calling screen is in front. */
-const useReturnToApp = (onReturn: () => void) => {
-  const isFocused = useIsFocused();
-  const appState = useRef(AppState.currentState);
-  useEffect(() => {
-    const listener = AppState.addEventListener('change', (next) => {
-      const isBack = next === 'active' && appState.current !== 'active';
-      appState.current = next;
-      if (isBack && isFocused) onReturn();
-    });
-    return () => listener.remove();
-  }, [isFocused, onReturn]);
-};
 
 /**
  * Brings the calendar to today whenever the member comes to it, or looks at other posts in it. While it settles, days
