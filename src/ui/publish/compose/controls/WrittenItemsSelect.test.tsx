@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { WrittenItemsSelect } from './WrittenItemsSelect';
 
@@ -23,4 +24,9 @@ it('keeps every name, also when the next one is written before the sheet is draw
     }
   });
   expect(onChange).toHaveBeenLastCalledWith(['sencha', 'matcha', 'green']);
+  act(() => {
+    onChangeText('hojicha');
+    screen.UNSAFE_getByType(BottomSheet).props.onDismiss?.();
+  });
+  expect(onChange).toHaveBeenLastCalledWith(['hojicha', 'sencha', 'matcha', 'green']);
 });
