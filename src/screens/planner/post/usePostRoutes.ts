@@ -1,5 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
+import { expectSecondTap } from '@/ui/shared/secondTap';
 import type { SpaceStackParamList } from '../../routes';
 
 /** Where a post's page leads to. */
@@ -7,7 +8,11 @@ export const usePostRoutes = (postId: string) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   return useMemo(
     () => ({
-      openEditPost: () => navigation.navigate('Compose', { mode: 'postId', param: postId }),
+      openEditPost: () => {
+        // "Next" comes to lie under the finger.
+        expectSecondTap();
+        navigation.navigate('Compose', { mode: 'postId', param: postId });
+      },
       openDuplicatePost: () => navigation.navigate('Compose', { mode: 'duplicatePost', param: postId }),
       onShareOnInstagram: () => navigation.navigate('InstagramShare', { postId }),
       onShareOnTikTok: () => navigation.navigate('TikTokShare', { postId }),
