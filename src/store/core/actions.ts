@@ -78,6 +78,9 @@ export interface RequestCreator<
   readonly fail: ActionCreator<Failure, Trigger, [failure: Failure, startedBy?: Trigger]>;
 }
 
+/** The action that starts a request. */
+export type StartOf<R extends RequestCreator> = ActionOf<R['success']>['meta'];
+
 const requestTypes = new Set<string>();
 
 /** Whether an action of this type starts a request. */

@@ -2,8 +2,8 @@ import { map, type Observable } from 'rxjs';
 import type { ServiceToken } from '@/api/http/AbstractModelApiService';
 import type { StoreAction } from './actions';
 import type { Epic, EpicDependencies } from './epicMiddleware';
+import { whenSliceResets } from './lifetimes';
 import { type Action$, restartOnRevision } from './operators';
-import { whenSliceResets } from './requests';
 import type { RootState } from './rootState';
 import type { RootSelector } from './selectors';
 

@@ -1,9 +1,10 @@
 import { map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { EntityId, RequestCreator, StoreAction } from './actions';
+import { whenNotAwaited } from './lifetimes';
 import type { Action$ } from './operators';
 import { type OwnedDirectory, ownedDirectory } from './ownedDirectory';
-import { type AnswerOf, readEach, whenNotAwaited } from './requests';
+import { type AnswerOf, readEach } from './requests';
 
 /** A change here cut the first read of an organization's list short: the read is to start again. */
 export type DirectoryRestart = { action: StoreAction; organizationId: EntityId };

@@ -1,8 +1,9 @@
 import { map, type Observable } from 'rxjs';
 import type { ActionCreator, EntityId, RequestCreator } from './actions';
+import { whenNotAwaited, whenOrganizationIsCurrent } from './lifetimes';
 import type { Action$ } from './operators';
 import { type OwnedDirectory, ownedDirectory } from './ownedDirectory';
-import { type AnswerOf, readEach, whenNotAwaited, whenOrganizationIsCurrent } from './requests';
+import { type AnswerOf, readEach } from './requests';
 
 interface DirectoryActions<List extends RequestCreator, Item extends RequestCreator> {
   fetchActiveOrgItems: ActionCreator<void>;

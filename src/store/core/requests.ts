@@ -1,170 +1,34 @@
 import {
   catchError,
   concat,
-  concatMap,
   defer,
-  distinctUntilChanged,
-  EMPTY,
   filter,
   finalize,
-  type MonoTypeOperatorFunction,
   map,
-  merge,
   mergeMap,
   NEVER,
   type Observable,
   of,
-  retry,
-  skip,
-  startWith,
   switchMap,
   take,
   takeUntil,
   tap,
-  throwError,
-  timer,
   withLatestFrom,
 } from 'rxjs';
-import { ApiError, isUnavailableApiError } from '@/api/http/ApiError';
-import { hasIdSecond } from '@/shared/utils/isId';
+import { ApiError } from '@/api/http/ApiError';
 import { timerOp } from '@/shared/utils/timerOp';
 import {
-  type ActionCreator,
-  type ActionOf,
   type EntityActions,
   type EntityId,
   isActionOf,
   type RequestCreator,
+  type StartOf,
   type StoreAction,
 } from './actions';
-import { organizationEntityActions, spaceEndActions, workspaceEndActions } from './contextActions';
+import { whenNotAwaited } from './lifetimes';
 import { type Action$, isOfType, switchMapByKey } from './operators';
 
 const FIELD_PAUSE_MS = 300;
-const FIRST_RETRY_PAUSE_MS = 10_000;
-const LONGEST_RETRY_PAUSE_MS = 120_000;
-
-/** Emits as soon as the member chooses a space, also the same one again, or the workspace ends. */
-export const whenSpaceEnds = (action$: Action$): Observable<unknown> =>
-  action$.pipe(isOfType([...spaceEndActions, ...workspaceEndActions]));
-
-/**
- * Emits as soon as another organization becomes the current one, or the workspace ends. The first one ends
- * nothing: what was asked for before it is known belongs to it.
- */
-export const whenOrganizationEnds = (action$: Action$): Observable<unknown> =>
-  defer(() => {
-    const atStart = action$.organizationId?.();
-    const isAnother = ({ payload }: StoreAction<{ id?: EntityId }>) =>
-      atStart !== undefined && payload.id !== atStart;
-    return merge(
-      action$.pipe(isOfType(organizationEntityActions.setCurrentItemId), filter(isAnother)),
-      action$.pipe(isOfType(workspaceEndActions)),
-    );
-  });
-
-/** Emits each time that the slice has dropped what it held. */
-export const whenSliceResets = (state$: Observable<{ revision?: number }>): Observable<unknown> =>
-  state$.pipe(
-    map(({ revision = 0 }) => revision),
-    distinctUntilChanged(),
-    skip(1),
-  );
-
-/**
- * Emits as soon as the slice no longer waits for the answer to an action; at once when it never did, as a
- * reducer may refuse a start, and then nothing is sent.
- */
-export const whenNotAwaited =
-  <S, A extends StoreAction>(state$: Observable<S>, isAwaited: (state: S, action: A) => boolean) =>
-  (action: A): Observable<unknown> =>
-    state$.pipe(filter((state) => !isAwaited(state, action)));
-
-/**
- * Asks once more each time that the records change before the answer is there: what it tells may be of before.
- */
-export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observable<R>): Observable<R> =>
-  changed$.pipe(startWith(undefined), switchMap(ask), take(1));
-
-/**
- * For a write whose answer is the whole record. When other answers about it have come meanwhile, nothing tells which is
- * the newest, and the record is read once more.
- */
-export const rereadIfOvertaken =
-  (told$: Observable<unknown>, reread: () => StoreAction): MonoTypeOperatorFunction<StoreAction> =>
-  (answer$) =>
-    answer$.pipe(
-      withLatestFrom(
-        told$.pipe(
-          map(() => true),
-          startWith(false),
-        ),
-      ),
-      concatMap(([answer, isOvertaken]) => (isOvertaken && !answer.isLate ? [answer, reread()] : [answer])),
-    );
-
-/** Each of these actions with the id that is current when it comes; those that find no id are dropped. */
-export const withCurrentId = <C extends ActionCreator>(
-  action$: Action$,
-  creators: C | readonly C[],
-  id$: Observable<EntityId | undefined>,
-): Observable<[ActionOf<C>, EntityId]> =>
-  action$.pipe(isOfType(creators), withLatestFrom(id$), filter(hasIdSecond));
-
-/** When records of the current organization are due: at its choice, and whenever a slice's own action asks. */
-export const whenOrganizationIsCurrent = <C extends ActionCreator>(
-  action$: Action$,
-  creator: C,
-  organizationId$: Observable<EntityId | undefined>,
-) => withCurrentId(action$, [creator, organizationEntityActions.setCurrentItemId], organizationId$);
-
-/** How long to wait after so many failures in a row. Each pause is twice as long as the one before. */
-export const pauseAfter = (
-  failures: number,
-  first = FIRST_RETRY_PAUSE_MS,
-  longest = LONGEST_RETRY_PAUSE_MS,
-): number => Math.min(first * 2 ** (failures - 1), longest);
-
-/** For a read that nobody waits for, and without which something would stay as it was. */
-export const retryLater = <T>(): MonoTypeOperatorFunction<T> =>
-  retry({
-    count: 5,
-    delay: (error: ApiError, count) =>
-      isUnavailableApiError(error) ? throwError(() => error) : timer(pauseAfter(count)),
-  });
-
-/**
- * The records whose read was refused, each once it is time to ask again. For records that are read because they have
- * changed: nothing else would tell of it.
- */
-export const whenToReadAgain = <R extends RequestCreator>(
-  action$: Action$,
-  request: R,
-  idOf: (start: StartOf<R>) => EntityId,
-  /** Whether it is read for that reason, where others ask for it as well. */
-  isOfChange: (start: StartOf<R>) => boolean = () => true,
-): Observable<EntityId> =>
-  defer(() => {
-    const failures = new Map<EntityId, number>();
-    return action$.pipe(
-      isOfType([request.success, request.fail]),
-      switchMapByKey(
-        ({ meta }: StoreAction) => idOf(meta),
-        ({ meta, payload, type }: StoreAction) => {
-          const id = idOf(meta);
-          if (type !== request.fail.type || !isOfChange(meta) || isUnavailableApiError(payload)) {
-            failures.delete(id);
-            return EMPTY;
-          }
-          const count = (failures.get(id) ?? 0) + 1;
-          failures.set(id, count);
-          return timer(pauseAfter(count)).pipe(map(() => id));
-        },
-      ),
-    );
-  });
-
-type StartOf<R extends RequestCreator> = ActionOf<R['success']>['meta'];
 
 export type AnswerOf<R extends RequestCreator> = R extends RequestCreator<infer Answer> ? Answer : never;
 

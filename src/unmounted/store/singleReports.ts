@@ -3,9 +3,10 @@ import type { Report, ReportWidget } from '@/shared/records/report';
 import type { EntityActions, EntityId, RequestCreator } from '@/store/core/actions';
 import { spaceEndActions } from '@/store/core/contextActions';
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { createEntityReducer } from '@/store/core/reducers';
-import { read, whenSpaceEnds } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { BaseEntitySelectors, createEmptyItemsArray } from '@/store/core/selectors';
 
 /** A report that is read by itself, with its widgets. */

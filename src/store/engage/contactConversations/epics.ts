@@ -1,7 +1,9 @@
 import { mergeMap, type Observable } from 'rxjs';
 import type { ContactApiService } from '@/api/engageServices';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { askAgainWhen, read, whenSpaceEnds } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
+import { askAgainWhen } from '@/store/core/rereads';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsUtils } from '../conversations/conversationsUtils';
 import { contactConversationsActions } from './actions';

@@ -2,15 +2,10 @@ import { filter, map, merge, mergeMap, type Observable, type OperatorFunction } 
 import type { ContactApiService } from '@/api/engageServices';
 import type { ChannelAssociation } from '@/shared/records/contact';
 import type { RequestCreator } from '@/store/core/actions';
+import { whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import {
-  askAgainWhen,
-  bringsRecord,
-  rereadIfOvertaken,
-  whenSliceResets,
-  write,
-  writeFields,
-} from '@/store/core/requests';
+import { bringsRecord, write, writeFields } from '@/store/core/requests';
+import { askAgainWhen, rereadIfOvertaken } from '@/store/core/rereads';
 import { readById } from '@/store/core/spacelessReads';
 import { type ContactAssociation, type ContactProfile, contactsActions } from './actions';
 import type { ContactsState } from './reducer';

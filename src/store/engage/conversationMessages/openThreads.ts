@@ -23,7 +23,7 @@ import { isActionOf, type RequestCreator, type StoreAction } from '@/store/core/
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { pauseAfter } from '@/store/core/requests';
+import { pauseAfter } from '@/store/core/rereads';
 import { conversationsActions } from '../conversations/actions';
 import { conversationMessagesActions } from './actions';
 import { newestOf } from './threadPages';

@@ -1,7 +1,8 @@
 import { map, mergeMap, type Observable, take } from 'rxjs';
 import type { ConversationSummaryApiService } from '@/api/engageServices';
+import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { type Action$, filterAsync, isOfType } from '@/store/core/operators';
-import { read, whenOrganizationEnds } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { conversationSummaryActions } from './actions';
 
 const { fetchItem, stateLoading } = conversationSummaryActions;

@@ -20,7 +20,7 @@ import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSp
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { whileWatched } from '@/store/core/realtime/whileWatched';
-import { whenToReadAgain } from '@/store/core/requests';
+import { whenToReadAgain } from '@/store/core/rereads';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { conversationsActions } from './actions';
 import type { ConversationsState } from './reducer';

@@ -13,8 +13,9 @@ import {
 import type { EngageFolderApiService } from '@/api/engageServices';
 import type { EngageDateRange } from '@/shared/records/engageFolder';
 import { engageFolderApiQuery } from '@/shared/utils/inboxQueries';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { navFoldersActions } from '../navFolders/actions';
 import { engageFoldersActions, type FolderCounts } from './actions';
 

@@ -21,7 +21,7 @@ import { entitiesOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { retryLater } from '@/store/core/requests';
+import { retryLater } from '@/store/core/rereads';
 import { conversationsActions } from '../conversations/actions';
 import { conversationsUtils } from '../conversations/conversationsUtils';
 import { inboxConversationsActions } from './actions';

@@ -3,8 +3,8 @@ import type { StoredConversation } from '@/shared/records/conversation';
 import type { EngageDateRange, EngageFolder } from '@/shared/records/engageFolder';
 import { inboxConversationsApiQuery } from '@/shared/utils/inboxQueries';
 import type { EntityMap } from '@/store/core/entityAdapter';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { whenSpaceEnds } from '@/store/core/requests';
 import { inboxConversationsActions } from './actions';
 import type { InboxConversationsState } from './reducer';
 

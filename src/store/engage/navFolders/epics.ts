@@ -14,8 +14,9 @@ import type { NavFolderApiService } from '@/api/spaceServices';
 import type { NavFolder } from '@/shared/records/navFolder';
 import { moveItemInArray, transferArrayItem } from '@/shared/utils/listMoves';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, whenSpaceEnds, write, writeEach } from '@/store/core/requests';
+import { read, write, writeEach } from '@/store/core/requests';
 import { type NavArea, type NavFolderLoadState, navFoldersActions } from './actions';
 import type { NavFoldersState } from './reducer';
 

@@ -3,8 +3,9 @@ import type { ProjectApiService, ProjectStatusUpdateApiService } from '@/api/pro
 import type { ReportWidgetApiService } from '@/api/reportServices';
 import { metaToPaging } from '@/shared/utils/paging';
 import { isSectionListingEnd } from '@/shared/utils/sectionListings';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, whenSpaceEnds } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
 import { reportWidgetsActions } from '@/unmounted/store/reportWidgets/actions';
 import { statusUpdatesActions } from '@/unmounted/store/statusUpdates/actions';

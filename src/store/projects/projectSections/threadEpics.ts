@@ -22,6 +22,7 @@ import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage, ConversationThread } from '@/shared/records/message';
 import { isActionOf } from '@/store/core/actions';
 import type { EntityMap } from '@/store/core/entityAdapter';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import {
   type Action$,
   apiActionsPoll,
@@ -33,7 +34,7 @@ import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSp
 import { createEarlyChanges } from '@/store/core/realtime/earlyChanges';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
-import { read, whenSpaceEnds } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
 import {

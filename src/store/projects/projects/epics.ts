@@ -2,8 +2,9 @@ import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { ProjectApiService } from '@/api/projectServices';
 import type { ProjectSection } from '@/shared/records/project';
 import type { RequestCreator } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { read, writeEach } from '@/store/core/requests';
 import { projectsActions } from './actions';
 import type { ProjectsState } from './reducer';
 

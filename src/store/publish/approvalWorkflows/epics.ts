@@ -3,9 +3,10 @@ import type { MessageApprovalWorkflowApiService } from '@/api/approvalWorkflowSe
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, spaceEntityActions } from '@/store/core/contextActions';
 import { readDirectory } from '@/store/core/directoryRestart';
+import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
-import { readEach, whenNotAwaited, withCurrentId, writeAwaited } from '@/store/core/requests';
+import { readEach, writeAwaited } from '@/store/core/requests';
 import { approvalWorkflowsActions } from './actions';
 import {
   type ApprovalWorkflowsState,

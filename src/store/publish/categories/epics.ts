@@ -1,7 +1,8 @@
 import { map, type Observable } from 'rxjs';
 import type { CategoryApiService } from '@/api/publishServices';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readList, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { readList, writeEach } from '@/store/core/requests';
 import { categoriesActions } from './actions';
 import type { CategoriesState } from './reducer';
 

@@ -20,7 +20,7 @@ import { createEarlyChanges } from '@/store/core/realtime/earlyChanges';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { whileWatched } from '@/store/core/realtime/whileWatched';
-import { whenToReadAgain } from '@/store/core/requests';
+import { whenToReadAgain } from '@/store/core/rereads';
 import { plannerViewsActions } from '../plannerViews/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';

@@ -2,8 +2,9 @@ import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'r
 import { ApiError } from '@/api/http/ApiError';
 import type { RejectionReasonApiService } from '@/api/rejectionReasonServices';
 import { isId } from '@/shared/utils/isId';
+import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readEach, whenNotAwaited, withCurrentId, writeAwaited } from '@/store/core/requests';
+import { readEach, writeAwaited } from '@/store/core/requests';
 import { rejectionReasonsActions } from './actions';
 import { currentMutation, isAwaitedRead, type RejectionReasonsState, SPACE_MISMATCH } from './reducer';
 

@@ -1,8 +1,9 @@
 import { filter, map, type Observable } from 'rxjs';
 import type { SpaceApiService } from '@/api/spaceServices';
 import { isActionOf } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readList, whenSpaceEnds, withCurrentId } from '@/store/core/requests';
+import { readList } from '@/store/core/requests';
 import { urlShortnerDomainsActions } from './actions';
 import type { UrlShortnerDomainsState } from './reducer';
 

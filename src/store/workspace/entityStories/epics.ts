@@ -16,19 +16,13 @@ import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
 import type { StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
-import {
-  askAgainWhen,
-  bringsRecord,
-  read,
-  readEach,
-  retryLater,
-  whenOrganizationEnds,
-  writeEach,
-} from '@/store/core/requests';
+import { bringsRecord, read, readEach, writeEach } from '@/store/core/requests';
+import { askAgainWhen, retryLater } from '@/store/core/rereads';
 import { sendOnce } from '@/store/core/sendOnce';
 import { storiesActions } from '../stories/actions';
 import { storiesUtils } from '../stories/storiesUtils';

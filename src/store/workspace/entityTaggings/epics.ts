@@ -2,19 +2,13 @@ import { filter, map, merge, type Observable, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
 import type { EntityTagging, Tagging } from '@/shared/records/tag';
 import type { EntityMap } from '@/store/core/entityAdapter';
+import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import {
-  askAgainWhen,
-  readEach,
-  rereadIfOvertaken,
-  toList,
-  whenOrganizationEnds,
-  whenToReadAgain,
-  write,
-} from '@/store/core/requests';
+import { readEach, toList, write } from '@/store/core/requests';
+import { askAgainWhen, rereadIfOvertaken, whenToReadAgain } from '@/store/core/rereads';
 import { entityStoriesActions } from '../entityStories/actions';
 import { entityTaggingsActions } from './actions';
 

@@ -2,11 +2,12 @@ import { filter, map, type Observable, switchMap, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
 import type { EntityWatcher, Watcher } from '@/shared/records/watcher';
 import type { EntityMap } from '@/store/core/entityAdapter';
+import { whenOrganizationEnds, whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { read, toList, whenOrganizationEnds, whenSpaceEnds, write } from '@/store/core/requests';
+import { read, toList, write } from '@/store/core/requests';
 import { entityWatchersActions } from './actions';
 
 const { fetchItems, updateItem, upsertOne } = entityWatchersActions;

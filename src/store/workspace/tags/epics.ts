@@ -1,7 +1,8 @@
 import { map, type Observable } from 'rxjs';
 import type { TagApiService } from '@/api/commonServices';
+import { whenOrganizationEnds, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readList, whenOrganizationEnds, whenOrganizationIsCurrent, writeEach } from '@/store/core/requests';
+import { readList, writeEach } from '@/store/core/requests';
 import { tagsActions } from './actions';
 import type { TagsState } from './reducer';
 

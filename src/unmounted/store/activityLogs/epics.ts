@@ -2,8 +2,9 @@ import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'r
 import type { EntityApiService } from '@/api/commonServices';
 import { metaToPaging } from '@/shared/utils/paging';
 import type { EntityId } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds, withCurrentId } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { storiesUtils } from '@/store/workspace/stories/storiesUtils';
 import { activityLogsActions } from './actions';
 import type { ActivityLogsState } from './reducer';

@@ -1,7 +1,8 @@
 import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { AssetManagerApiService } from '@/api/assetManagerServices';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds, writeEach } from '@/store/core/requests';
+import { read, writeEach } from '@/store/core/requests';
 import { assetManagerPageActions } from '../assetManagerPage/actions';
 import { assetFoldersActions } from './actions';
 import type { AssetFoldersState } from './reducer';

@@ -2,8 +2,9 @@ import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'r
 import type { ContactApiService } from '@/api/engageServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { Contact } from '@/shared/records/contact';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, toList, whenSpaceEnds } from '@/store/core/requests';
+import { read, toList } from '@/store/core/requests';
 import { contactsActions } from '@/store/engage/contacts/actions';
 import { contactsPageActions } from './actions';
 import type { ContactsPageState } from './reducer';

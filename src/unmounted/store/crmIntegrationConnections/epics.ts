@@ -1,8 +1,9 @@
 import { map, type Observable } from 'rxjs';
 import type { CrmIntegrationConnectionApiService } from '@/api/crmServices';
 import type { EntityId } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readList, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { readList, writeEach } from '@/store/core/requests';
 import { crmIntegrationConnectionsActions } from './actions';
 import type { CrmIntegrationConnectionsState } from './reducer';
 

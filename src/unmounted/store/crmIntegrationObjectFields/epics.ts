@@ -1,8 +1,9 @@
 import { concat, filter, map, mergeMap, type Observable, of, take, takeUntil } from 'rxjs';
 import type { CrmIntegrationConnectionApiService } from '@/api/crmServices';
 import type { EntityId, StoreAction } from '@/store/core/actions';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, toList, whenSpaceEnds, write } from '@/store/core/requests';
+import { read, toList, write } from '@/store/core/requests';
 import { crmIntegrationObjectFieldsActions } from './actions';
 import {
   type CrmIntegrationObjectFieldsEntity,

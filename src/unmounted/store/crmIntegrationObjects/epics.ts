@@ -1,8 +1,9 @@
 import { concat, filter, map, merge, mergeMap, type Observable, of, take, takeUntil } from 'rxjs';
 import type { CrmIntegrationContactApiService } from '@/api/crmServices';
 import type { EntityId } from '@/store/core/actions';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { crmIntegrationObjectsActions } from './actions';
 import {
   type CrmIntegrationObjectsEntity,

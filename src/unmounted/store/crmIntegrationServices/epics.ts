@@ -1,8 +1,9 @@
 import { map, type Observable } from 'rxjs';
 import type { CrmIntegrationServiceApiService } from '@/api/crmServices';
 import type { EntityId } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readList, whenSpaceEnds, withCurrentId } from '@/store/core/requests';
+import { readList } from '@/store/core/requests';
 import { crmIntegrationServicesActions } from './actions';
 import type { CrmIntegrationServicesState } from './reducer';
 

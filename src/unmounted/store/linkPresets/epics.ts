@@ -2,9 +2,10 @@ import { map, type Observable } from 'rxjs';
 import type { LinkPresetApiService } from '@/api/linkPresetServices';
 import { organizationEntityActions } from '@/store/core/contextActions';
 import { readDirectory } from '@/store/core/directoryRestart';
+import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
-import { readEach, whenNotAwaited, withCurrentId, writeAwaited } from '@/store/core/requests';
+import { readEach, writeAwaited } from '@/store/core/requests';
 import { linkPresetsActions } from './actions';
 import { isAwaitedCreation, isAwaitedMutation, type LinkPresetsState } from './reducer';
 

@@ -2,8 +2,9 @@ import { map, type Observable } from 'rxjs';
 import type { MsTeamConnectorsApiService } from '@/api/msTeamConnectorServices';
 import type { EntityId } from '@/store/core/actions';
 import { sessionEndActions, spaceEntityActions } from '@/store/core/contextActions';
+import { withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { readList, withCurrentId, writeEach } from '@/store/core/requests';
+import { readList, writeEach } from '@/store/core/requests';
 import { msTeamConnectorsActions } from './actions';
 import type { MsTeamConnectorsState } from './reducer';
 

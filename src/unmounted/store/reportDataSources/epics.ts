@@ -1,8 +1,9 @@
 import { concatMap, filter, map, type Observable, take } from 'rxjs';
 import type { ReportApiService } from '@/api/reportServices';
 import type { EntityId } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds, withCurrentId } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { type ReportDataSourceList, reportDataSourcesActions } from './actions';
 
 const { fetchActiveReportItems, fetchItems, stateLoaded, stateLoading } = reportDataSourcesActions;

@@ -17,8 +17,9 @@ import {
 } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import type { ReportMetricApiService } from '@/api/reportServices';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { type MetricConfigRecord, reportMetricConfigsActions } from './actions';
 
 const { fetchItems, stateLoading } = reportMetricConfigsActions;

@@ -1,8 +1,9 @@
 import { map, type Observable } from 'rxjs';
 import type { ReportMetricApiService } from '@/api/reportServices';
 import type { EntityId } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readList, toList, whenSpaceEnds, withCurrentId } from '@/store/core/requests';
+import { readList, toList } from '@/store/core/requests';
 import { reportMetricsActions } from './actions';
 import type { ReportMetricsState } from './reducer';
 

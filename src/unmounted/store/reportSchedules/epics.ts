@@ -2,8 +2,9 @@ import { filter, map, mergeMap, type Observable, take, withLatestFrom } from 'rx
 import type { ReportDeliveryTaskApiService } from '@/api/reportServices';
 import type { ReportSchedule } from '@/shared/records/report';
 import type { EntityId, StoreAction } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { read, writeEach } from '@/store/core/requests';
 import { reportSchedulesActions } from './actions';
 import { reportSchedulesUtils, type StoredReportSchedule } from './reportSchedulesUtils';
 

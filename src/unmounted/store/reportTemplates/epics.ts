@@ -2,8 +2,9 @@ import { concat, filter, map, merge, mergeMap, type Observable, of, takeUntil, w
 import type { ReportTemplateApiService } from '@/api/reportServices';
 import type { EntityId } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
+import { withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, withCurrentId } from '@/store/core/requests';
+import { read } from '@/store/core/requests';
 import { reportTemplatesActions } from './actions';
 import { type ReportTemplatesState, revisionOf } from './reducer';
 

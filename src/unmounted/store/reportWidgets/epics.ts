@@ -1,6 +1,7 @@
 import type { ReportWidgetApiService } from '@/api/reportServices';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { whenSpaceEnds, writeEach } from '@/store/core/requests';
+import { writeEach } from '@/store/core/requests';
 import { reportWidgetsActions } from './actions';
 
 const { createItem, deleteItem, duplicateItem, stateLoading } = reportWidgetsActions;

@@ -2,8 +2,9 @@ import { filter, map, mergeMap, type Observable, tap, throttleTime, timer, withL
 import type { ReportApiService, ReportTemplateApiService } from '@/api/reportServices';
 import type { Report } from '@/shared/records/report';
 import type { EntityId, StoreAction } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, whenSpaceEnds, withCurrentId, write, writeEach } from '@/store/core/requests';
+import { read, write, writeEach } from '@/store/core/requests';
 import { reportsActions } from './actions';
 import type { ReportsState } from './reducer';
 import { reportsUtils, type StoredReport } from './reportsUtils';

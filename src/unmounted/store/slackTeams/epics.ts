@@ -1,8 +1,9 @@
 import { map, merge, type Observable } from 'rxjs';
 import type { SlackTeamApiService } from '@/api/slackServices';
 import type { EntityId } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { readList, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { readList, writeEach } from '@/store/core/requests';
 import { slackTeamsActions } from './actions';
 import type { SlackTeamsState } from './reducer';
 

@@ -1,7 +1,8 @@
 import { forkJoin, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { SpaceApiService } from '@/api/spaceServices';
+import { whenNotAwaited } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { readEach, whenNotAwaited } from '@/store/core/requests';
+import { readEach } from '@/store/core/requests';
 import { spaceContextsActions } from './actions';
 import { isAwaited, type SpaceContextsState } from './reducer';
 

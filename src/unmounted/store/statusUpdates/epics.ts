@@ -1,7 +1,8 @@
 import { type Observable, switchMap } from 'rxjs';
 import type { ProjectStatusUpdateApiService } from '@/api/projectServices';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, whenSpaceEnds, writeEach } from '@/store/core/requests';
+import { read, writeEach } from '@/store/core/requests';
 import { statusUpdatesActions } from './actions';
 
 const {

@@ -1,6 +1,7 @@
 import type { TaskApiService } from '@/api/publishServices';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readEach, toList, whenSpaceEnds, writeEach } from '@/store/core/requests';
+import { readEach, toList, writeEach } from '@/store/core/requests';
 import { tasksActions } from './actions';
 
 const { createItem, deleteItem, fetchItem, fetchItems, patchItem } = tasksActions;

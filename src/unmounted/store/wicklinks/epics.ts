@@ -2,8 +2,9 @@ import { map, type Observable } from 'rxjs';
 import type { LinkInBioPageApiService } from '@/api/linkInBioServices';
 import type { LinkInBioPage } from '@/shared/records/linkInBioPage';
 import type { EntityId } from '@/store/core/actions';
+import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readEach, whenSpaceEnds, withCurrentId, writeEach } from '@/store/core/requests';
+import { readEach, writeEach } from '@/store/core/requests';
 import { wicklinksActions } from './actions';
 
 const {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Observable } from 'rxjs';
-import { retryLater } from '@/store/core/requests';
+import { retryLater } from '@/store/core/rereads';
 
 const NONE: never[] = [];
 

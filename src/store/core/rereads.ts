@@ -1,0 +1,92 @@
+import {
+  concatMap,
+  defer,
+  EMPTY,
+  type MonoTypeOperatorFunction,
+  map,
+  type Observable,
+  retry,
+  startWith,
+  switchMap,
+  take,
+  throwError,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
+import { type ApiError, isUnavailableApiError } from '@/api/http/ApiError';
+import type { EntityId, RequestCreator, StartOf, StoreAction } from './actions';
+import { type Action$, isOfType, switchMapByKey } from './operators';
+
+// When a record has to be read once more: its answer may be old, or it was refused.
+
+const FIRST_RETRY_PAUSE_MS = 10_000;
+const LONGEST_RETRY_PAUSE_MS = 120_000;
+
+/**
+ * Asks once more each time that the records change before the answer is there: what it tells may be of before.
+ */
+export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observable<R>): Observable<R> =>
+  changed$.pipe(startWith(undefined), switchMap(ask), take(1));
+
+/**
+ * For a write whose answer is the whole record. When other answers about it have come meanwhile, nothing tells which is
+ * the newest, and the record is read once more.
+ */
+export const rereadIfOvertaken =
+  (told$: Observable<unknown>, reread: () => StoreAction): MonoTypeOperatorFunction<StoreAction> =>
+  (answer$) =>
+    answer$.pipe(
+      withLatestFrom(
+        told$.pipe(
+          map(() => true),
+          startWith(false),
+        ),
+      ),
+      concatMap(([answer, isOvertaken]) => (isOvertaken && !answer.isLate ? [answer, reread()] : [answer])),
+    );
+
+/** How long to wait after so many failures in a row. Each pause is twice as long as the one before. */
+export const pauseAfter = (
+  failures: number,
+  first = FIRST_RETRY_PAUSE_MS,
+  longest = LONGEST_RETRY_PAUSE_MS,
+): number => Math.min(first * 2 ** (failures - 1), longest);
+
+/** For a read that nobody waits for, and without which something would stay as it was. */
+export const retryLater = <T>(): MonoTypeOperatorFunction<T> =>
+  retry({
+    count: 5,
+    delay: (error: ApiError, count) =>
+      isUnavailableApiError(error) ? throwError(() => error) : timer(pauseAfter(count)),
+  });
+
+/**
+ * The records whose read was refused, each once it is time to ask again. For records that are read because they have
+ * changed: nothing else would tell of it.
+ */
+export const whenToReadAgain = <R extends RequestCreator>(
+  action$: Action$,
+  request: R,
+  idOf: (start: StartOf<R>) => EntityId,
+  /** Whether it is read for that reason, where others ask for it as well. */
+  isOfChange: (start: StartOf<R>) => boolean = () => true,
+): Observable<EntityId> =>
+  defer(() => {
+    const failures = new Map<EntityId, number>();
+    return action$.pipe(
+      isOfType([request.success, request.fail]),
+      switchMapByKey(
+        ({ meta }: StoreAction) => idOf(meta),
+        ({ meta, payload, type }: StoreAction) => {
+          const id = idOf(meta);
+          if (type !== request.fail.type || !isOfChange(meta) || isUnavailableApiError(payload)) {
+            failures.delete(id);
+            return EMPTY;
+          }
+          const count = (failures.get(id) ?? 0) + 1;
+          failures.set(id, count);
+          return timer(pauseAfter(count)).pipe(map(() => id));
+        },
+      ),
+    );
+  });
