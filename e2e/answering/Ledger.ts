@@ -50,8 +50,8 @@ export class Ledger {
 
   constructor(
     private readonly service: Service,
-    /** What the device keeps under a key. */
-    private readonly read: (key: string) => Promise<Draft>,
+    /** What the device keeps under these keys. */
+    private readonly read: (keys: string[]) => Promise<Draft[]>,
   ) {}
 
   nextMark(ending = '.') {
@@ -68,8 +68,9 @@ export class Ledger {
     this.pieces.push({ mark, place, kind, isGone });
   }
 
-  draft({ id }: Place, kind: Kind) {
-    return this.read(`${id}/${kind}`);
+  async draft({ id }: Place, kind: Kind) {
+    const [draft] = await this.read([`${id}/${kind}`]);
+    return draft;
   }
 
   namesOf(mediaIds: string[]) {
@@ -100,21 +101,18 @@ export class Ledger {
   }
 
   async countUnrunMacros() {
-    const drafts = await Promise.all(
-      [...this.homes.values()].map(({ place, kind }) => this.draft(place, kind)),
-    );
+    const drafts = await this.read([...this.homes.keys()]);
     return drafts.reduce((sum, { owed = [] }) => sum + owed.length, 0);
   }
 
   /** All that is kept and all that has arrived, in words and names of pictures. */
-  look(): Promise<Found[]> {
-    return Promise.all(
-      [...this.homes.values()].map(async ({ place, kind }) => {
-        const { text = '', medias = [] } = await this.draft(place, kind);
-        const draft = `${text} ${this.namesOf(medias.map(({ id }) => id))}`;
-        return { place, kind, draft, arrivals: this.arrived(place, kind) };
-      }),
-    );
+  async look(): Promise<Found[]> {
+    const drafts = await this.read([...this.homes.keys()]);
+    return [...this.homes.values()].map(({ place, kind }, at) => {
+      const { text = '', medias = [] } = drafts[at];
+      const draft = `${text} ${this.namesOf(medias.map(({ id }) => id))}`;
+      return { place, kind, draft, arrivals: this.arrived(place, kind) };
+    });
   }
 
   /** An upload ends with its page or session: a picture that was not attached by then is gone. */

@@ -10,6 +10,7 @@ const MOVEMENT_MS = 1_000;
 const NEXT_TAP_MS = 300;
 const DRAWING_MS = 500;
 const MESSAGE_MS = 8_000;
+const LONG_PRESS_MS = 700;
 const PRESS_MS = 5_000;
 const LOOK_MS = 500;
 
@@ -106,6 +107,13 @@ export class Screen {
       if ((await message.count()) > 0) await this.page.clock.fastForward(MESSAGE_MS);
       return message.count();
     }).toBe(0);
+  }
+
+  async hold(target: Locator) {
+    await target.hover();
+    await this.page.mouse.down();
+    await this.page.clock.runFor(LONG_PRESS_MS);
+    await this.page.mouse.up();
   }
 
   /** Opens a sheet, if it can be opened. */

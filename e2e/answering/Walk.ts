@@ -38,8 +38,11 @@ export class Walk {
   ) {
     this.page = app.page;
     this.screen = new Screen(app.page);
-    this.ledger = new Ledger(service, (key) =>
-      app.page.evaluate((place) => JSON.parse(localStorage.getItem(place) ?? '{}'), key),
+    this.ledger = new Ledger(service, (keys) =>
+      app.page.evaluate(
+        (places) => places.map((place) => JSON.parse(localStorage.getItem(place) ?? '{}')),
+        keys,
+      ),
     );
     this.places = PLACES.map((letter) => ({
       ...letter,

@@ -1,4 +1,5 @@
 import type { Response } from '@playwright/test';
+import { expectSoon } from './Screen';
 import type { Walk } from './Walk';
 import { endUploads } from './writing';
 
@@ -10,6 +11,8 @@ const POLL_MS = 11_000;
 const PATIENCE_MS = 5_000;
 /** Until news from others have come. */
 const NEWS_MS = 3_000;
+/** A browser has six connections to one service: as many requests without an answer would end all others. */
+const MOST_HELD = 3;
 
 /** By so many hours. Clocks of phones are off, and are put right. */
 export const moveClock = async ({ page, screen }: Walk, hours: number) => {
@@ -39,10 +42,17 @@ export const hearOfCustomer = async ({ page, places, service }: Walk) => {
   await page.clock.runFor(NEWS_MS);
 };
 
+const hearLateAnswers = async ({ page, service: { control } }: Walk) => {
+  control.release();
+  await expectSoon(() => control.waiting).toBe(0);
+  await page.clock.runFor(NEWS_MS);
+};
+
 /** Longer than the app waits for an answer: from then on the member may send again. */
 export const wait = async (walk: Walk) => {
   walk.giveUp('no answer');
   endUploads(walk);
+  if (walk.service.control.waiting >= MOST_HELD) await hearLateAnswers(walk);
   // In this order: an answer in between must not tell the app of a time that is still to come.
   await walk.page.clock.fastForward(LONG_MS);
   walk.service.clock.advance(LONG_MS);

@@ -147,8 +147,10 @@ export const replyPrivately = async (walk: Walk, fate: Fate) => {
   await walk.enter({ id, name, spaceId });
   await walk.screen.readMessages();
   const comment = walk.screen.shown(walk.page.getByText('How much is it?', { exact: true }));
-  await comment.click({ delay: 700 });
+  await walk.screen.hold(comment);
+  await walk.screen.letMove();
   await walk.screen.button('Reply Privately').click();
+  await walk.screen.letMove();
   const form = walk.page.getByRole('dialog', { name: 'Reply Privately' });
   const mark = walk.ledger.nextMark();
   await form.getByRole('textbox').fill(mark);
