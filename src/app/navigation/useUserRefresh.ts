@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useState } from 'react';
-import { AppState, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import { concat, filter, map, of, switchMap, timer } from 'rxjs';
 import { useAuth } from '@/core/auth/AuthProvider';
+import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { useActions, useAppDispatch, useAppStore } from '@/store/core/hooks';
 import { isOfType } from '@/store/core/operators';
@@ -59,19 +60,14 @@ export const useUserRefresh = () => {
     dispatch(refresh());
   }, [dispatch]);
 
-  useEffect(() => {
-    if (!accessToken) return;
-    let previous = AppState.currentState;
-    const listener = AppState.addEventListener('change', (next) => {
-      const isBack = previous !== 'active' && next === 'active';
-      previous = next;
-      if (!isBack) return;
+  useReturnToApp(
+    useCallback(() => {
+      if (!accessToken) return;
       // A member who was never loaded sees nothing but the failure: there every system tries again.
       if (!userSelectors.id(store.getState())) tryAgain();
       else if (Platform.OS === 'android') dispatch(refresh());
-    });
-    return () => listener.remove();
-  }, [accessToken, dispatch, store, tryAgain]);
+    }, [accessToken, dispatch, store, tryAgain]),
+  );
 
   const endSecondFactor = useCallback(() => setSecondFactorDue(false), []);
 

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
 import { useAppDispatch } from '@/store/core/hooks';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
-import { useReturnToApp } from './useReturnToApp';
+import { useReturnToScreen } from './useReturnToScreen';
 
 /**
  * Brings the planner up to date when the member comes back to it, or to the app: not every change of a post is told, and
@@ -11,7 +11,7 @@ import { useReturnToApp } from './useReturnToApp';
 export const useReadAgainOnReturn = (hasComposed = false) => {
   const dispatch = useAppDispatch();
   const readAgain = useCallback(() => void dispatch(plannerViewsActions.readAgain()), [dispatch]);
-  useReturnToApp(readAgain);
+  useReturnToScreen(readAgain);
   const isUpToDate = useRef(true);
   if (hasComposed) isUpToDate.current = true;
   useFocusEffect(

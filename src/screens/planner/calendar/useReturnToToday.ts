@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { dateFormatted } from '@/shared/utils/dateTexts';
-import { useReturnToApp } from '../useReturnToApp';
+import { useReturnToScreen } from '../useReturnToScreen';
 
 /** For the calendar to get where it is going. */
 const SETTLING_MS = 300;
@@ -17,7 +17,7 @@ export const useReturnToToday = (contextKey: string | undefined, onDateChange: (
 
   const request = useCallback(() => setRequested((count) => count + 1), []);
   useFocusEffect(request);
-  useReturnToApp(request);
+  useReturnToScreen(request);
   useEffect(() => {
     if (!contextKey || contextKey === seenKey) return;
     setSeenKey(contextKey);

@@ -1,17 +1,15 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
 
-/** Calls back each time that the member returns to the app, while the calling screen is in front. */
+/** Calls back each time that the member returns to the app. */
 export const useReturnToApp = (onReturn: () => void) => {
-  const navigation = useNavigation();
   useEffect(() => {
     let before = AppState.currentState;
     const listener = AppState.addEventListener('change', (now) => {
       const isBack = now === 'active' && before !== 'active';
       before = now;
-      if (isBack && navigation.isFocused()) onReturn();
+      if (isBack) onReturn();
     });
     return () => listener.remove();
-  }, [navigation, onReturn]);
+  }, [onReturn]);
 };
