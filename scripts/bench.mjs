@@ -1,6 +1,7 @@
 import { chromium } from './lib/chromium.mjs';
 import { exportPage } from './lib/exports.mjs';
-import { fail, prepare, run } from './lib/setup.mjs';
+import { prepare } from './lib/prepare.mjs';
+import { fail, run } from './lib/setup.mjs';
 
 await prepare();
 const parts = process.argv.slice(2);

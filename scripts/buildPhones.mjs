@@ -2,7 +2,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { exportPage } from './lib/exports.mjs';
-import { cache, fail, prepare, root, run, tool, withLock } from './lib/setup.mjs';
+import { prepare } from './lib/prepare.mjs';
+import { cache, fail, root, run, tool, withLock } from './lib/setup.mjs';
 
 await prepare();
 

@@ -1,5 +1,6 @@
 import { exportPage } from './lib/exports.mjs';
-import { fail, prepare } from './lib/setup.mjs';
+import { prepare } from './lib/prepare.mjs';
+import { fail } from './lib/setup.mjs';
 
 await prepare();
 const folder = await exportPage(process.argv[2]);

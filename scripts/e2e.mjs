@@ -3,7 +3,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { runJourneys } from './lib/journeys.mjs';
-import { cache, prepare } from './lib/setup.mjs';
+import { prepare } from './lib/prepare.mjs';
+import { cache } from './lib/setup.mjs';
 
 await prepare();
 const folder = path.join(cache, `e2e-${process.pid}`);

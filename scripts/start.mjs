@@ -1,5 +1,6 @@
 import { answers, serve, servePage } from './lib/devServer.mjs';
-import { freePort, prepare } from './lib/setup.mjs';
+import { prepare } from './lib/prepare.mjs';
+import { freePort } from './lib/setup.mjs';
 
 await prepare();
 

@@ -3,7 +3,8 @@ import path from 'node:path';
 import { chromium } from './lib/chromium.mjs';
 import { exportPage } from './lib/exports.mjs';
 import { runJourneys } from './lib/journeys.mjs';
-import { cache, jobs, prepare, root, run, tool } from './lib/setup.mjs';
+import { prepare } from './lib/prepare.mjs';
+import { cache, jobs, root, run, tool } from './lib/setup.mjs';
 
 await Promise.all([prepare(), chromium()]);
 

@@ -10,17 +10,9 @@ export const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '
 export const cache = path.join(root, '.cache');
 export const jobs = Math.max(1, Number(process.env.JOBS) || 2);
 
-const OLDEST_NODE = [20, 19];
-
 export const fail = (message) => {
   console.error(message);
   process.exit(1);
-};
-
-const checkNode = () => {
-  const [major, minor] = process.versions.node.split('.').map(Number);
-  if (major > OLDEST_NODE[0] || (major === OLDEST_NODE[0] && minor >= OLDEST_NODE[1])) return;
-  fail(`Node.js ${OLDEST_NODE.join('.')} or newer is needed; this is ${process.versions.node}.`);
 };
 
 /** Runs a command to its end. With `quiet`, its output is shown only when it fails, or ("always") never. */
@@ -86,41 +78,6 @@ export const withLock = async (name, work) => {
   } finally {
     fs.rmSync(file, { force: true });
   }
-};
-
-const readJson = (file) => {
-  try {
-    return JSON.parse(fs.readFileSync(path.join(root, file), 'utf8'));
-  } catch {
-    return undefined;
-  }
-};
-
-/** Whether node_modules holds every package of the lock file, in its version. */
-const isInstalled = () => {
-  const wanted = readJson('package-lock.json')?.packages ?? {};
-  const found = readJson('node_modules/.package-lock.json')?.packages;
-  return (
-    found !== undefined &&
-    Object.entries(wanted).every(
-      ([place, { version, optional, devOptional }]) =>
-        place === '' || optional || devOptional || found[place]?.version === version,
-    )
-  );
-};
-
-/** Checks Node.js and installs what is missing. */
-export const prepare = async () => {
-  checkNode();
-  if (isInstalled()) return;
-  await withLock('install', async () => {
-    if (isInstalled()) return;
-    console.log('Installing packages ...');
-    // An existing folder is brought up to date in place: others may be running from it.
-    const isFresh = !fs.existsSync(path.join(root, 'node_modules'));
-    const { ok } = await run('npm', [isFresh ? 'ci' : 'install', '--no-audit', '--no-fund'], { quiet: true });
-    if (!ok) fail('The packages could not be installed.');
-  });
 };
 
 /**
