@@ -34,6 +34,19 @@ onPhones(
   },
 );
 
+onPhones(
+  'a link to the composer of another space begins a post there, and the first one waits',
+  async (phone) => {
+    await phone.openAs(ACCOUNT.mail, '/space_world/compose');
+    await phone.type(FIELD, 'For the world');
+    await phone.openLink('tallowmere://space_tokyo/compose');
+    await phone.expectField(FIELD, '');
+    await phone.type(FIELD, 'For Tokyo');
+    await phone.openLink('tallowmere://space_world/compose');
+    await phone.expectField(FIELD, 'For the world');
+  },
+);
+
 test('a text too long for one network is shortened there, and the others keep all of it', async ({
   app,
   service,
