@@ -1,6 +1,7 @@
 import { defer, EMPTY, type Observable, ReplaySubject, retry, Subject, timer } from 'rxjs';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+import { parseStored } from '@/shared/utils/parseStored';
 
 // A storage that never answers must not keep the member from writing.
 const LONGEST_READ_MS = 10_000;
@@ -68,7 +69,7 @@ export class KeptRecord<Value extends object> {
   follow(before: string | null, after: string | null) {
     const known = JSON.stringify(this.toStored()) ?? null;
     if (!this.isKept || this.isEmpty() || !after || before !== known) return;
-    const stored: unknown = JSON.parse(after);
+    const stored: unknown = parseStored(after);
     if (!isPlainRecord(stored)) return;
     this.value = this.read(stored as Value);
     this.changed$.next();

@@ -1,5 +1,6 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { defer, from, type Observable, shareReplay } from 'rxjs';
+import { parseStored } from '@/shared/utils/parseStored';
 
 // Begun at the call, so the removal happens even when nobody waits for it.
 const started = (work: Promise<void>): Observable<void> => {
@@ -15,7 +16,7 @@ export const AsyncStorage = {
   getItem: <T = unknown>(key: string): Observable<T | null> =>
     defer(async () => {
       const text = await Storage.getItem(key);
-      return text ? (JSON.parse(text) as T) : null;
+      return text ? parseStored<T>(text) : null;
     }),
   removeItem: (key: string): Observable<void> => started(Storage.removeItem(key)),
   clear: (): Observable<void> => started(Storage.clear()),

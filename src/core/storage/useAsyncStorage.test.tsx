@@ -6,7 +6,7 @@ import { useAsyncStorage } from './useAsyncStorage';
 
 beforeEach(() => Storage.clear());
 
-it('writes when somebody waits for it, removes at once, and reads what is missing or null as null', async () => {
+it('writes when somebody waits for it, removes at once, and reads nothing where nothing was written', async () => {
   AsyncStorage.setItem('a', 1);
   expect(await Storage.getItem('a')).toBeNull();
   await lastValueFrom(AsyncStorage.setItem('a', { a: 1 }));
@@ -14,6 +14,8 @@ it('writes when somebody waits for it, removes at once, and reads what is missin
   expect(await lastValueFrom(AsyncStorage.getItem('a'))).toEqual({ a: 1 });
   AsyncStorage.removeItem('a');
   expect(await lastValueFrom(AsyncStorage.getItem('a'))).toBeNull();
+  await lastValueFrom(AsyncStorage.setItem('a', { medias: [null, { id: 'm' }] }));
+  expect(await lastValueFrom(AsyncStorage.getItem('a'))).toEqual({ medias: [{ id: 'm' }] });
   await lastValueFrom(AsyncStorage.setItem('a', undefined));
   expect(await lastValueFrom(AsyncStorage.getItem('a'))).toBeNull();
 });

@@ -1,6 +1,7 @@
 import { type Observable, of } from 'rxjs';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import { migrateStoredEntityRefs } from '@/shared/utils/migrateStoredEntityRefs';
+import { parseStored } from '@/shared/utils/parseStored';
 import { changeComposePage, hasContent } from './composePage';
 import type { ComposeInitializerValue } from './initialForm';
 import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
@@ -21,16 +22,9 @@ export type StoredComposeDrafts = {
 
 const isStored = (text: unknown): text is StoredComposeDraft => typeof text === 'string' && text !== '';
 
-const asWritten = (key: string, value: unknown) => {
-  // A key of this name would change what a copy of the record inherits.
-  if (key === '__proto__') return undefined;
-  // Nobody chose or wrote an empty entry, and no form can show one.
-  return Array.isArray(value) ? value.filter((item) => item !== null && item !== undefined) : value;
-};
-
 /** Null when nothing is stored; throws for a damaged text. */
 export const parseStoredDraft = <Draft>(text: unknown): Draft | null =>
-  isStored(text) ? migrateStoredEntityRefs(JSON.parse(text, asWritten)) : null;
+  isStored(text) ? migrateStoredEntityRefs(parseStored(text)) : null;
 
 const readOr = <Value>(read: () => Value, damaged: Value): Value => {
   try {
