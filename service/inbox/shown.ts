@@ -150,7 +150,7 @@ export const shownConversation = (world: World, me: User, conversation: Conversa
     engageInboxId: conversation.engageInboxId,
     sentiment: conversation.sentiment,
     title: conversation.title,
-    summary: (privateReply ?? last)?.text ?? '',
+    summary: last?.deletedBy?.isPurgeRequest ? '' : ((privateReply ?? last)?.text ?? ''),
     isLastMessagePrivateReply: !!privateReply,
     createdAt: conversation.createdAt,
     updatedAt: conversation.updatedAt,

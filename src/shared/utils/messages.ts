@@ -79,8 +79,12 @@ export const getAssociatedMessageNetworkReviewState = ({ moderation }: Associate
 export const canDeleteMessage = (message?: AssociatedMessage | null) =>
   Boolean(message?.canDelete) && !message!.isDeleted;
 
-export const canShowDelete = ({ canDelete, deletedBy }: AssociatedMessage, canPurge = false) =>
-  Boolean(canDelete) || (canPurge && !deletedBy?.isPurgeRequest);
+/** The service has deleted its own copy. */
+export const isPurged = ({ deletedBy }: Pick<AssociatedMessage, 'deletedBy'>) =>
+  deletedBy?.isPurgeRequest === true;
+
+export const canShowDelete = (message: AssociatedMessage, canPurge = false) =>
+  Boolean(message.canDelete) || (canPurge && !isPurged(message));
 
 /** What a delete request says. A message that cannot be deleted can only be purged. */
 export const getDeleteContextFieldInnerToOuter = (

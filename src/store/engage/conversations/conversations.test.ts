@@ -146,6 +146,16 @@ it('tells the outcome of a reply after the organization was left, and stores not
   expect([state().conversations.ids, state().associatedMessages.ids]).toEqual([[], []]);
 });
 
+it('shows nothing more of a last message that was purged', () => {
+  const { dispatch, one } = start();
+  const card = { id: 'm', deletedBy: { isPurgeRequest: true } };
+  dispatch(
+    upsertMany([{ id: 'a', summary: 'My card is 4111', lastMessage: 'm' }]),
+    associatedMessagesActions.upsertMany([card]),
+  );
+  expect(one()?.summary).toBe('');
+});
+
 it('leaves the conversation with its assignee when the answer to a reply names none', () => {
   const { answer, dispatch, one } = start();
   const reply = { channelId: 'x', type: 'comment' as const, text: 'Soon' };

@@ -1,4 +1,5 @@
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
+import { isPurged } from '@/shared/utils/messages';
 import type { EntityId } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { createJoinedEntities } from '@/store/core/joinedEntities';
@@ -15,10 +16,15 @@ export class ConversationsSelectors extends BaseEntitySelectors<Conversation, Co
         (root) => state(root)?.entities,
         messages.entities,
         (conversation: StoredConversation) => [conversation.lastMessage],
-        (conversation, all): Conversation => ({
-          ...conversation,
-          lastMessage: entityOf(all, conversation.lastMessage),
-        }),
+        (conversation, all): Conversation => {
+          const lastMessage = entityOf(all, conversation.lastMessage);
+          // Its words also stand in the row of the list, which nobody reads again because of it.
+          return {
+            ...conversation,
+            lastMessage,
+            ...(lastMessage && isPurged(lastMessage) && { summary: '' }),
+          };
+        },
       ),
     );
   }

@@ -3,7 +3,7 @@ import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
 import type { AssociatedMessage } from '@/shared/records/message';
 import type { Tag } from '@/shared/records/tag';
-import { isStoryExpired, isStoryMention, storyExpireDate } from '@/shared/utils/messages';
+import { isPurged, isStoryExpired, isStoryMention, storyExpireDate } from '@/shared/utils/messages';
 import { useSelectorFor } from '@/store/core/hooks';
 import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
 import { Attachments } from '@/ui/shared/attachments/Attachments';
@@ -19,7 +19,6 @@ import { MessageBubble } from './MessageBubble';
 import { MessageParticpant } from './MessageParticpant';
 import { PostMessage } from './PostMessage';
 import { StarRating } from './StarRating';
-import { isPurged } from './threadEntry';
 
 interface ContentProps {
   message: AssociatedMessage;

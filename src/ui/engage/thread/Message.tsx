@@ -10,6 +10,7 @@ import {
   hasSyncError,
   isParentMessage,
   isPostMessage,
+  isPurged,
   isSecondLevelMessage,
 } from '@/shared/utils/messages';
 import { useSelectorFor } from '@/store/core/hooks';
@@ -19,7 +20,6 @@ import { CollapsedMessage } from './CollapsedMessage';
 import { ExpandedMessage } from './ExpandedMessage';
 import { NetworkSyncError } from './NetworkSyncError';
 import { PostMessage } from './PostMessage';
-import { isPurged } from './threadEntry';
 
 interface Props {
   message: AssociatedMessage;

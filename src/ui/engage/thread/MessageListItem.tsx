@@ -7,6 +7,7 @@ import type { AssociatedMessage, MessageActionData } from '@/shared/records/mess
 import type { SocialProfile } from '@/shared/records/profile';
 import type { Story } from '@/shared/records/story';
 import type { Tag } from '@/shared/records/tag';
+import { isPurged } from '@/shared/utils/messages';
 import { useSelectorFor } from '@/store/core/hooks';
 import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
 import { deepMemo } from '@/ui/shared/deepMemo';
@@ -15,7 +16,7 @@ import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { MessageActions } from '../messageActions/MessageActions';
 import { Message } from './Message';
-import { isPurged, isThreadMessage, type ThreadEntry } from './threadEntry';
+import { isThreadMessage, type ThreadEntry } from './threadEntry';
 
 /** What the entries of a thread share. Handlers count by identity: stable ones redraw one entry, others all. */
 export interface ThreadItemProps {

@@ -2,6 +2,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import type { Attachment } from '@/shared/records/attachment';
 import type { AssociatedMessage } from '@/shared/records/message';
 import type { Tag } from '@/shared/records/tag';
+import { isPurged } from '@/shared/utils/messages';
 import { Attachments } from '@/ui/shared/attachments/Attachments';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { TextWithMentions } from '@/ui/shared/notes/TextWithMentions';
@@ -10,7 +11,6 @@ import { DeleteMessage } from './DeleteMessage';
 import { MessageAdditions } from './MessageAdditions';
 import { MessageBubble } from './MessageBubble';
 import { MessageParticpant } from './MessageParticpant';
-import { isPurged } from './threadEntry';
 
 interface Props {
   message: AssociatedMessage;

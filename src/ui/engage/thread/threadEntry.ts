@@ -8,9 +8,6 @@ export type ThreadEntry = AssociatedMessage | Story;
 export const isThreadMessage = (entry: ThreadEntry): entry is AssociatedMessage =>
   ('messageType' in entry && !!entry.messageType) || !('type' in entry);
 
-/** The service has deleted its own copy. */
-export const isPurged = ({ deletedBy }: AssociatedMessage) => deletedBy?.isPurgeRequest === true;
-
 const timeOf = ({ createdAt }: ThreadEntry) => Date.parse(createdAt ?? '');
 
 /**
