@@ -1,3 +1,4 @@
+import { fillIn } from '@/shared/compose/fillIn';
 import { ComposePageForm } from './ComposePageForm';
 
 it('takes from a tab only what was changed there: the others have gone on meanwhile', () => {
@@ -24,5 +25,15 @@ it('counts the words of a member as a change, and not what the service adds', ()
   form.set('schedulerExtras', plannedFor('2030-04-05T09:30:00.000Z'));
   expect(form.isChanged).toBe(false);
   form.set('name', 'Spring');
+  expect(form.isChanged).toBe(true);
+});
+
+it('counts no choice that a form makes by itself, and yet what the member has chosen beside it', () => {
+  const form = new ComposePageForm();
+  const category = { id: '1', name: 'Food & drink' };
+  fillIn(() => form.set('youTubeExtras', { category, embeddable: true }));
+  expect(form.isChanged).toBe(false);
+  form.set('youTubeExtras', { category, embeddable: true, youTubeTags: ['tea'] });
+  fillIn(() => form.set('youTubeExtras', { category: null, embeddable: true, youTubeTags: ['tea'] }));
   expect(form.isChanged).toBe(true);
 });

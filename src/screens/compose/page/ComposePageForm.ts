@@ -1,10 +1,12 @@
 import { debounceTime, Subject, share, switchMap } from 'rxjs';
 import { changeComposePage, isUntouched } from '@/shared/compose/composePage';
+import { isFillingIn } from '@/shared/compose/fillIn';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import { drawn$ } from '@/shared/utils/afterDrawing';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 
 type NetworkForm = `composeFormSn.${SocialNetwork}`;
 export type ComposePageField = keyof ComposePageValueV1 | NetworkForm;
@@ -16,6 +18,13 @@ export type ComposePageFieldValue<Field extends ComposePageField> = Field extend
 export const networkFormOf = (network: SocialNetwork): NetworkForm => `composeFormSn.${network}`;
 
 const networkOf = (field: ComposePageField) => field.split('.')[1];
+
+/** The fields that are others in the second record, as they are there. */
+const differenceOf = <Fields extends object>(before: Fields, after: Fields): Partial<Fields> => {
+  const names = [...new Set([...Object.keys(before), ...Object.keys(after)])] as (keyof Fields)[];
+  const differing = names.filter((name) => !isDeepEqual(before[name], after[name]));
+  return Object.fromEntries(differing.map((name) => [name, after[name]])) as Partial<Fields>;
+};
 
 const REST_MS = 400;
 
@@ -51,6 +60,7 @@ export class ComposePageForm {
   /** What is written for all networks reaches those that have nothing of their own. */
   set<Field extends ComposePageField>(field: Field, value: ComposePageFieldValue<Field>) {
     if (isDeepEqual(this.get(field), value)) return;
+    if (isFillingIn()) this.takeAsOpened(field, value);
     const network = networkOf(field);
     const change = network
       ? { composeFormSn: { ...this.value.composeFormSn, [network]: value as ComposeFormValue } }
@@ -63,15 +73,7 @@ export class ComposePageForm {
    * on meanwhile.
    */
   merge(field: 'composeFormGlobal' | NetworkForm, shown: ComposeFormValue, changed: ComposeFormValue) {
-    const names = [
-      ...new Set([...Object.keys(shown), ...Object.keys(changed)]),
-    ] as (keyof ComposeFormValue)[];
-    const differing = names.filter((name) => !isDeepEqual(shown[name], changed[name]));
-    const form = {
-      ...this.get(field),
-      ...Object.fromEntries(differing.map((name) => [name, changed[name]])),
-    };
-    this.set(field, form);
+    this.set(field, { ...this.get(field), ...differenceOf(shown, changed) });
   }
 
   addMedia(field: 'composeFormGlobal' | NetworkForm, id: string) {
@@ -97,6 +99,14 @@ export class ComposePageForm {
   open(value: ComposePageValueV1) {
     this.opened = value;
     this.show(value);
+  }
+
+  /** Only the parts of a field that are new now: the member may have changed others before. */
+  private takeAsOpened<Field extends ComposePageField>(field: Field, value: ComposePageFieldValue<Field>) {
+    if (!isPlainRecord(value)) return;
+    const before = (this.get(field) ?? {}) as Record<string, unknown>;
+    const opened = this.opened[field as keyof ComposePageValueV1] as object | undefined;
+    this.opened = { ...this.opened, [field]: { ...opened, ...differenceOf(before, value) } };
   }
 
   private show(value: ComposePageValueV1) {

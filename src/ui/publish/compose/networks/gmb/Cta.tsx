@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
+import { fillIn } from '@/shared/compose/fillIn';
 import { GmbConstants } from '@/shared/constants/GmbConstants';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ChoiceSelect } from '../../controls/ChoiceSelect';
@@ -16,7 +17,7 @@ export const Cta = deepMemo(
     const buttons: readonly Button[] = hasLink
       ? GmbConstants.CTA_LINK_OPTIONS
       : GmbConstants.CTA_NO_LINK_OPTIONS;
-    useNextTurn(!buttons.includes(value), () => onChange(buttons[0] ?? null));
+    useNextTurn(!buttons.includes(value), () => fillIn(() => onChange(buttons[0] ?? null)));
     const title = formatMessage({ id: 'compose.gmb.cta.title' });
     return (
       <View>

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { YoutubeApiService } from '@/api/socialNetworkServices';
 import { useIntl } from '@/i18n/useIntl';
+import { fillIn } from '@/shared/compose/fillIn';
 import type { YouTubeExtras } from '@/shared/records/networkOptions';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
@@ -23,7 +24,7 @@ export const Category = deepMemo(({ value, onChange, disabled, profile }: Props)
     [youtubeApi, profileId, value?.id],
   );
   const categories = useChannelList<VideoCategory>(profileId ? read : undefined, (found) => {
-    if (!found.some(({ id }) => id === value?.id)) onChange(found[0] ?? null);
+    if (!found.some(({ id }) => id === value?.id)) fillIn(() => onChange(found[0] ?? null));
   });
   const title = formatMessage({ id: 'compose.youtube.category.title' });
   return (
