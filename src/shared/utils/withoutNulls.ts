@@ -9,17 +9,24 @@ const MEANT = new Set(['spaceIds']);
  * Lists lose their empty places, except for series of numbers, which may have gaps. Changes what it is given.
  */
 export const withoutNulls = <Value>(value: Value): Value => {
+  if (typeof value !== 'object' || value === null) return value;
   if (Array.isArray(value)) {
-    const items = value.some((item) => typeof item === 'number')
-      ? value
-      : value.filter((item) => item !== null);
-    return items.map(withoutNulls) as Value;
+    const hasGaps = value.includes(null) && !value.some((item) => typeof item === 'number');
+    const items = hasGaps ? value.filter((item) => item !== null) : value;
+    for (let i = 0; i < items.length; i++) items[i] = withoutNulls(items[i]);
+    return items as Value;
   }
   if (!isPlainRecord(value)) return value;
   const record: Record<string, unknown> = value;
-  for (const [key, field] of Object.entries(record)) {
-    if (field === null && !MEANT.has(key)) record[key] = undefined;
-    else if (typeof field === 'object') record[key] = withoutNulls(field);
+  // An answer may hold thousands of records: this copies none, and writes only what changes.
+  for (const key in record) {
+    const field = record[key];
+    if (field === null) {
+      if (!MEANT.has(key)) record[key] = undefined;
+    } else if (typeof field === 'object') {
+      const cleared = withoutNulls(field);
+      if (cleared !== field) record[key] = cleared;
+    }
   }
   return value;
 };
