@@ -13,6 +13,7 @@ const MESSAGE_MS = 8_000;
 const LONG_PRESS_MS = 700;
 const PRESS_MS = 5_000;
 const LOOK_MS = 500;
+const LEAPS = 4;
 
 /** What a member sees of a conversation, and how they handle it without waiting for what only moves. */
 export class Screen {
@@ -83,19 +84,24 @@ export class Screen {
     await this.page.clock.resume();
   }
 
+  /** In a few leaps: from frame to frame, most of the time would go into movements. */
+  async pass(milliseconds: number) {
+    for (let leap = 0; leap < LEAPS; leap++) await this.page.clock.fastForward(milliseconds / LEAPS);
+  }
+
   /** Lets so much time go by that the next tap counts as another one. */
   async rest() {
-    await this.page.clock.runFor(NEXT_TAP_MS);
+    await this.pass(NEXT_TAP_MS);
   }
   async letMove() {
-    await this.page.clock.runFor(MOVEMENT_MS);
+    await this.pass(MOVEMENT_MS);
   }
 
   /** The member is told, once the app has looked whether the text has arrived all the same. */
   async expectFailure() {
     const message = this.page.getByText(/^(An error occured|Something went wrong|We can’t tell yet)/);
     await expectSoon(async () => {
-      await this.page.clock.runFor(LOOK_MS);
+      await this.pass(LOOK_MS);
       return message.isVisible();
     }).toBe(true);
   }
@@ -112,7 +118,7 @@ export class Screen {
   async hold(target: Locator) {
     await target.hover();
     await this.page.mouse.down();
-    await this.page.clock.runFor(LONG_PRESS_MS);
+    await this.pass(LONG_PRESS_MS);
     await this.page.mouse.up();
   }
 

@@ -22,30 +22,30 @@ export const moveClock = async ({ page, screen }: Walk, hours: number) => {
   // The next answer of the service tells the app.
   const isAnswer = (response: Response) => response.request().method() === 'POST';
   const answer = page.waitForResponse(isAnswer, { timeout: PATIENCE_MS }).catch(() => {});
-  await page.clock.runFor(POLL_MS);
+  await screen.pass(POLL_MS);
   await answer;
 };
 
 /** Who settles the conversation, or opens it again, while the member writes. */
-export const hearOfColleague = async ({ page, place, places, service }: Walk) => {
+export const hearOfColleague = async ({ place, places, screen, service }: Walk) => {
   const { id } = place ?? places[2];
   const isOpen = service.world.conversations.get(id)!.state === 'OPEN';
   await service.control.act(COLLEAGUE, `PATCH /v1/conversations/${id}`, {
     state: isOpen ? 'CLOSE' : 'OPEN',
     format: 'detailed',
   });
-  await page.clock.runFor(NEWS_MS);
+  await screen.pass(NEWS_MS);
 };
 
-export const hearOfCustomer = async ({ page, places, service }: Walk) => {
+export const hearOfCustomer = async ({ places, screen, service }: Walk) => {
   for (const { id } of places) service.control.write(id, { text: 'Are you there?' });
-  await page.clock.runFor(NEWS_MS);
+  await screen.pass(NEWS_MS);
 };
 
-const hearLateAnswers = async ({ page, service: { control } }: Walk) => {
+const hearLateAnswers = async ({ screen, service: { control } }: Walk) => {
   control.release();
   await expectSoon(() => control.waiting).toBe(0);
-  await page.clock.runFor(NEWS_MS);
+  await screen.pass(NEWS_MS);
 };
 
 /** Longer than the app waits for an answer: from then on the member may send again. */

@@ -4,12 +4,10 @@ import type { Tab, Way } from './steps';
 
 export { expect, expectSoon };
 
-const MOVEMENT_MS = 1_000;
 /** After this the app has asked for previews. */
 const REST_MS = 3_200;
 /** After this the device has kept what was written. */
 const SAVING_MS = 400;
-const LEAPS = 4;
 
 const nameOf = (tab: Tab) => (tab === 'all' ? 'Global' : CHANNELS[tab].name);
 
@@ -143,15 +141,7 @@ export class Screen extends AnyScreen {
     // The answer with the previews.
     await this.page.waitForTimeout(100);
   }
-  override async letMove() {
-    await this.pass(MOVEMENT_MS);
-  }
   async letSave() {
     await this.pass(SAVING_MS);
-  }
-
-  /** In a few leaps: from frame to frame, most of the time would go into movements. */
-  private async pass(milliseconds: number) {
-    for (let leap = 0; leap < LEAPS; leap++) await this.page.clock.fastForward(milliseconds / LEAPS);
   }
 }
