@@ -73,10 +73,8 @@ const run = async (seed: number, live: Live) => {
     dispatch((isFollowed ? syncSectionThreadInit : syncSectionThreadCancel)(thread()));
   };
   const row = () => chance.pick(list().conversationIds.slice(0, 3));
-  const message = () => {
-    if (!open?.isFollowed) return undefined;
-    return chance.pick(read(conversationMessagesSelectors.conversationAssociatedMessages(open.id)))?.id;
-  };
+  const message = () =>
+    open && chance.pick(read(conversationMessagesSelectors.conversationAssociatedMessages(open.id)))?.id;
   const asEmma = (request: string, body: object) => live.control.act(EMMA, request, body).catch(() => {});
   const sentiment = () => chance.pick(['POSITIVE', 'NEGATIVE', 'MIXED'] as const);
   const settled = () => ({ state: chance.pick(['CLOSE', 'OPEN'] as const) });
@@ -89,6 +87,8 @@ const run = async (seed: number, live: Live) => {
       open = { id, isFollowed: false };
       dispatch(readSectionConversation(thread()), fetchSectionConversationMessages(thread()));
       // The page shows, and follows, what has been read.
+      await live.pass(chance.below(3_000));
+      await steps.colleagueJudges!();
       await live.pass(6_000);
       if (list().thread.read === 'found') follow(true);
       else open = undefined;
@@ -103,7 +103,7 @@ const run = async (seed: number, live: Live) => {
       if (id) dispatch(conversationsActions.simplePatch({ id, params: settled() }));
     },
     judge: () => {
-      const id = message();
+      const id = open?.isFollowed && message();
       if (id) dispatch(associatedMessagesActions.updateSentiment({ id, sentiment: sentiment() }));
     },
     customer: () => open && live.control.write(open.id, { text: `Hello ${chance.below(1e9)}` }),
@@ -139,8 +139,9 @@ const run = async (seed: number, live: Live) => {
   live.control.release();
   await live.pass(2_000);
   steps.back!();
-  steps.returns!();
   await live.pass(26_000);
+  steps.returns!();
+  await live.pass(2_000);
 
   const ask = <T>(request: string, body?: object) =>
     live.control.act(AIKO, request, body).then(withoutNulls) as Promise<T>;

@@ -4,6 +4,7 @@ import {
   defer,
   EMPTY,
   filter,
+  ignoreElements,
   map,
   merge,
   mergeMap,
@@ -12,6 +13,7 @@ import {
   switchMap,
   take,
   takeUntil,
+  tap,
   throttleTime,
   withLatestFrom,
 } from 'rxjs';
@@ -214,13 +216,35 @@ export const threadEpics = {
       CONVERSATION_UPDATED_PUSHER_EVENT: conversationUpdated,
     } = PusherConstants;
     const { fetchItem, upsertMany } = associatedMessagesActions;
+    const early = createEarlyChanges();
+    const messageEvents = (channel: PusherChannel) =>
+      merge(...[updated, deleted].map((name) => pusher?.on<{ id: string }>(name, channel) ?? EMPTY));
+
+    // The messages of a thread may be there before its conversation, with which the following begins.
+    const noteWhileOpening$ = action$.pipe(
+      isOfType(readSectionConversation),
+      switchMap(({ payload: thread }) =>
+        currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
+          mergeMap(messageEvents),
+          takeUntil(whenThreadSyncEnds(action$, thread)),
+          catchError(() => EMPTY),
+        ),
+      ),
+      tap(({ data }) => early.note(data.id)),
+      ignoreElements(),
+    );
     const follow = (thread: OfSectionThread, channel: PusherChannel) => {
-      const early = createEarlyChanges();
+      const changedBefore$ = threadById(thread.conversationId).pipe(
+        take(1),
+        mergeMap((held) => early.take(held?.messageIds ?? [])),
+        map((id) => fetchItem(id)),
+      );
       return merge(
-        merge(...[updated, deleted].map((name) => pusher?.on(name, channel) ?? EMPTY)).pipe(
+        changedBefore$,
+        messageEvents(channel).pipe(
           withLatestFrom(threadById(thread.conversationId)),
           mergeMap(([{ eventName, data }, held]) => {
-            const messageId = data.id as string;
+            const messageId = data.id;
             early.note(messageId);
             if (!held?.messageIds.includes(messageId)) return [];
             // The page brings what is newer, never the message itself.
@@ -254,7 +278,7 @@ export const threadEpics = {
         (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(mergeMap(() => readAnew(thread))),
       );
     };
-    return action$.pipe(
+    const follow$ = action$.pipe(
       isOfType(syncSectionThreadInit),
       mergeMap(({ payload: thread }) =>
         currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
@@ -264,6 +288,7 @@ export const threadEpics = {
         ),
       ),
     );
+    return merge(noteWhileOpening$, follow$);
   },
 
   /** Reads the open conversation again when there is news of it, or when it may have left the section. */
