@@ -1,10 +1,7 @@
 import {
-  catchError,
   concat,
   defer,
-  EMPTY,
   filter,
-  ignoreElements,
   map,
   merge,
   mergeMap,
@@ -12,12 +9,9 @@ import {
   startWith,
   switchMap,
   take,
-  takeUntil,
-  tap,
-  throttleTime,
   withLatestFrom,
 } from 'rxjs';
-import { type ApiError, isUnavailableApiError } from '@/api/http/ApiError';
+import type { ApiError } from '@/api/http/ApiError';
 import { HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
 import type { ProjectApiService } from '@/api/projectServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
@@ -32,10 +26,6 @@ import {
   isOfType,
   switchMapByKey,
 } from '@/store/core/operators';
-import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
-import { createEarlyChanges } from '@/store/core/realtime/earlyChanges';
-import { PusherConstants } from '@/store/core/realtime/PusherConstants';
-import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { read } from '@/store/core/requests';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
@@ -48,6 +38,8 @@ import {
 } from '@/store/engage/conversationMessages/threadPages';
 import { completeConversation, conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
 import { type OfSectionThread, projectSectionsActions } from './actions';
+import { isSameThread, keyOf, readAnew, type ThreadById, whenThreadSyncEnds } from './sectionThread';
+import { syncSectionThreadMessages } from './syncSectionThreadMessages';
 
 const {
   fetchSectionConversationMessages: fetchMessages,
@@ -57,30 +49,8 @@ const {
   syncSectionThreadInit,
 } = projectSectionsActions;
 
-/** The thread that the store holds of a conversation, as it changes. */
-type ThreadById = (conversationId: string) => Observable<ConversationThread | undefined>;
-
-const keyOf = ({ sectionId, conversationId }: OfSectionThread) => `${sectionId}:${conversationId}`;
-const isSameThread = (one: OfSectionThread, other: OfSectionThread) => keyOf(one) === keyOf(other);
-
-/** For a thread in which anything may have changed without a word: everything that is held of it. */
-const readAnew = (thread: OfSectionThread) => [
-  fetchMessages({ ...thread, cursorType: 'before', isAnew: true }),
-  readSectionConversation(thread),
-];
-
 /** The conversation can no longer be reached through the section. */
 export const isGoneFromSection = ({ httpStatusCode }: ApiError) => httpStatusCode === HTTP_NOT_FOUND;
-
-/** Emits when the thread is left, or followed anew. */
-const whenThreadSyncEnds = (action$: Action$, thread: OfSectionThread) =>
-  merge(
-    whenSpaceEnds(action$),
-    action$.pipe(
-      isOfType([syncSectionThreadCancel, syncSectionThreadInit]),
-      filter(({ payload }) => isSameThread(payload, thread)),
-    ),
-  );
 
 /** What a project's inbox section does with the one conversation that is open. */
 export const threadEpics = {
@@ -203,93 +173,7 @@ export const threadEpics = {
       ),
     ),
 
-  /** Follows what the service reports of the thread and its messages. */
-  syncSectionThreadMessages: (
-    action$: Action$,
-    pusher: PusherService | undefined,
-    spaceId$: Observable<string | undefined>,
-    threadById: ThreadById,
-  ) => {
-    const {
-      CONVERSATION_MESSAGE_DELETED_PUSHER_EVENT: deleted,
-      CONVERSATION_MESSAGE_UPDATED_PUSHER_EVENT: updated,
-      CONVERSATION_UPDATED_PUSHER_EVENT: conversationUpdated,
-    } = PusherConstants;
-    const { fetchItem, upsertMany } = associatedMessagesActions;
-    const early = createEarlyChanges();
-    const messageEvents = (channel: PusherChannel) =>
-      merge(...[updated, deleted].map((name) => pusher?.on<{ id: string }>(name, channel) ?? EMPTY));
-
-    // The messages of a thread may be there before its conversation, with which the following begins.
-    const noteWhileOpening$ = action$.pipe(
-      isOfType(readSectionConversation),
-      switchMap(({ payload: thread }) =>
-        currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
-          mergeMap(messageEvents),
-          takeUntil(whenThreadSyncEnds(action$, thread)),
-          catchError(() => EMPTY),
-        ),
-      ),
-      tap(({ data }) => early.note(data.id)),
-      ignoreElements(),
-    );
-    const follow = (thread: OfSectionThread, channel: PusherChannel) => {
-      const changedBefore$ = threadById(thread.conversationId).pipe(
-        take(1),
-        mergeMap((held) => early.take(held?.messageIds ?? [])),
-        map((id) => fetchItem(id)),
-      );
-      return merge(
-        changedBefore$,
-        messageEvents(channel).pipe(
-          withLatestFrom(threadById(thread.conversationId)),
-          mergeMap(([{ eventName, data }, held]) => {
-            const messageId = data.id;
-            early.note(messageId);
-            if (!held?.messageIds.includes(messageId)) return [];
-            // The page brings what is newer, never the message itself.
-            if (eventName === updated)
-              return [fetchMessages({ ...thread, cursorType: 'before' }), fetchItem(messageId)];
-            const messageIds = held.messageIds.filter((id) => id !== messageId);
-            return [conversationMessagesActions.upsertOne({ ...held, messageIds })];
-          }),
-        ),
-        action$.pipe(
-          isOfType(upsertMany),
-          mergeMap(({ payload: messages }) => early.take(messages.map(({ id }) => id))),
-          map((id) => fetchItem(id)),
-        ),
-        // Reading it marks it as read, which may be told as a change again: hence no more than one in a while.
-        merge(
-          (pusher?.on(conversationUpdated, channel) ?? EMPTY).pipe(
-            filter(({ data }) => data.id === thread.conversationId),
-          ),
-          action$.pipe(
-            isOfType(readSectionConversation.fail),
-            filter(
-              ({ payload, meta }) => isSameThread(meta.payload, thread) && !isUnavailableApiError(payload),
-            ),
-          ),
-        ).pipe(
-          throttleTime(CommonConstants.API_SYNC_DELAY, undefined, { leading: true, trailing: true }),
-          map(() => readSectionConversation(thread)),
-        ),
-        // What was told while the connection was lost never comes.
-        (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(mergeMap(() => readAnew(thread))),
-      );
-    };
-    const follow$ = action$.pipe(
-      isOfType(syncSectionThreadInit),
-      mergeMap(({ payload: thread }) =>
-        currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
-          mergeMap((channel) => follow(thread, channel)),
-          takeUntil(whenThreadSyncEnds(action$, thread)),
-          catchError(() => EMPTY),
-        ),
-      ),
-    );
-    return merge(noteWhileOpening$, follow$);
-  },
+  syncSectionThreadMessages,
 
   /** Reads the open conversation again when there is news of it, or when it may have left the section. */
   refreshSectionConversation: (action$: Action$) =>
