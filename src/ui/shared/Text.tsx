@@ -1,18 +1,48 @@
-import type { ComponentProps } from 'react';
-import { Text as PaperText } from 'react-native-paper';
+import type { Ref } from 'react';
+import {
+  I18nManager,
+  Text as NativeText,
+  type TextProps as NativeTextProps,
+  StyleSheet,
+  type TextStyle,
+} from 'react-native';
 import { getMaxTextScale } from './theme/textScale';
+import type { AppTheme } from './theme/theme';
+import { useTheme } from './theme/useTheme';
 
 export type TextVariant =
   `${'body' | 'label' | 'title' | 'headline' | 'display'}${'Small' | 'Medium' | 'Large'}`;
 
-export type TextProps = Omit<ComponentProps<typeof PaperText>, 'variant'> & { variant?: TextVariant };
+export interface TextProps extends NativeTextProps {
+  ref?: Ref<NativeText>;
+  variant?: TextVariant;
+}
 
-export const Text = ({ variant = 'bodyMedium', ...rest }: TextProps) => (
-  <PaperText
+const styles = new WeakMap<TextStyle, Record<string, TextStyle>>();
+
+/** Made once: a browser then keeps it as a rule, and need not write it out for each text. */
+const getStyle = ({ colors, fonts }: AppTheme, variant: TextVariant) => {
+  const font = fonts[variant] as TextStyle;
+  const ofFont = styles.get(font) ?? {};
+  styles.set(font, ofFont);
+  ofFont[colors.onSurface] ??= StyleSheet.create({
+    text: {
+      textAlign: 'left',
+      writingDirection: I18nManager.getConstants().isRTL ? 'rtl' : 'ltr',
+      color: colors.onSurface,
+      ...font,
+    },
+  }).text;
+  return ofFont[colors.onSurface];
+};
+
+/** A text in one of the theme's sizes. */
+export const Text = ({ variant = 'bodyMedium', style, ...rest }: TextProps) => (
+  <NativeText
     maxFontSizeMultiplier={getMaxTextScale(variant)}
     // As in the system's own labels: Japanese lines don't begin with the end of a word.
     lineBreakStrategyIOS="standard"
     {...rest}
-    variant={variant}
+    style={[getStyle(useTheme(), variant), style]}
   />
 );

@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import { FlatList as NativeFlatList, type FlatListProps as NativeFlatListProps } from 'react-native';
+import '@/platform/listRows';
 import { type ListLoadingProps, useListLoading } from './listLoading';
 import { swipedRow } from './swipedRow';
 

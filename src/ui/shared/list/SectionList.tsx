@@ -3,6 +3,7 @@ import {
   SectionList as NativeSectionList,
   type SectionListProps as NativeSectionListProps,
 } from 'react-native';
+import '@/platform/listRows';
 import { type ListLoadingProps, useListLoading } from './listLoading';
 import { swipedRow } from './swipedRow';
 

@@ -1,0 +1,2 @@
+// Phones draw a row of a list again only when it has changed.
+export {};
