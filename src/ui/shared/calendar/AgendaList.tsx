@@ -2,6 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef, type ViewToken } fro
 import {
   type ComponentType,
   type ReactNode,
+  startTransition,
   useCallback,
   useContext,
   useEffect,
@@ -69,6 +70,8 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
   const shownDay = rows[dayIndex]?.day;
   // Days that pass by while the list moves by itself are nobody's choice.
   const isDragged = useRef(false);
+  /** The day that a drag has last told to the calendar, which may not show it yet. */
+  const toldDay = useRef<string>(undefined);
   const latest = useRef({ date, setDate, avoidDateUpdates });
   latest.current = { date, setDate, avoidDateUpdates };
 
@@ -78,7 +81,9 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
     const isFirst = isFirstDay.current;
     isFirstDay.current = false;
     // The member has just dragged the list there.
-    if (isFirst || dayIndex < 0 || updateSource === ('listDrag' as typeof updateSource)) return;
+    if (updateSource === ('listDrag' as typeof updateSource)) return;
+    toldDay.current = undefined;
+    if (isFirst || dayIndex < 0) return;
     isDragged.current = false;
     void list.current?.scrollToIndex({ index: dayIndex, animated: true });
   }, [date, shownDay, updateSource]);
@@ -86,8 +91,11 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
   const reportTopDay = useRef(({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
     const top = viewableItems.find(({ isViewable }) => isViewable)?.item;
     const current = latest.current;
-    if (!top || current.avoidDateUpdates || !isDragged.current || top.day === current.date) return;
-    current.setDate(top.day, 'listDrag' as typeof updateSource);
+    if (!top || current.avoidDateUpdates || !isDragged.current) return;
+    if (top.day === (toldDay.current ?? current.date)) return;
+    toldDay.current = top.day;
+    // The calendar draws all its months for each day that passes by. That must not hold up the finger.
+    startTransition(() => current.setDate(top.day, 'listDrag' as typeof updateSource));
   }).current;
 
   // The same function while the date changes: otherwise a drag would draw every row again for each day it passes.
