@@ -10,7 +10,11 @@ const SCRIPTS = '\\.[jt]sx?$';
 const compiler = '<rootDir>/scripts/jestTransform.js';
 const [, nativeOptions] = require('jest-expo/jest-preset').transform[SCRIPTS];
 
+// Jest reads every script under its roots first, the bundles of a build included.
+const roots = ['src', 'service', 'scripts', 'e2e'].map((folder) => `<rootDir>/${folder}`);
+
 const logic = {
+  roots,
   testEnvironment: 'node',
   moduleNameMapper: alias,
   transform: { [SCRIPTS]: compiler },
@@ -33,6 +37,7 @@ module.exports = {
     },
     {
       displayName: 'ui',
+      roots,
       preset: 'jest-expo',
       transform: { [SCRIPTS]: [compiler, nativeOptions] },
       testMatch: ['<rootDir>/{src,e2e}/**/*.test.tsx'],

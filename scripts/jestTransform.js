@@ -6,7 +6,11 @@ const { extname } = require('node:path');
 const babelJest = require('babel-jest').default;
 const { transformSync } = require('esbuild');
 
-const NEEDS_BABEL = /@flow|\bjest\.mock\(|from 'react-native-(calendars|paper)'/;
+const IN_ANY_FILE = /@flow|\bjest\.mock\(/;
+// Packages only quote such lines.
+const IN_OWN_FILE = /from 'react-native-(calendars|paper)'/;
+const isPackage = (file) => file.includes('/node_modules/');
+const needsBabel = (text, file) => IN_ANY_FILE.test(text) || (!isPackage(file) && IN_OWN_FILE.test(text));
 const LOADERS = { '.ts': 'ts', '.tsx': 'tsx', '.js': 'jsx', '.jsx': 'jsx' };
 const ownText = readFileSync(__filename);
 
@@ -15,11 +19,11 @@ module.exports = {
     const babel = babelJest.createTransformer(babelOptions);
     return {
       getCacheKey: (text, file, options) =>
-        NEEDS_BABEL.test(text)
+        needsBabel(text, file)
           ? babel.getCacheKey(text, file, options)
           : createHash('sha1').update(ownText).update(file).update('\0').update(text).digest('hex'),
       process: (text, file, options) =>
-        NEEDS_BABEL.test(text)
+        needsBabel(text, file)
           ? babel.process(text, file, options)
           : transformSync(text, {
               loader: LOADERS[extname(file)] ?? 'js',
@@ -27,7 +31,7 @@ module.exports = {
               target: 'node20',
               jsx: 'automatic',
               sourcefile: file,
-              sourcemap: 'external',
+              sourcemap: isPackage(file) ? false : 'external',
             }),
     };
   },

@@ -29,7 +29,7 @@ const readReport = (file) => JSON.parse(fs.readFileSync(file, 'utf8'));
 
 const unit = async () => {
   const report = path.join(folder, 'unit.json');
-  const args = [`--maxWorkers=${Math.ceil(jobs / 2)}`, '--json', `--outputFile=${report}`, '--silent'];
+  const args = [`--maxWorkers=${jobs}`, '--json', `--outputFile=${report}`, '--silent'];
   const { ok, output } = await run(tool('jest'), args, { quiet: 'always' });
   if (!fs.existsSync(report)) {
     console.error(output);

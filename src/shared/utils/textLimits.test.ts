@@ -25,9 +25,10 @@ it('measures a long text as if it were short, and in no time', () => {
   const whole = texts.map((text) => textCount(text, 'twitter'));
   expect(textCount(texts.join('').repeat(5), 'twitter')).toBe(5 * (whole[0]! + whole[1]! + whole[2]!));
   expect(whole).toEqual([10 + 4 + 1 + 23 + 1 + 2 + 1, 16 + 23 + 2, 3_000]);
-  const start = performance.now();
+  // The processor's time: other tests may run beside this one.
+  const start = process.cpuUsage();
   textCount('あ.'.repeat(20_000), 'twitter');
-  expect(performance.now() - start).toBeLessThan(3_000);
+  expect(process.cpuUsage(start).user / 1000).toBeLessThan(3_000);
 });
 
 it('measures other networks in UTF-16 units, without the link', () => {
