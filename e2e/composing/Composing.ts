@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test';
 import type { Service } from '../../service/server';
 import type { App } from '../journey';
-import { drawPicture, Ledger, type Seen } from './Ledger';
+import { drawPicture, type Seen } from './Ledger';
 import { expect, expectSoon, Screen } from './Screen';
+import { StepTaker } from './StepTaker';
 import { CHANNELS, CREATE, FAULTS, HELD, LONG_MS, NETWORKS, STORED_POST } from './staging';
-import { type Fate, kindOf, type Network, type Step, type Tab, type Way } from './steps';
+import type { Fate, Network, Tab, Way } from './steps';
 
 const MAIL = 'aiko@hoshino.example';
 const SPACE = 'space_world';
@@ -27,10 +28,9 @@ export const OUTCOMES = [
 ];
 
 /** A member who writes posts, and keeps count of every word and of what each channel was to publish. */
-export class Composing {
+export class Composing extends StepTaker {
   private readonly page: Page;
   private readonly screen: Screen;
-  private readonly ledger: Ledger;
   /** Conversations to which a notification can lead. */
   private readonly elsewhere: { spaceId: string; entityId: string }[];
   private isUploading = false;
@@ -38,12 +38,11 @@ export class Composing {
   constructor(
     private readonly app: App,
     private readonly service: Service,
-    /** How often each kind of step and outcome occurred. */
-    private readonly counts: Record<string, number>,
+    counts: Record<string, number>,
   ) {
+    super(service, counts);
     this.page = app.page;
     this.screen = new Screen(app.page);
-    this.ledger = new Ledger(service);
     this.elsewhere = ['space_tokyo', SPACE].map((spaceId) => ({
       spaceId,
       entityId: service.control.arrive({ spaceId, type: 'fb_pm', name: 'Robin', text: 'Hello!' }),
@@ -54,11 +53,6 @@ export class Composing {
     await this.app.openAs(MAIL, `/${SPACE}/dashboard/publish`);
     await expect(this.screen.button('Create post')).toBeVisible({ timeout: 30_000 });
     await this.compose();
-  }
-
-  async take(step: Step) {
-    const isPossible = (await this.walk(step)) !== false;
-    if (isPossible) this.count(kindOf(step));
   }
 
   /** Lets everything come to its end, and fails unless each post and each word is where it belongs. */
@@ -73,61 +67,6 @@ export class Composing {
     expect(await this.lookEverywhere(), 'the draft, after the app was closed').toEqual(shown);
     await this.leave();
     await expectSoon(async () => this.ledger.findFaults(await this.readDraft())).toEqual([]);
-  }
-
-  private walk(step: Step): Promise<unknown> {
-    switch (step.do) {
-      case 'type':
-        return this.type(step.tab);
-      case 'erase':
-        return this.erase(step.tab);
-      case 'customise':
-        return this.customise(step.network);
-      case 'comment':
-        return this.comment(step.tab, () => this.ledger.write('c').mark);
-      case 'eraseComment':
-        return this.comment(step.tab, () => '');
-      case 'link':
-        return this.type(step.tab, (mark) => `https://${mark}.example `);
-      case 'removeLink':
-        return this.removeLink(step.tab);
-      case 'toggle':
-        return this.toggle(step.network);
-      case 'picture':
-        return this.addPicture(step.tab, step.fate);
-      case 'removePicture':
-        return this.removePicture(step.tab);
-      case 'preview':
-        return this.preview();
-      case 'options':
-        return this.lookAtOptions();
-      case 'breakRule':
-        return this.breakRule();
-      case 'edit':
-        return this.edit(step.isKept);
-      case 'copy':
-        return this.copy();
-      case 'send':
-        return this.send(step.fate, step.way);
-      case 'leave':
-        return this.leave();
-      case 'reload':
-        return this.reload();
-      case 'background':
-        return this.goToBackground();
-      case 'otherSpace':
-        return this.visitOtherSpace();
-      case 'wait':
-        return this.wait();
-    }
-  }
-
-  private count(what: string) {
-    this.counts[what] = (this.counts[what] ?? 0) + 1;
-  }
-  private holdBack(reason: string) {
-    this.count(`held back: ${reason}`);
-    return false;
   }
 
   /** By the button of the planner, if the composer is not open. */
@@ -154,7 +93,7 @@ export class Composing {
   }
 
   /** At the end of what stands there. */
-  private async type(tab: Tab, toText = (mark: string) => `${mark} `) {
+  protected async type(tab: Tab, toText = (mark: string) => `${mark} `) {
     if (!(await this.at(tab))) return false;
     await this.choose(tab);
     await this.typeOn(toText(this.ledger.write('w').mark));
@@ -166,6 +105,10 @@ export class Composing {
     await this.page.keyboard.type(text);
   }
 
+  protected addLink(tab: Tab) {
+    return this.type(tab, (mark) => `https://${mark}.example `);
+  }
+
   /** What the member takes away is no loss. */
   private async takingAway(act: () => Promise<unknown>) {
     const before = await this.readDraft();
@@ -173,13 +116,13 @@ export class Composing {
     this.ledger.letGo(before, await this.readDraft());
   }
 
-  private async erase(tab: Tab) {
+  protected async erase(tab: Tab) {
     if (!(await this.at(tab))) return false;
     await this.takingAway(() => this.screen.textField.fill(''));
   }
 
   /** Gives a network words of its own, and takes them back: then it follows the others again. */
-  private async customise(network: Network) {
+  protected async customise(network: Network) {
     if (!(await this.at('all'))) return false;
     await this.choose(network);
     const { text } = await this.screen.openTab('all');
@@ -192,13 +135,13 @@ export class Composing {
     await expect(this.screen.textField).toHaveValue(followed);
   }
 
-  private async comment(tab: Tab, toText: () => string) {
+  protected async comment(tab: Tab, toText: () => string) {
     if (!(await this.at(tab))) return false;
     if (!(await this.screen.commentField.isVisible())) await this.at('all');
     await this.takingAway(() => this.screen.commentField.fill(toText()));
   }
 
-  private async removeLink(tab: Tab) {
+  protected async removeLink(tab: Tab) {
     if (!(await this.at(tab))) return false;
     // A link that was just typed shows a moment later.
     await this.screen.letMove();
@@ -214,12 +157,12 @@ export class Composing {
     await this.toggle(tab);
     await this.screen.openTab(tab);
   }
-  private async toggle(network: Network) {
+  protected async toggle(network: Network) {
     if (!(await this.at('all'))) return false;
     await this.screen.tick(CHANNELS[network].row);
   }
 
-  private async addPicture(tab: Tab, fate: Fate) {
+  protected async addPicture(tab: Tab, fate: Fate) {
     if (!(await this.at(tab))) return false;
     const add = this.screen.button('Add media');
     if (!(await add.isVisible())) return false;
@@ -241,7 +184,7 @@ export class Composing {
     if (fate === 'isLate') this.isUploading = true;
   }
 
-  private async removePicture(tab: Tab) {
+  protected async removePicture(tab: Tab) {
     if (!(await this.at(tab))) return false;
     const options = this.screen.button('Media options');
     if (!(await options.isVisible())) return false;
@@ -252,7 +195,7 @@ export class Composing {
     });
   }
 
-  private async preview() {
+  protected override async preview() {
     if (!(await this.at(await this.anyNetwork()))) return false;
     await this.screen.rest();
     const menu = this.screen.button('Select option');
@@ -263,14 +206,14 @@ export class Composing {
     await this.screen.backToForm();
   }
 
-  private async lookAtOptions() {
+  protected override async lookAtOptions() {
     await this.at('all');
     await this.screen.button('Next').click();
     await expect(this.page.getByText('Scheduling options')).toBeVisible();
     await this.screen.backToForm();
   }
 
-  private async breakRule() {
+  protected override async breakRule() {
     if (!(await this.at(await this.anyNetwork()))) return false;
     const before = await this.screen.textField.inputValue();
     await this.screen.textField.fill(`${before}${'x'.repeat(16_100)}`);
@@ -295,7 +238,7 @@ export class Composing {
   }
 
   /** A stored post: it has no draft, so the member saves their words or lets them go. */
-  private async edit(isKept: boolean) {
+  protected async edit(isKept: boolean) {
     if (!(await this.openStoredPost())) return false;
     const textOf = () => this.service.world.posts.get(STORED_POST)!.content.text;
     const before = textOf();
@@ -323,7 +266,7 @@ export class Composing {
   }
 
   /** While an unsent post takes its place, a copy has no draft either. */
-  private async copy() {
+  protected async copy() {
     if (!(await this.openStoredPost())) return false;
     const unsent = await this.readDraft();
     await this.screen.openSheet(this.screen.button('Select option'));
@@ -366,7 +309,7 @@ export class Composing {
     return seen;
   }
 
-  private async send(fate: Fate, way: Way) {
+  protected async send(fate: Fate, way: Way) {
     if (!(await this.at('all'))) return this.holdBack('on its way');
     for (const network of NETWORKS) {
       if ((await this.screen.chosenNetworks()).length < 2) await this.choose(network);
@@ -429,7 +372,7 @@ export class Composing {
     throw new Error('The member never hears how it ended');
   }
 
-  private async leave() {
+  protected async leave() {
     if (await this.screen.dashboard.isVisible()) return false;
     const close = this.screen.button('Close');
     if (await close.isDisabled()) return this.holdBack('on its way');
@@ -437,7 +380,7 @@ export class Composing {
     await expect(this.screen.dashboard).toBeVisible();
   }
 
-  private async goToBackground() {
+  protected override async goToBackground() {
     await this.page.evaluate(() => {
       Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
@@ -445,7 +388,7 @@ export class Composing {
   }
 
   /** The system has ended the app behind them. */
-  private async reload() {
+  protected async reload() {
     await this.page.reload();
     await expect(this.screen.dashboard.or(this.screen.textField)).toBeVisible({ timeout: 30_000 });
     this.isUploading = false;
@@ -457,13 +400,13 @@ export class Composing {
   }
 
   /** By notifications, which lead away from whatever is open. */
-  private async visitOtherSpace() {
+  protected async visitOtherSpace() {
     for (const place of this.elsewhere) await this.notify({ ...place, entityType: 'conversation' });
     await this.backHome();
   }
 
   /** Longer than the app waits for an answer: from then on the member may send again. */
-  private async wait() {
+  protected async wait() {
     this.service.control.release(STORAGE);
     this.isUploading = false;
     this.service.clock.advance(LONG_MS);

@@ -3,9 +3,10 @@ import type { ComposeFormValue } from '@/shared/records/composeValue';
 import { mediasActions } from '@/store/publish/medias/actions';
 import { normalizeMedias } from '@/store/publish/medias/mediasUtils';
 import { addMedia } from '../../service/families/media';
-import { Ledger, type Seen, toTime } from '../composing/Ledger';
+import { type Seen, toTime } from '../composing/Ledger';
+import { StepTaker } from '../composing/StepTaker';
 import { CHANNELS, CREATE, FAULTS, HELD, LONG_MS, NETWORKS, STORED_POST } from '../composing/staging';
-import type { Fate, Network, Step, Tab, Way } from '../composing/steps';
+import type { Fate, Network, Tab, Way } from '../composing/steps';
 import { answer, around } from './around';
 import { type OpenComposer, startComposer } from './composer';
 import type { Live } from './live';
@@ -20,16 +21,14 @@ const mapValues = <From, To>(record: Record<string, From>, map: (value: From) =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [key, map(value)]));
 
 /** Composes at random as `Composing` does, but writes straight into the form: hundreds of steps in a few seconds. */
-export class FormComposing {
-  private readonly ledger: Ledger;
+export class FormComposing extends StepTaker {
   private composer!: OpenComposer;
 
   constructor(
     private readonly live: Live,
-    /** How often each kind of step and outcome occurred. */
-    private readonly counts: Record<string, number>,
+    counts: Record<string, number>,
   ) {
-    this.ledger = new Ledger(live);
+    super(live, counts);
   }
 
   async start() {
@@ -46,11 +45,6 @@ export class FormComposing {
     control.weather = weather;
   }
 
-  async take(step: Step) {
-    if ((await this.walk(step)) === false) return;
-    this.count('fate' in step ? `${step.do} (${step.fate})` : step.do);
-  }
-
   /** Lets everything come to its end, and answers what is not where it belongs. */
   async findFaults() {
     this.live.control.release();
@@ -65,54 +59,6 @@ export class FormComposing {
     return this.composer.end();
   }
 
-  private walk(step: Step): Promise<unknown> {
-    switch (step.do) {
-      case 'type':
-        return this.type(step.tab);
-      case 'erase':
-        return this.change(step.tab, () => ({ text: '' }));
-      case 'customise':
-        return this.customise(step.network);
-      case 'comment':
-        return this.change(step.tab, () => ({ fComment: { text: this.ledger.write('c').mark } }));
-      case 'eraseComment':
-        return this.change(step.tab, () => ({ fComment: { text: '' } }));
-      case 'link':
-        return this.change(step.tab, () => ({ link: `https://${this.ledger.write('w').mark}.example` }));
-      case 'removeLink':
-        return this.change(step.tab, () => ({ link: null }));
-      case 'toggle':
-        return this.toggle(CHANNELS[step.network].id);
-      case 'picture':
-        return step.fate === 'arrives' ? this.addPicture(step.tab) : Promise.resolve(false);
-      case 'removePicture':
-        return this.change(step.tab, ({ medias = [] }) => ({ medias: medias.slice(1) }));
-      case 'edit':
-        return this.edit(step.isKept);
-      case 'copy':
-        return this.copy();
-      case 'send':
-        return this.send(step.fate, step.way);
-      case 'leave':
-        return this.leave();
-      case 'reload':
-        return this.restart();
-      case 'otherSpace':
-        return this.visitOtherSpace();
-      case 'wait':
-        return this.wait();
-      default:
-        return Promise.resolve(false);
-    }
-  }
-
-  private count(what: string) {
-    this.counts[what] = (this.counts[what] ?? 0) + 1;
-  }
-  private holdBack(reason: string) {
-    this.count(`held back: ${reason}`);
-    return false;
-  }
   private pass(milliseconds: number) {
     return this.composer.does(() => {}, milliseconds);
   }
@@ -166,12 +112,24 @@ export class FormComposing {
       `${medias ?? []}`,
     ]);
   }
-  private async type(tab: Tab) {
+  protected async type(tab: Tab) {
     if (!(await this.compose())) return false;
     await this.choose(tab);
     return this.change(tab, ({ text = '' }) => ({ text: `${text}${this.ledger.write('w').mark} ` }));
   }
-  private async customise(network: Network) {
+  protected erase(tab: Tab) {
+    return this.change(tab, () => ({ text: '' }));
+  }
+  protected comment(tab: Tab, toText: () => string) {
+    return this.change(tab, () => ({ fComment: { text: toText() } }));
+  }
+  protected addLink(tab: Tab) {
+    return this.change(tab, () => ({ link: `https://${this.ledger.write('w').mark}.example` }));
+  }
+  protected removeLink(tab: Tab) {
+    return this.change(tab, () => ({ link: null }));
+  }
+  protected async customise(network: Network) {
     if (!(await this.compose())) return false;
     await this.choose(network);
     const { text } = this.form.get('composeFormGlobal');
@@ -183,17 +141,20 @@ export class FormComposing {
   }
   /** Whoever has words for a network wants them published there. */
   private async choose(tab: Tab) {
-    if (tab !== 'all' && !this.chosen.includes(tab)) await this.toggle(CHANNELS[tab].id);
+    if (tab !== 'all' && !this.chosen.includes(tab)) await this.toggle(tab);
   }
-  private async toggle(channelId: string) {
+  protected toggle(network: Network) {
+    return this.tick(CHANNELS[network].id);
+  }
+  private async tick(channelId: string) {
     if (!(await this.compose())) return false;
     const ids = this.form.get('socialProfiles');
     const changed = ids.includes(channelId) ? ids.filter((id) => id !== channelId) : [...ids, channelId];
     await this.composer.does(() => this.form.set('socialProfiles', changed), SAVING_MS);
     return true;
   }
-  private async addPicture(tab: Tab) {
-    if (!(await this.compose())) return false;
+  protected async addPicture(tab: Tab, fate: Fate) {
+    if (fate !== 'arrives' || !(await this.compose())) return false;
     const { mark } = this.ledger.write('p');
     const media = addMedia(this.live.world, {
       spaceId: SPACE,
@@ -204,8 +165,11 @@ export class FormComposing {
     this.composer.member.store.dispatch(mediasActions.addMany(normalizeMedias([media as never])));
     return this.change(tab, ({ medias = [] }) => ({ medias: [...medias, media.id] }));
   }
+  protected removePicture(tab: Tab) {
+    return this.change(tab, ({ medias = [] }) => ({ medias: medias.slice(1) }));
+  }
 
-  private async edit(isKept: boolean) {
+  protected async edit(isKept: boolean) {
     if ((await this.leave()) === false) return false;
     const textOf = () => this.live.world.posts.get(STORED_POST)!.content.text;
     const before = textOf();
@@ -225,10 +189,14 @@ export class FormComposing {
   }
 
   /** While an unsent post takes its place, a copy has no draft either. */
-  private async copy() {
+  protected async copy() {
     if ((await this.leave()) === false) return false;
     const unsent = await this.keptDraft();
     await this.composer.open({ mode: 'duplicatePost', param: STORED_POST });
+    // What is there instead is the unsent post, or an empty one.
+    if (!this.form.get('socialProfiles').includes('ch_instagram')) {
+      return this.holdBack('the post cannot be read');
+    }
     const copied = this.ledger.write('d');
     await this.composer.does(() => {
       const shown = this.form.get('composeFormGlobal');
@@ -242,8 +210,7 @@ export class FormComposing {
     }
     // The copy is the draft now. Its channel takes nothing without a picture.
     await this.compose();
-    // A post that could not be read left an empty one in its place.
-    return this.form.get('socialProfiles').includes('ch_instagram') && this.toggle('ch_instagram');
+    return this.tick('ch_instagram');
   }
 
   private async lookAtChannels() {
@@ -262,7 +229,7 @@ export class FormComposing {
     return seen;
   }
 
-  private async send(fate: Fate, way: Way) {
+  protected async send(fate: Fate, way: Way) {
     if (!(await this.compose())) return this.holdBack('on its way');
     for (const network of NETWORKS) if (this.chosen.length < 2) await this.choose(network);
     const posts = await this.lookAtChannels();
@@ -322,7 +289,7 @@ export class FormComposing {
     throw new Error('The member never hears how it ended');
   }
 
-  private async leave() {
+  protected async leave() {
     const { page } = this.composer;
     if (around.alert) await this.composer.does(() => answer('Edit post'));
     if (page && !around.isLeft && page.submitting) return this.holdBack('on its way');
@@ -334,13 +301,13 @@ export class FormComposing {
     return true;
   }
 
-  private async restart() {
+  protected async reload() {
     await this.composer.end();
     await this.start();
     return true;
   }
 
-  private async visitOtherSpace() {
+  protected async visitOtherSpace() {
     const { member, does } = this.composer;
     await this.inFairWeather(async () => {
       for (const spaceId of ['space_tokyo', SPACE]) await does(() => void member.enter(spaceId), SAVING_MS);
@@ -348,7 +315,7 @@ export class FormComposing {
     return true;
   }
 
-  private async wait() {
+  protected async wait() {
     await this.pass(LONG_MS);
     return true;
   }
