@@ -50,6 +50,8 @@ export class Composing extends StepTaker {
   }
 
   async start() {
+    // Movements would take most of the time, and change nothing in what is written.
+    await this.page.emulateMedia({ reducedMotion: 'reduce' });
     await this.app.openAs(MAIL, `/${SPACE}/dashboard/publish`);
     await expect(this.screen.button('Create post')).toBeVisible({ timeout: 30_000 });
     await this.compose();
@@ -75,8 +77,11 @@ export class Composing extends StepTaker {
     if (hasAlert) await this.screen.alert.getByRole('button').last().click();
     if (form || !(await this.screen.dashboard.isVisible())) return;
     await this.screen.dashboard.click();
+    await this.screen.readMessages();
     await this.screen.button('Create post').click();
     await expect(this.screen.textField).toBeVisible();
+    // "Next" stands where this button stood: a tap at once would be the second half of a double tap.
+    await this.screen.rest();
   }
 
   /** Where there is no such tab, at the form for all. Answers whether something can be written there. */
@@ -175,13 +180,17 @@ export class Composing extends StepTaker {
     }
     const fault = FAULTS[fate];
     if (fault) this.service.control.fault({ request: STORAGE, times: 1, ...fault });
-    const { mark } = this.ledger.write('p', fate !== 'arrives');
+    const { mark } = this.ledger.write('p', fate === 'isLate');
     const chooser = this.page.waitForEvent('filechooser');
     await upload.click();
     await (await chooser).setFiles(drawPicture(mark));
     await this.screen.expectNoSheet();
-    if (fate === 'arrives') await expectSoon(() => this.readDraft()).toContain(mark);
-    if (fate === 'isLate') this.isUploading = true;
+    if (fate === 'isLate') {
+      this.isUploading = true;
+      return;
+    }
+    if (fate === 'isRefused') await this.screen.button('Retry').click();
+    await expectSoon(() => this.readDraft()).toContain(mark);
   }
 
   protected async removePicture(tab: Tab) {
@@ -197,7 +206,7 @@ export class Composing extends StepTaker {
 
   protected override async preview() {
     if (!(await this.at(await this.anyNetwork()))) return false;
-    await this.screen.rest();
+    await this.screen.letCheck();
     const menu = this.screen.button('Select option');
     await expect(menu).toBeEnabled();
     await this.screen.openSheet(menu);
@@ -217,7 +226,7 @@ export class Composing extends StepTaker {
     if (!(await this.at(await this.anyNetwork()))) return false;
     const before = await this.screen.textField.inputValue();
     await this.screen.textField.fill(`${before}${'x'.repeat(16_100)}`);
-    await this.screen.rest();
+    await this.screen.letCheck();
     await expect(this.page.getByText('Errors in this post').filter({ visible: true })).toBeVisible();
     await this.screen.button('Next').click();
     await expect(this.screen.submit).toBeDisabled();
@@ -249,7 +258,7 @@ export class Composing extends StepTaker {
     const after = `${before} ${this.ledger.write('e', true).mark}`;
     await this.screen.textField.fill(after);
     if (isKept) {
-      await this.screen.rest();
+      await this.screen.letCheck();
       await this.screen.button('Next').click();
       await this.screen.pressSubmit();
     } else {
@@ -302,9 +311,12 @@ export class Composing extends StepTaker {
   private async lookAtChannels() {
     const seen: Seen[] = [];
     for (const network of await this.screen.chosenNetworks()) {
-      const { text } = await this.screen.openTab(network);
-      if (!text.trim()) await this.type(network);
-      seen.push(this.ledger.see(CHANNELS[network].id, await this.screen.openTab(network)));
+      let form = await this.screen.openTab(network);
+      if (!form.text.trim()) {
+        await this.type(network);
+        form = await this.screen.openTab(network);
+      }
+      seen.push(this.ledger.see(CHANNELS[network].id, form));
     }
     return seen;
   }
@@ -317,7 +329,7 @@ export class Composing extends StepTaker {
     const posts = await this.lookAtChannels();
     const draft = await this.readDraft();
     const time = await this.screen.choose(way);
-    await this.screen.rest();
+    await this.screen.letCheck();
     if (this.isUploading) {
       await expect(this.screen.submit).toBeDisabled();
       await this.screen.backToForm();

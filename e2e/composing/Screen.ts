@@ -4,8 +4,9 @@ import type { Tab, Way } from './steps';
 
 export { expect, expectSoon };
 
-/** After this the app has asked for previews. */
-const REST_MS = 3_200;
+/** First the form settles, then the app asks for previews. */
+const RESTING_MS = 500;
+const CHECKING_MS = 3_100;
 /** After this the device has kept what was written. */
 const SAVING_MS = 400;
 
@@ -86,19 +87,17 @@ export class Screen extends AnyScreen {
 
   /** Where there is no such tab, the form for all. */
   async openTab(tab: Tab) {
-    const { tabs, openTab } = await this.look();
-    const name = tabs.includes(nameOf(tab)) ? nameOf(tab) : 'Global';
-    if (openTab !== name) {
-      await this.page.getByRole('tab', { name, exact: true }).click();
-      await expectSoon(async () => (await this.look()).openTab).toBe(name);
+    let sight = await this.look();
+    const name = sight.tabs.includes(nameOf(tab)) ? nameOf(tab) : 'Global';
+    if (sight.openTab !== name) await this.page.getByRole('tab', { name, exact: true }).click();
+    const isThere = () => sight.openTab === name && !!sight.form && sight.isWhole;
+    if (!isThere()) {
+      await expectSoon(async () => {
+        sight = await this.look();
+        return isThere();
+      }).toBe(true);
     }
-    let form: Sight['form'];
-    await expectSoon(async () => {
-      const sight = await this.look();
-      form = sight.form;
-      return !!form && sight.isWhole;
-    }).toBe(true);
-    return form!;
+    return sight.form!;
   }
 
   /** Goes to the last step, and answers when the post is to go out: "now", or a day and a time. */
@@ -125,7 +124,7 @@ export class Screen extends AnyScreen {
 
   /** By a double tap, as happens in a hurry. */
   async pressSubmit() {
-    await super.rest();
+    await this.rest();
     await expect(this.submit).toBeEnabled();
     await this.submit.dblclick();
   }
@@ -135,13 +134,16 @@ export class Screen extends AnyScreen {
     await expect(this.textField).toBeVisible();
   }
 
-  /** Until the app has checked the post. */
-  override async rest() {
-    await this.pass(REST_MS);
-    // The answer with the previews.
-    await this.page.waitForTimeout(100);
-  }
   async letSave() {
     await this.pass(SAVING_MS);
+  }
+  /** Until the app has asked for the previews of all that stands there. */
+  async letCheck() {
+    await this.pass(RESTING_MS);
+    await this.pass(CHECKING_MS);
+  }
+  /** In one leap: where the member has reduced movements, there is nothing in between. */
+  override async pass(milliseconds: number) {
+    await this.page.clock.fastForward(milliseconds);
   }
 }
