@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Service } from '../../service/server';
 import type { App } from '../journey';
-import { drawPicture, type Seen } from './Ledger';
+import { drawPicture, type Mark, type Seen } from './Ledger';
 import { expect, expectSoon, Screen } from './Screen';
 import { StepTaker } from './StepTaker';
 import { CHANNELS, CREATE, FAULTS, HELD, LONG_MS, NETWORKS, STORED_POST } from './staging';
@@ -33,7 +33,8 @@ export class Composing extends StepTaker {
   private readonly screen: Screen;
   /** Conversations to which a notification can lead. */
   private readonly elsewhere: { spaceId: string; entityId: string }[];
-  private isUploading = false;
+  /** A picture that still goes up. */
+  private late?: Mark;
 
   constructor(
     private readonly app: App,
@@ -180,17 +181,18 @@ export class Composing extends StepTaker {
     }
     const fault = FAULTS[fate];
     if (fault) this.service.control.fault({ request: STORAGE, times: 1, ...fault });
-    const { mark } = this.ledger.write('p', fate === 'isLate');
+    const picture = this.ledger.write('p');
     const chooser = this.page.waitForEvent('filechooser');
     await upload.click();
-    await (await chooser).setFiles(drawPicture(mark));
+    await (await chooser).setFiles(drawPicture(picture.mark));
     await this.screen.expectNoSheet();
-    if (fate === 'isLate') {
-      this.isUploading = true;
-      return;
-    }
     if (fate === 'isRefused') await this.screen.button('Retry').click();
-    await expectSoon(() => this.readDraft()).toContain(mark);
+    if (fate === 'isLate') this.late = picture;
+    else await this.expectInDraft(picture);
+  }
+
+  private expectInDraft({ mark }: Mark) {
+    return expectSoon(() => this.readDraft()).toContain(mark);
   }
 
   protected async removePicture(tab: Tab) {
@@ -330,7 +332,7 @@ export class Composing extends StepTaker {
     const draft = await this.readDraft();
     const time = await this.screen.choose(way);
     await this.screen.letCheck();
-    if (this.isUploading) {
+    if (this.late) {
       await expect(this.screen.submit).toBeDisabled();
       await this.screen.backToForm();
       return this.holdBack('a picture still goes up');
@@ -403,7 +405,8 @@ export class Composing extends StepTaker {
   protected async reload() {
     await this.page.reload();
     await expect(this.screen.dashboard.or(this.screen.textField)).toBeVisible({ timeout: 30_000 });
-    this.isUploading = false;
+    if (this.late) this.late.isGone = true;
+    this.late = undefined;
   }
 
   private async notify(notification: { spaceId: string; entityId: string; entityType: string }) {
@@ -420,7 +423,8 @@ export class Composing extends StepTaker {
   /** Longer than the app waits for an answer: from then on the member may send again. */
   protected async wait() {
     this.service.control.release(STORAGE);
-    this.isUploading = false;
+    if (this.late) await this.expectInDraft(this.late);
+    this.late = undefined;
     this.service.clock.advance(LONG_MS);
     await this.page.clock.fastForward(LONG_MS);
     await this.screen.letMove();

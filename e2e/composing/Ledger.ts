@@ -26,7 +26,7 @@ interface Submission {
   isAnother?: boolean;
 }
 
-interface Mark {
+export interface Mark {
   mark: string;
   /** Taken away by the member, or never taken by the service. */
   isGone: boolean;

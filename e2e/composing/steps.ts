@@ -70,7 +70,7 @@ const createDeck = (seed: number): Card[] => [
   () => [{ do: 'preview' }],
   () => [{ do: 'options' }],
   () => [{ do: 'breakRule' }],
-  () => [{ do: 'leave' }],
+  (tab) => [{ do: 'picture', tab, fate: 'isLate' }, { do: 'leave' }, { do: 'wait' }],
   (tab) => [{ do: 'type', tab }, { do: 'background' }, { do: 'reload' }],
   () => [{ do: 'otherSpace' }],
   () => [{ do: 'edit', isKept: true }],
