@@ -65,8 +65,6 @@ export class Composing extends StepTaker {
     await this.leave();
     const shown = await this.lookEverywhere();
     await this.reload();
-    await this.compose();
-    await expectSoon(() => this.screen.chosenNetworks()).toHaveLength(shown.length - 1);
     expect(await this.lookEverywhere(), 'the draft, after the app was closed').toEqual(shown);
     await this.leave();
     await expectSoon(async () => this.ledger.findFaults(await this.readDraft())).toEqual([]);
@@ -83,6 +81,15 @@ export class Composing extends StepTaker {
     await expect(this.screen.textField).toBeVisible();
     // "Next" stands where this button stood: a tap at once would be the second half of a double tap.
     await this.screen.rest();
+    await this.expectChannels();
+  }
+  /** After a start, they come a moment later than the post. */
+  private async expectChannels() {
+    await expectSoon(async () => {
+      const { socialProfiles = [] } = JSON.parse((await this.readDraft()) || 'null') ?? {};
+      const kept = NETWORKS.filter((network) => socialProfiles.includes(CHANNELS[network].id));
+      return `${await this.screen.chosenNetworks()}` === `${kept}`;
+    }, 'the channels of the draft are there').toBe(true);
   }
 
   /** Where there is no such tab, at the form for all. Answers whether something can be written there. */
@@ -405,6 +412,7 @@ export class Composing extends StepTaker {
   protected async reload() {
     await this.page.reload();
     await expect(this.screen.dashboard.or(this.screen.textField)).toBeVisible({ timeout: 30_000 });
+    if (await this.screen.textField.isVisible()) await this.expectChannels();
     if (this.late) this.late.isGone = true;
     this.late = undefined;
   }
