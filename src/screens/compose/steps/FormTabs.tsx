@@ -1,4 +1,8 @@
-import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import {
+  BottomTabBar,
+  type BottomTabNavigationOptions,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
@@ -10,6 +14,7 @@ import { SnIcon } from '@/ui/shared/channels/SnIcon';
 import { useSocialNetworkLabel } from '@/ui/shared/channels/SocialNetwork';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { SnackbarsAbove } from '../../SnackbarsAbove';
 import { SnFormTabPage } from './SnFormTabPage';
 
 const Tab = createBottomTabNavigator();
@@ -57,6 +62,11 @@ export const FormTabs = ({ tabProps, profiles, entries }: Props) => {
 
   return (
     <Tab.Navigator
+      tabBar={(props) => (
+        <SnackbarsAbove>
+          <BottomTabBar {...props} />
+        </SnackbarsAbove>
+      )}
       screenOptions={{
         headerShown: false,
         tabBarShowLabel: false,
