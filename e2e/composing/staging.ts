@@ -11,6 +11,8 @@ export const CHANNELS: Record<Network, { id: string; row: string; name: string }
 };
 export const NETWORKS = Object.keys(CHANNELS) as Network[];
 
+export const SPACE = 'space_world';
+export const STORAGE = 'POST /storage';
 export const CREATE = 'POST /v1/spaces/*/publish_posts';
 export const HELD = 'POST /v1/spaces/*/publish_posts_query';
 /** The only post that is there at the start. */

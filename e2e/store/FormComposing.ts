@@ -5,14 +5,13 @@ import { normalizeMedias } from '@/store/publish/medias/mediasUtils';
 import { addMedia } from '../../service/families/media';
 import { type Seen, toTime } from '../composing/Ledger';
 import { StepTaker } from '../composing/StepTaker';
-import { CHANNELS, CREATE, FAULTS, HELD, LONG_MS, NETWORKS, STORED_POST } from '../composing/staging';
+import { CHANNELS, CREATE, FAULTS, HELD, LONG_MS, NETWORKS, SPACE, STORED_POST } from '../composing/staging';
 import type { Fate, Network, Tab, Way } from '../composing/steps';
 import { answer, around } from './around';
 import { type OpenComposer, startComposer } from './composer';
 import type { Live } from './live';
 
 const MAIL = 'aiko@hoshino.example';
-const SPACE = 'space_world';
 /** After this the app has asked for previews. */
 const REST_MS = 3_500;
 const SAVING_MS = 400;
