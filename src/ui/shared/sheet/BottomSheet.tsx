@@ -9,6 +9,7 @@ import {
 import {
   createContext,
   type PropsWithChildren,
+  type ReactElement,
   type ReactNode,
   type Ref,
   useCallback,
@@ -16,6 +17,7 @@ import {
   useEffect,
   useImperativeHandle,
   useMemo,
+  useReducer,
   useRef,
   useState,
 } from 'react';
@@ -108,6 +110,9 @@ export const BottomSheet = ({
   // Nor opened while it slides out: it comes back as soon as it is gone.
   const isLeaving = useRef(false);
   const isWantedBack = useRef(false);
+  // Nor may it be drawn anew while it slides out: a quick pull ends before that, and it would stay behind for good.
+  const shown = useRef<ReactElement>(undefined);
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
   const present = useCallback(() => {
     isUnwanted.current = false;
     isWantedBack.current = isLeaving.current;
@@ -156,6 +161,7 @@ export const BottomSheet = ({
     hasBegun.current = false;
     isLeaving.current = false;
     setIsOpen(false);
+    drawAgain();
     onDismiss?.();
     if (isWantedBack.current) present();
   };
@@ -184,7 +190,7 @@ export const BottomSheet = ({
       {bridge(<InnerSheetsContext.Provider value={innerSheets}>{children}</InnerSheetsContext.Provider>)}
     </DialogFrame>
   );
-  return (
+  const sheet = (
     <BottomSheetModal
       ref={modal}
       stackBehavior="push"
@@ -220,6 +226,8 @@ export const BottomSheet = ({
       )}
     </BottomSheetModal>
   );
+  if (hasBegun.current || !isLeaving.current) shown.current = sheet;
+  return shown.current;
 };
 
 const styles = StyleSheet.create({
