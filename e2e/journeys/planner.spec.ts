@@ -58,12 +58,14 @@ test('a planner without an answer says so; what a colleague does shows by itself
     .sort((a, b) => timeOf(a).getTime() - timeOf(b).getTime());
   first.name = 'Tea at dawn';
 
-  // For as long as it takes: the app also asks again by itself.
+  // For as long as it takes: the app also asks again by itself, and must have no answer before the member does.
   service.control.fault({ request: ALL_POSTS, status: 500 });
   await app.openAs(ACCOUNT.mail, PLANNER);
   await app.expectToSee('Try again');
   service.control.release(ALL_POSTS);
+  service.control.fault({ request: ALL_POSTS, wait: true });
   await app.tap('Try again');
+  service.control.release(ALL_POSTS);
   await app.expectToSee('Tea at dawn');
   await app.pass(3_000);
   Object.assign(first, { name: 'Tea at dusk', updatedAt: service.clock.stamp() });
