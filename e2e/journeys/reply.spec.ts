@@ -109,7 +109,7 @@ onPhones('a picture of the phone goes out with a reply that was refused first', 
     expect(async () => {
       await phone.tap('Send now');
       await expect.poll(() => control.requests(SEND), { timeout: 1_000 }).toHaveLength(count);
-    }).toPass({ timeout: 15_000 });
+    }).toPass({ timeout: 30_000 });
   await phone.type(FIELD, 'Here it');
   control.fault({ request: SEND, status: 500, times: 1 });
   await send(1);

@@ -35,12 +35,14 @@ test('a list of spaces that is refused, or never comes, leaves a way out', async
   await expect(tryAgain).toBeVisible();
 
   service.control.release();
-  service.control.fault({ request, wait: true, times: 1 });
+  // Each time: the app asks again by itself, too.
+  service.control.fault({ request, wait: true });
   await tryAgain.click();
   await expect(tryAgain).toBeHidden();
   await app.pass(15_000);
   await expect(page.getByRole('button', { name: 'Logout' })).toBeVisible();
   await tryAgain.click();
+  service.control.release();
   await app.expectHome();
 });
 
