@@ -80,6 +80,31 @@ test('a text too long for one network is shortened there, and the others keep al
   ]);
 });
 
+test('whoever was taken from the space while they wrote is led on, and finds the text once they are back', async ({
+  app,
+  service,
+}) => {
+  const { page } = app;
+  await app.openAs('emma@hoshino.example', '/space_world/compose');
+  await app.type(FIELD, 'Half a post');
+  await app.tap('Choose profiles');
+  await app.tap('Hoshino Tea Co.');
+  await page.keyboard.press('Escape');
+  await app.pass(REST_MS);
+  await app.tap('Next');
+  await app.pass(1_000);
+  const member = service.world.members.find(({ userId }) => userId === 'emma')!;
+  const { userGroups, spaceMemberships } = member;
+  member.userGroups = [];
+  member.spaceMemberships = spaceMemberships.filter(({ spaceId }) => spaceId !== 'space_world');
+  await app.tap('Send now');
+  await app.expectToSee('You are not a member of this space.');
+  await expect(page).toHaveURL(/space_tokyo\/dashboard/);
+  Object.assign(member, { userGroups, spaceMemberships });
+  await app.open('/space_world/compose');
+  await app.expectField(FIELD, 'Half a post');
+});
+
 test('each copy is a post of its own, also while another one is on its way', async ({ app, service }) => {
   const { page } = app;
   const texts = () => service.world.posts.where(({ content }) => content.text.startsWith('Copy')).length;

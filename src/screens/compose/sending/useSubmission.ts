@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { map, type Observable, timeout } from 'rxjs';
-import type { ApiError } from '@/api/http/ApiError';
+import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { useIntl } from '@/i18n/useIntl';
@@ -13,6 +13,7 @@ import { bringsRecord } from '@/store/core/requests';
 import { useMediaSession } from '@/store/publish/medias/useMediaSession';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
+import { spacesActions } from '@/store/workspace/spaces/actions';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import type { ComposePageForm } from '../page/ComposePageForm';
@@ -92,13 +93,15 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
         next: (posts) => finish(session.isCurrent() ? posts : [], sent, !!askAgain),
         error: (error: ApiError) => {
           if (!session.isCurrent()) return;
+          // A member who was taken from the space is led on; the text stays for the day they return.
+          if (isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
           if (!isShown.current) showFailure();
           else if (error instanceof EarlierVersionIsOut) askAgain?.();
           else tellFailure(error);
         },
       });
     },
-    [finish, showFailure, takeSession, tellFailure],
+    [finish, showFailure, spaceId, store, takeSession, tellFailure],
   );
 
   // Opened while it is on its way: the member sees how it ends.
