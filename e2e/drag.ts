@@ -13,3 +13,16 @@ export const drag = async (target: Locator, dx: number, dy = 0) => {
   const { x, y, width, height } = (await target.boundingBox())!;
   await dragFrom(target.page(), [x + width / 2, y + height / 2], dx, dy);
 };
+
+/**
+ * Two taps without a breath in between. On a busy machine a sheet leaves between the two clicks of the runner, and the
+ * second hits what lay below.
+ */
+export const tapTwice = async (target: Locator) => {
+  await target.click({ trial: true });
+  await target.evaluate(async (element: HTMLElement) => {
+    element.click();
+    await null; // the page answers the first
+    element.click();
+  });
+};

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ACCOUNT } from '../../service/world/demo';
+import { tapTwice } from '../drag';
 import { type App, expect, test } from '../journey';
 import { everywhere, onPhones } from '../phoneJourney';
 
@@ -156,7 +157,7 @@ test('pictures from every source go out once, the newest first', async ({ app, p
     const sheet = page.getByRole('dialog', { name: source });
     if (source === 'Free images') await sheet.getByRole('textbox').fill('tea');
     await sheet.getByRole('button', { name: tile }).first().click();
-    await sheet.getByRole('button', { name: 'Select', exact: true }).dblclick();
+    await tapTwice(sheet.getByRole('button', { name: 'Select', exact: true }));
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(attached).toHaveCount(count);
   };
@@ -182,7 +183,7 @@ test('a macro is inserted once, however quickly it is tapped again', async ({ ap
   await app.openAs(ACCOUNT.mail, at('conversation_long'));
   await app.type(FIELD, 'Hello. ');
   await app.tap('Macros');
-  await page.getByRole('dialog').getByText('Thank you', { exact: true }).dblclick();
+  await tapTwice(page.getByRole('dialog').getByText('Thank you', { exact: true }));
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await app.expectField(FIELD, 'Hello. Thank you so much, Amelia! We have passed it on to the whole team.');
   await app.tap('Send now');

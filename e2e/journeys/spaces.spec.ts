@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { drag } from '../drag';
+import { drag, tapTwice } from '../drag';
 import { type App, expect, test } from '../journey';
 
 const EMMA = 'emma@hoshino.example';
@@ -41,7 +41,7 @@ test('a member starts in the space that they left, and moves to another one', as
   await settingsTab(page).click();
   await page.getByRole('button', { name: 'World Shop' }).click();
   control.fault({ request: 'GET /v1/spaces/space_tokyo/*', wait: 300 });
-  await page.getByRole('button', { name: '東京店' }).dblclick();
+  await tapTwice(page.getByRole('button', { name: '東京店' }));
   await expect(page.getByText('東京店 selected')).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Engage' })).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByText('Select space')).toBeHidden();
