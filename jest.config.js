@@ -23,6 +23,8 @@ const logic = {
 };
 
 module.exports = {
+  // Whoever loads a file first also compiles it, which takes a busy machine seconds.
+  testTimeout: 30_000,
   projects: [
     {
       ...logic,
