@@ -137,6 +137,8 @@ export class Composing extends Writing {
       await this.screen.backToForm();
       return this.holdBack('a picture still goes up');
     }
+    // What befalls the post must not befall its previews.
+    await expect(this.screen.submit).toBeEnabled();
     const fault = FAULTS[fate];
     if (fault) this.service.control.fault({ request: CREATE, times: 1, ...fault });
     if (fate === 'isOffline') await this.page.context().setOffline(true);
