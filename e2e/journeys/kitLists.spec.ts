@@ -31,7 +31,13 @@ test('the agenda opens on today, follows a drag and comes back, and the month un
   const { page } = kit;
   const date = page.getByTestId('date');
   const today = (await date.textContent()) ?? '';
-  await expect(page.getByRole('heading').nth(1)).toBeInViewport();
+  const day = new Intl.DateTimeFormat('en-US', {
+    weekday: 'short',
+    month: 'short',
+    day: 'numeric',
+    timeZone: 'UTC',
+  }).format(Date.parse(today));
+  await expect(page.getByRole('heading', { name: day, exact: true })).toBeInViewport();
   await page.mouse.move(200, 600);
   for (let turn = 0; turn < 6; turn++) await page.mouse.wheel(0, 200);
   await expect(date).not.toHaveText(today);
