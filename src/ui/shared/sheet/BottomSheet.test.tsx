@@ -1,5 +1,5 @@
-import { act, render } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { act, fireEvent, render } from '@testing-library/react-native';
+import type { ComponentProps, PropsWithChildren } from 'react';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { BottomSheet } from './BottomSheet';
@@ -12,22 +12,41 @@ jest.mock('@gorhom/bottom-sheet', () => ({
   },
 }));
 
-const Page = (props: Partial<ComponentProps<typeof BottomSheet>>) => (
+const Theme = ({ children }: PropsWithChildren) => (
   <TranslateMessageProvider locale="en">
-    <PaperProviderWrapper dark={false}>
-      <BottomSheet ref={null} contentHeight={false} {...props} />
-    </PaperProviderWrapper>
+    <PaperProviderWrapper dark={false}>{children}</PaperProviderWrapper>
   </TranslateMessageProvider>
 );
 
+const Page = (props: Partial<ComponentProps<typeof BottomSheet>>) => (
+  <Theme>
+    <BottomSheet ref={null} contentHeight={false} {...props} />
+  </Theme>
+);
+
 it('is not drawn while it slides out: the toolkit would keep it, and never open it again', () => {
+  const handleGone = jest.fn();
   const { rerender } = render(<Page title="Tags" />);
   const [{ onAnimate, onDismiss }] = mockDrawn.mock.lastCall;
   act(() => onAnimate(-1, 0));
   mockDrawn.mockClear();
   act(() => onAnimate(0, -1));
-  rerender(<Page title="Labels" />);
+  rerender(<Page title="Labels" onDismiss={handleGone} />);
   expect(mockDrawn).not.toHaveBeenCalled();
   act(() => onDismiss());
+  expect(mockDrawn).toHaveBeenCalled();
+  // The owner's newest handler, not the one that was drawn last.
+  expect(handleGone).toHaveBeenCalledTimes(1);
+});
+
+it('is drawn again once it was caught while it slid out: the toolkit tells nothing of that', () => {
+  const { rerender } = render(<Page title="Tags" />);
+  const [{ onAnimate, handleComponent: Head }] = mockDrawn.mock.lastCall;
+  act(() => onAnimate(-1, 0));
+  act(() => onAnimate(0, -1));
+  const { getByText } = render(<Head />, { wrapper: Theme });
+  fireEvent(getByText('Tags'), 'startShouldSetResponderCapture');
+  mockDrawn.mockClear();
+  rerender(<Page title="Labels" />);
   expect(mockDrawn).toHaveBeenCalled();
 });

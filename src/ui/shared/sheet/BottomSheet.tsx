@@ -113,6 +113,8 @@ export const BottomSheet = ({
   // Nor may it be drawn anew while it slides out: a quick pull ends before that, and it would stay behind for good.
   const shown = useRef<ReactElement>(undefined);
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  const reportDismiss = useRef(onDismiss);
+  reportDismiss.current = onDismiss;
   const present = useCallback(() => {
     isUnwanted.current = false;
     isWantedBack.current = isLeaving.current;
@@ -149,6 +151,7 @@ export const BottomSheet = ({
     isLeaving.current = !isShown;
     setIsOpen(isShown);
     if (isShown) {
+      isWantedBack.current = false;
       if (isUnwanted.current) dismiss();
       isUnwanted.current = false;
       return;
@@ -162,13 +165,21 @@ export const BottomSheet = ({
     isLeaving.current = false;
     setIsOpen(false);
     drawAgain();
-    onDismiss?.();
+    reportDismiss.current?.();
     if (isWantedBack.current) present();
   };
 
+  // Whoever catches it while it slides out may pull it up again, and the toolkit tells nothing of that.
+  const latestMove = useRef(handleMove);
+  latestMove.current = handleMove;
+  const handleTouch = useCallback(() => {
+    if (isLeaving.current) latestMove.current(0);
+    return false;
+  }, []);
+
   const handle = useMemo(
     () => () => (
-      <View style={styles.header}>
+      <View style={styles.header} onStartShouldSetResponderCapture={handleTouch}>
         <View style={[styles.grip, { backgroundColor: colors.outline }]} />
         {typeof title === 'string' ? (
           <Text variant="titleMedium" accessibilityRole="header" numberOfLines={2} style={styles.title}>
@@ -179,7 +190,7 @@ export const BottomSheet = ({
         )}
       </View>
     ),
-    [title, colors.outline],
+    [title, colors.outline, handleTouch],
   );
 
   const content = (
