@@ -4,8 +4,8 @@ import { definedFields } from '../presentFields';
 
 const mediaCountOf = ({ type, content, stories, twitterThreads }: PublishPost): number => {
   if (type === 'post') return content?.medias?.length ?? 0;
-  if (type === 'twitterThreads') return twitterThreads?.posts[0]?.content.medias?.length ?? 0;
-  return stories?.stories.length ?? 0;
+  if (type === 'twitterThreads') return twitterThreads?.posts?.[0]?.content?.medias?.length ?? 0;
+  return stories?.stories?.length ?? 0;
 };
 
 const describePost = (post: PublishPost) =>
@@ -19,8 +19,8 @@ const describePost = (post: PublishPost) =>
     customFields: Object.keys(post.customFields ?? {}).length > 0,
     internalTitle: Boolean(post.name),
     approvalType: post.approval?.type,
-    threadPartsCount: post.twitterThreads?.posts.length,
-    storiesCount: post.stories?.stories.length,
+    threadPartsCount: post.twitterThreads?.posts?.length,
+    storiesCount: post.stories?.stories?.length,
   });
 
 const describeContents = (posts: readonly PublishPost[]) => {

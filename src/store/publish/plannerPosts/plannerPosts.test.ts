@@ -273,4 +273,10 @@ describe('the planner reads posts', () => {
     expect(after['2026-03-01']).toBe(before['2026-03-01']);
     expect(after['2026-03-02'][0].name).toBe('new');
   });
+
+  it('also one that brings a story or a thread with nothing in it', () => {
+    const nothing = [{ stories: {} }, { twitterThreads: {} }, { twitterThreads: { posts: [{}] } }];
+    const posts = nothing.map((fields, i) => stored(`${i}`, fields as Partial<StoredPublishPost>));
+    expect(open(upsertMany(posts)).read(plannerPostsSelectors.all)).toHaveLength(3);
+  });
 });

@@ -22,7 +22,7 @@ const mediaIdsOf = ({ content, stories, twitterThreads }: StoredPublishPost) => 
   return [
     ...ids,
     ...(stories?.stories ?? []).map(({ media }) => media),
-    ...(twitterThreads?.posts ?? []).flatMap((part) => part.content.medias ?? []),
+    ...(twitterThreads?.posts ?? []).flatMap((part) => part.content?.medias ?? []),
   ];
 };
 
@@ -34,19 +34,20 @@ const contentWithMedias = (content: PostContentOf<string>, medias: Medias): Post
 const withMedias = (post: StoredPublishPost, medias: Medias): PublishPost => {
   const { content, stories, twitterThreads } = post;
   const joined = { ...post, content: content && contentWithMedias(content, medias) } as PublishPost;
+  // Posts of other types hold these as they came: a list or a content may be missing.
   if (stories) {
     const toFrame = (frame: PostStoryItemOf<string>) => ({
       ...frame,
       media: entityOf(medias, frame.media) ?? null,
     });
-    joined.stories = { stories: stories.stories.map(toFrame) };
+    joined.stories = { stories: (stories.stories ?? []).map(toFrame) };
   }
   if (twitterThreads) {
     const toPart = (part: { content: PostContentOf<string> }) => ({
       ...part,
-      content: contentWithMedias(part.content, medias),
+      content: contentWithMedias(part.content ?? {}, medias),
     });
-    joined.twitterThreads = { posts: twitterThreads.posts.map(toPart) };
+    joined.twitterThreads = { posts: (twitterThreads.posts ?? []).map(toPart) };
   }
   return joined;
 };
