@@ -167,13 +167,16 @@ it('an edited post has no field that it did not bring', () => {
   expect(value.composeFormSn.facebook.text).toBe('With @[12]');
 });
 
-it.each([{ facebook: null }, null])('a damaged draft opens with what is whole (%j)', (composeFormSn) => {
-  const draft = { composeFormSn, tags: null, twitterThreads: [{}], visibility: null };
-  const { value } = getComposeStartValue({
-    mode: 'composeValueV2',
-    value: draft as unknown as ComposePageValueV1,
-  });
-  expect(value).toMatchObject({ tags: [], socialProfiles: [], type: 'post', visibility: null });
-  expect(value.composeFormSn.facebook).toMatchObject({ text: '', medias: [] });
-  expect(value.twitterThreads[0]?.composeBase.text).toBe('');
-});
+it.each([{ facebook: { text: null, medias: null } }, { facebook: null }, null])(
+  'a damaged draft opens with what is whole (%j)',
+  (composeFormSn) => {
+    const draft = { composeFormSn, tags: null, twitterThreads: [{}], visibility: null };
+    const { value } = getComposeStartValue({
+      mode: 'composeValueV2',
+      value: draft as unknown as ComposePageValueV1,
+    });
+    expect(value).toMatchObject({ tags: [], socialProfiles: [], type: 'post', visibility: null });
+    expect(value.composeFormSn.facebook).toMatchObject({ text: '', medias: [] });
+    expect(value.twitterThreads[0]?.composeBase.text).toBe('');
+  },
+);

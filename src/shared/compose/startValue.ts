@@ -6,7 +6,7 @@ import {
   type ComposeInitializerValue,
   composeExtractInitializeFormValue,
 } from './initialForm';
-import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
+import { COMPOSE_V1_INITIAL_VALUE, createComposeForm } from './initialValues';
 import { withNames } from './mentions';
 
 /** Fields for which null says something. */
@@ -23,11 +23,24 @@ const withPlainText = ({ composeFormGlobal, composeFormSn = {}, ...form }: Compo
   return { ...form, composeFormSn, composeFormGlobal: { ...composeFormGlobal, text: withNames(own) } };
 };
 
+/** A stored form may hold null for a list or a text. It shows like an empty one, but nothing could be sent from it. */
+const withWholeFields = (form: ComposeFormValue): ComposeFormValue => {
+  const missing = Object.entries(createComposeForm()).filter(
+    ([field]) => form[field as keyof ComposeFormValue] === null,
+  );
+  return { ...form, ...Object.fromEntries(missing) };
+};
+
 const withFormOfEachNetwork = (
   global: ComposeFormValue,
   forms: ComposePageValueV1['composeFormSn'] | null | undefined,
 ) =>
-  Object.fromEntries(EntityConstants.SOCIAL_NETWORKS.map((network) => [network, forms?.[network] ?? global]));
+  Object.fromEntries(
+    EntityConstants.SOCIAL_NETWORKS.map((network) => {
+      const form = forms?.[network];
+      return [network, form ? withWholeFields(form) : global];
+    }),
+  );
 
 /** The forms show the first part of a thread. */
 const withFormsOfThread = (form: ComposeInitialForm): ComposeInitialForm => {
@@ -45,7 +58,7 @@ export const getComposeStartValue = (initializer: ComposeInitializerValue) => {
   const { mediasToNormalize = [], ...form } = withFormsOfThread(
     isStoredPost ? withPlainText(extracted) : extracted,
   );
-  const global = form.composeFormGlobal ?? composeFormGlobal;
+  const global = withWholeFields(form.composeFormGlobal ?? composeFormGlobal);
   const value = {
     // A stored post is saved with what it had: an empty list in place of a missing one would take something away.
     ...(initializer.mode !== 'postId' && COMPOSE_V1_INITIAL_VALUE),
