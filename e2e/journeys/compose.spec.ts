@@ -1,3 +1,4 @@
+import type { Service } from '../../service/server';
 import { ACCOUNT } from '../../service/world/demo';
 import { expect, test } from '../journey';
 import { onPhones } from '../phoneJourney';
@@ -80,6 +81,15 @@ test('a text too long for one network is shortened there, and the others keep al
   ]);
 });
 
+/** Answers how the member comes back. */
+const takeFromSpace = ({ world }: Service, userId: string, lostId: string) => {
+  const member = world.members.find((one) => one.userId === userId)!;
+  const { userGroups, spaceMemberships } = member;
+  member.userGroups = [];
+  member.spaceMemberships = spaceMemberships.filter(({ spaceId }) => spaceId !== lostId);
+  return () => Object.assign(member, { userGroups, spaceMemberships });
+};
+
 test('whoever was taken from the space while they wrote is led on, and finds the text once they are back', async ({
   app,
   service,
@@ -93,16 +103,33 @@ test('whoever was taken from the space while they wrote is led on, and finds the
   await app.pass(REST_MS);
   await app.tap('Next');
   await app.pass(1_000);
-  const member = service.world.members.find(({ userId }) => userId === 'emma')!;
-  const { userGroups, spaceMemberships } = member;
-  member.userGroups = [];
-  member.spaceMemberships = spaceMemberships.filter(({ spaceId }) => spaceId !== 'space_world');
+  const comeBack = takeFromSpace(service, 'emma', 'space_world');
   await app.tap('Send now');
   await app.expectToSee('You are not a member of this space.');
   await expect(page).toHaveURL(/space_tokyo\/dashboard/);
-  Object.assign(member, { userGroups, spaceMemberships });
+  comeBack();
   await app.open('/space_world/compose');
   await app.expectField(FIELD, 'Half a post');
+});
+
+test('whoever was taken from the space while they edited a post keeps the words, which stand nowhere else', async ({
+  app,
+  service,
+}) => {
+  await app.openAs('emma@hoshino.example', '/space_world/posts/post_first_flush');
+  await app.tap(/^Edit/);
+  await app.type(FIELD, 'Better words');
+  await app.pass(REST_MS);
+  await app.tap('Next');
+  await app.pass(1_000);
+  takeFromSpace(service, 'emma', 'space_world');
+  await app.tap('Schedule');
+  await app.expectToSee('You are not a member of this space.');
+  await app.pass(REST_MS);
+  await app.tap('Edit post');
+  await app.pass(1_000);
+  await app.tap(/previous screen/);
+  await app.expectField(FIELD, 'Better words');
 });
 
 test('each copy is a post of its own, also while another one is on its way', async ({ app, service }) => {

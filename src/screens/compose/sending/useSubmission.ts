@@ -93,15 +93,16 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
         next: (posts) => finish(session.isCurrent() ? posts : [], sent, !!askAgain),
         error: (error: ApiError) => {
           if (!session.isCurrent()) return;
-          // A member who was taken from the space is led on; the text stays for the day they return.
-          if (isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
+          // A member who was taken from the space is led on, if the text waits for the day they return. An edited post has
+          // no draft: its words stand here only.
+          if (draft.isKept && isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
           if (!isShown.current) showFailure();
           else if (error instanceof EarlierVersionIsOut) askAgain?.();
           else tellFailure(error);
         },
       });
     },
-    [finish, showFailure, spaceId, store, takeSession, tellFailure],
+    [draft, finish, showFailure, spaceId, store, takeSession, tellFailure],
   );
 
   // Opened while it is on its way: the member sees how it ends.
