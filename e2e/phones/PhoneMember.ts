@@ -356,8 +356,8 @@ export class PhoneMember extends Member {
       const named = all.filter((view) => roles.includes(roleOf(view) ?? '') && fits(nameOf(view), name));
       const texts = roles === PRESSABLE ? all.filter((view) => isText(view) && fits(textOf(view), name)) : [];
       for (const view of (named.length > 0 ? named : texts).reverse()) {
-        // Buttons follow a text by some moments.
-        if (looks(view).accessibilityState?.disabled) {
+        // Buttons follow a text by some moments, and a field takes none before its page has opened.
+        if (looks(view).accessibilityState?.disabled || looks(view).editable === false) {
           hindrance = 'it is off';
           continue;
         }
