@@ -14,20 +14,21 @@ import { type ActionCreator, isActionOf } from '../actions';
 import { type Action$, isOfType } from '../operators';
 
 /**
- * What follows from the live changes in the current space, from the first time that somebody looks. While nobody does
- * it is only noted, and follows once somebody looks again.
+ * What follows from the live changes in the current space, from the first time that somebody looks, or that a record
+ * begins to open. While nobody looks it is only noted, and follows once somebody does.
  */
 export const whileWatched = <Change>(
   action$: Action$,
   { syncInit, syncCancel }: { syncInit: ActionCreator; syncCancel: ActionCreator },
   spaceId$: Observable<string | undefined>,
   follow: () => Observable<Change>,
+  opening: ActionCreator[] = [],
 ): Observable<Change> =>
   defer(() => {
     let isWatched = false;
     const noted = new Map<string, Change>();
     const changes$ = action$.pipe(
-      isOfType(syncInit),
+      isOfType([syncInit, ...opening]),
       take(1),
       switchMap(() => spaceId$.pipe(distinctUntilChanged())),
       switchMap(() => {

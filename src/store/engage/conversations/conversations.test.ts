@@ -6,6 +6,7 @@ import { epicBindings } from '@/store/root/rootEpic';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { userActions } from '@/store/workspace/user/actions';
 import { associatedMessagesActions } from '../associatedMessages/actions';
+import { conversationMessagesActions } from '../conversationMessages/actions';
 import { inboxConversationsActions } from '../inboxConversations/actions';
 import { conversationsActions } from './actions';
 import { conversationsSelectors } from './slice';
@@ -103,6 +104,17 @@ it('reads a conversation once more that changed while the page that brings it wa
   emit('engage s', 'engageConversationUpdated', { id: 'elsewhere' });
   dispatch(upsertMany([{ id: 'elsewhere' }]));
   expect(waiting(READ)).toEqual([['a', undefined]]);
+});
+
+it('reads a message again that was purged while its thread opened, before anything was followed', () => {
+  const { dispatch, emit, sentCount } = start();
+  const MESSAGE = 'ConversationMessagesApiService.fetchItem';
+  dispatch(spaceEntityActions.setCurrentItemId('s'), conversationMessagesActions.open({ id: 'a' }));
+  dispatch(associatedMessagesActions.upsertOne({ id: 'm' }));
+  emit('engage s', 'messageDeleted', { id: 'm' });
+  expect(sentCount(MESSAGE)).toBe(0);
+  dispatch(conversationsActions.syncInit());
+  expect(sentCount(MESSAGE)).toBe(1);
 });
 
 it('forgets a conversation that the member may no longer see', () => {

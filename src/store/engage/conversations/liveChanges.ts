@@ -22,6 +22,7 @@ import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherS
 import { whileWatched } from '@/store/core/realtime/whileWatched';
 import { whenToReadAgain } from '@/store/core/rereads';
 import { associatedMessagesActions } from '../associatedMessages/actions';
+import { conversationMessagesActions } from '../conversationMessages/actions';
 import { conversationsActions } from './actions';
 import type { ConversationsState } from './reducer';
 
@@ -105,7 +106,12 @@ export const liveChanges = (
       ),
     );
 
-  return whileWatched(action$, conversationsActions, spaceId$, () =>
-    currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(mergeMap(changes)),
+  return whileWatched(
+    action$,
+    conversationsActions,
+    spaceId$,
+    () => currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(mergeMap(changes)),
+    // A message that is purged while its thread opens must not stand there.
+    [conversationMessagesActions.open],
   ).pipe(fewOrMany(conversations$));
 };
