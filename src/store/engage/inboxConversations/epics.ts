@@ -263,7 +263,10 @@ export const inboxConversationsEpics = {
               merge(success$, whenEmptied(action$, context$)).pipe(map(() => API_SYNC_DELAY)),
               fail$.pipe(map(() => 11 * API_SYNC_DELAY)),
             ).pipe(
-              startWith(dueAt === undefined ? API_SYNC_DELAY : Math.max(dueAt - steadyTime(), 0)),
+              // The long pause after a refusal is for whoever stays here.
+              startWith(
+                Math.min(Math.max((dueAt ?? Number.POSITIVE_INFINITY) - steadyTime(), 0), API_SYNC_DELAY),
+              ),
               switchMap(waitFor),
               map(() => request),
             ),

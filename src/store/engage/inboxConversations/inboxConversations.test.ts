@@ -256,7 +256,7 @@ describe('a conversation that changes its state', () => {
 });
 
 it('asks for what is new in time, however quickly the member goes from screen to screen', () => {
-  const { answer, dispatch, sentCount } = start();
+  const { answer, dispatch, refuse, sentCount } = start();
   const goOn = (ms: number) => {
     dispatch(syncCancel('s'), syncInit('s'));
     jest.advanceTimersByTime(ms);
@@ -271,6 +271,8 @@ it('asks for what is new in time, however quickly the member goes from screen to
   dispatch(syncCancel('s'));
   jest.advanceTimersByTime(5 * MINUTE);
   expect([sentCount(LIST), goOn(0)]).toEqual([3, 4]);
+  refuse(LIST, new ApiError({ status: 500 }));
+  expect([goOn(9_999), goOn(1)]).toEqual([4, 5]);
 });
 
 it('asks again for a page that was refused, at once when the network returns', () => {
