@@ -136,13 +136,14 @@ it('opens a thread part by part', () => {
     id: 'p',
     type: 'twitterThreads',
     channel: { id: 'c1', network: 'twitter' },
-    twitterThreads: { posts: [{ content: { text: '1', medias: [film] } }, { content: { text: '2' } }] },
+    twitterThreads: { posts: [{ content: { text: '1', medias: [film] } }, { content: { text: '2' } }, {}] },
   } as PublishPost;
   const opened = open({ mode: 'postId', value });
   expect(opened?.type).toBe('twitterThreads');
   expect(opened?.twitterThreads?.map(({ composeBase }) => composeBase)).toEqual([
     { text: '1', medias: ['v1'] },
     { text: '2', medias: [] },
+    { medias: [] },
   ]);
 });
 

@@ -74,7 +74,7 @@ const toForm = (content: PostContentOf<MediaEntity> | undefined): ComposeFormVal
   return { ...fields, medias: (medias ?? []).map(({ id }) => id) };
 };
 
-const toThreadItem = ({ content }: { content: PostContentOf<MediaEntity> }): TwitterThreadItem => ({
+const toThreadItem = (content: PostContentOf<MediaEntity>): TwitterThreadItem => ({
   composeBase: toForm(content),
   ...extractTwitterExtras(content),
 });
@@ -102,7 +102,8 @@ export const toComposeValue = (
 ): Partial<ComposePageValueV1> & { mediasToNormalize: MediaEntity[] } => {
   const { channel, content } = post;
   const type = post.type === 'twitterThreads' ? 'twitterThreads' : 'post';
-  const parts = type === 'twitterThreads' ? (post.twitterThreads?.posts ?? []) : [];
+  const posts = type === 'twitterThreads' ? post.twitterThreads?.posts : undefined;
+  const parts = (posts ?? []).map((part) => part.content ?? {});
   const form = toForm(content);
   const { textEntities, ...extras } = composeFormExtractSnExtras(post, channel?.network);
   const snForm: ComposeFormValue = {
@@ -132,6 +133,6 @@ export const toComposeValue = (
     twitterThreads: parts.map(toThreadItem),
     approval: toComposePostApproval(post.approval),
     ...extras,
-    mediasToNormalize: [...parts.flatMap((part) => part.content.medias ?? []), ...(content?.medias ?? [])],
+    mediasToNormalize: [...parts.flatMap(({ medias }) => medias ?? []), ...(content?.medias ?? [])],
   });
 };
