@@ -159,7 +159,11 @@ export const write: Answering =
         isLate = true;
       });
     const isOutcome = isActionOf([request.success, request.fail]);
-    return answers(request, call, action, options).pipe(
+    // What changes nothing but the outcome may be answered with nothing; a record that is to be stored may not.
+    const send: typeof call = options.results
+      ? call
+      : (start) => call(start).pipe(readable(options.mayBeEmpty));
+    return answers(request, send, action, options).pipe(
       mergeMap((results) =>
         isLate ? results.filter(isOutcome).map((outcome) => ({ ...outcome, isLate })) : results,
       ),
@@ -218,13 +222,13 @@ export const writeAwaited = <R extends RequestCreator, Response, S>(
   state$: Observable<S>,
   isAwaited: (state: S, action: StartOf<R>) => boolean,
   call: Call<R, Response>,
-  results: ResultOptions<R, Response>['results'] = (response, succeed) => [succeed(response as AnswerOf<R>)],
+  results?: ResultOptions<R, Response>['results'],
 ) => {
   const whenForgotten = whenNotAwaited(state$, isAwaited);
   // Only the call is cut off: its success ends the waiting, and more may follow from it.
   const send = write<R, Response>(request, (action) => call(action).pipe(takeUntil(whenForgotten(action))), {
     results,
-  });
+  } as never);
   return action$.pipe(isOfType(request), mergeMap(send));
 };
 

@@ -202,6 +202,15 @@ it('a page of links goes by its channel', () => {
   expect(page()).toBeUndefined();
 });
 
+it('a page that the service does not give back was not saved', () => {
+  const { actions, answer, dispatch, ids } = open();
+  const enable = wicklinksActions.enableItem('c');
+  dispatch(enable);
+  answer('LinkInBioPageApiService.enableItem', undefined);
+  expect(actions.find(({ meta }) => meta === enable)?.type).toBe(wicklinksActions.enableItem.fail.type);
+  expect(ids('wicklinks')).toEqual([]);
+});
+
 describe('messages under a message', () => {
   const COMMENTS = 'ConversationMessagesApiService.fetchPostMessages';
   const CHANGE = 'ConversationMessagesApiService.bulkActions';
