@@ -1,7 +1,7 @@
 import { channelOf } from '../../service/events';
 import { ACCOUNT, PASSWORD } from '../../service/world/demo';
 import { expect, test } from '../journey';
-import { everywhere, onPhones } from '../phoneJourney';
+import { everywhere, onAndroid, onPhones } from '../phoneJourney';
 
 const EMMA = 'emma@hoshino.example';
 
@@ -52,6 +52,18 @@ everywhere('an e-mailed link signs in', async (member, service) => {
   await member.open(`/magic_login?${new URLSearchParams(link)}`);
   await member.expectHome();
   expect(service.control.requests('POST /magic_link_login').map(({ body }) => body)).toEqual([link]);
+});
+
+onAndroid('an e-mailed link can be opened again after nobody has answered', async (phone, service) => {
+  const { control } = service;
+  const path = `/magic_login?${new URLSearchParams(control.signInLink(ACCOUNT.mail))}`;
+  control.fault({ request: 'POST /magic_link_login', wait: true, isUnheard: true, times: 1 });
+  await phone.open(path);
+  await phone.expectToSee('Signing in...');
+  await phone.pass(31_000);
+  await phone.expectNotToSee('Signing in...');
+  await phone.openLink(`tallowmere:/${path}`);
+  await phone.expectHome();
 });
 
 onPhones(

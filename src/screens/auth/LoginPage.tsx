@@ -1,6 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useEffectEvent } from 'react';
-import { tap } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type ApiError, isTfaRequiredError } from '@/api/http/ApiError';
 import { type LoginRequest, UserLoginApiService } from '@/api/userServices';
@@ -19,7 +18,7 @@ import { useCarriedMail } from './useCarriedMail';
 
 type Props = NativeStackScreenProps<UserLoginStackParamList, 'Login'>;
 
-// Once answered, so that a member whose network failed can open the same link again.
+// At its end, so that a member whose network failed can open the same link again.
 const SPENT_LINK = { user: undefined, expires: undefined, hash: undefined, isMobile: undefined };
 
 /** Signs a member in: with a password, with the e-mailed link that opened the app, or with a link's token. */
@@ -54,12 +53,11 @@ export const LoginPage = ({ route, navigation }: Props) => {
   const signInByLink = useEffectEvent(
     (link: { user: string; expires?: string; hash?: string; isMobile?: string }) => {
       if (isAuthenticated()) return;
-      const forgetLink = () => navigation.setParams(SPENT_LINK);
-      const request = loginApi.magicLinkLoginMobile(link).pipe(tap({ next: forgetLink, error: forgetLink }));
-      send(request, (answer) => answer.login && answer.tokenId && login(answer.tokenId), {
-        onFail: askForCode,
-        isUrgent: true,
-      });
+      send(
+        loginApi.magicLinkLoginMobile(link),
+        (answer) => answer.login && answer.tokenId && login(answer.tokenId),
+        { onFail: askForCode, onEnd: () => navigation.setParams(SPENT_LINK), isUrgent: true },
+      );
     },
   );
   // A link works once: it is sent again only when one of its values is another.

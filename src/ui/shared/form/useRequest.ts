@@ -17,6 +17,8 @@ interface Options {
 interface SendOptions {
   /** Answers whether the failure is dealt with; else the member reads what the service says. */
   onFail?: (error: ApiError) => boolean;
+  /** It was answered, or nobody waits for that any longer. Not when another request has taken its place. */
+  onEnd?: () => void;
   /** Takes the place of a request that runs. Else what runs goes on, and a second tap does nothing. */
   isUrgent?: boolean;
 }
@@ -48,7 +50,7 @@ export const useRequest = ({
   useEffect(() => () => showError(false), [showError]);
 
   const send = useCallback<Requests['send']>(
-    (request$, onAnswer, { onFail, isUrgent } = {}) => {
+    (request$, onAnswer, { onFail, onEnd, isUrgent } = {}) => {
       start(
         defer(() => {
           showError(false);
@@ -56,7 +58,9 @@ export const useRequest = ({
         }),
         {
           next: onAnswer,
+          complete: onEnd,
           error: (failure: unknown) => {
+            onEnd?.();
             const error = failure instanceof ApiError ? failure : new ApiError(failure);
             const { type, title } = error.error ?? {};
             // Never the whole body: it can hold a token.
