@@ -11,7 +11,8 @@ import { ASSET_MANAGER_DEFAULT_SORT } from '@/shared/utils/assets/assets';
 import { hasIdSecond } from '@/shared/utils/isId';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { type AnswerOf, read, readEach, writeEach } from '@/store/core/requests';
+import { type AnswerOf, bringsRecord, read, readable, readEach, writeEach } from '@/store/core/requests';
+import { askAgainWhen } from '@/store/core/rereads';
 import { externalPostsActions } from './actions';
 import type { ExternalPostsState } from './reducer';
 
@@ -60,6 +61,23 @@ type UpdateApi = SharedLinkStatusUpdateApiService;
 /** What the visitor of one link has asked for never shows behind another. */
 const ofLink = (action$: Action$) => ({ until: action$.pipe(isOfType(setSharedLinkId)) });
 
+const STORY_CHANGES = [
+  createAssetStory.success,
+  createSharedLinkStory.success,
+  createStatusUpdateStory.success,
+  createStory.success,
+  deleteStory.success,
+  editStory.success,
+];
+
+// An answer that is on its way may be of before a change that was answered meanwhile: it is asked for once more.
+
+const readStories = <Answer>(action$: Action$, ask: () => Observable<Answer>) =>
+  askAgainWhen(action$.pipe(isOfType(STORY_CHANGES)), ask);
+
+const readForReview = <Answer>(action$: Action$, ask: () => Observable<Answer>) =>
+  askAgainWhen(action$.pipe(isOfType([approvePost.success, rejectPost.success])), ask);
+
 const showingItsLoad = <Answer>(action$: Action$) => ({
   ...ofLink(action$),
   loading: stateLoading,
@@ -98,7 +116,12 @@ type GroupRequest = { action: ActionOf<typeof fetchApprovalPostGroups>; postGrou
 
 export const externalPostsEpics = {
   fetchItems: (action$: Action$, userApi: UserApi) =>
-    readEach(action$, fetchItems, () => userApi.getApprovalPosts(), showingItsLoad(action$)),
+    readEach(
+      action$,
+      fetchItems,
+      () => readForReview(action$, () => userApi.getApprovalPosts()),
+      showingItsLoad(action$),
+    ),
 
   fetchApprovalPostGroups: (action$: Action$, userApi: UserApi, calendarApi: CalendarApi) =>
     action$.pipe(
@@ -114,9 +137,10 @@ export const externalPostsEpics = {
           read(
             fetchApprovalPostGroups,
             ({ payload: { sharedLink } }) =>
-              sharedLink
+              (sharedLink
                 ? calendarApi.getPostGroup(sharedLink.sharedLinkId, { type: sharedLink.type, postGroupId })
-                : userApi.getPostGroup(postGroupId),
+                : userApi.getPostGroup(postGroupId)
+              ).pipe(bringsRecord(postGroupId)),
             { ...ofLink(action$), failure: (error) => ({ postGroupId, error }) },
           )(action),
       ),
@@ -125,7 +149,13 @@ export const externalPostsEpics = {
   fetchItem: (action$: Action$, userApi: UserApi) =>
     action$.pipe(
       isOfType(fetchItem),
-      switchMap(read(fetchItem, ({ payload: postId }) => userApi.getPost(postId), opening(action$))),
+      switchMap(
+        read(
+          fetchItem,
+          ({ payload: postId }) => readForReview(action$, () => userApi.getPost(postId)),
+          opening(action$),
+        ),
+      ),
     ),
 
   fetchPublishCalendarPosts: (action$: Action$, calendarApi: CalendarApi, state$: State$) =>
@@ -215,24 +245,29 @@ export const externalPostsEpics = {
     readEach(
       action$,
       fetchBulkSharedLinkStories,
-      ({ payload: { sharedLinkId, postIds } }) => userApi.getBulkSharedLinkStories(sharedLinkId, postIds),
+      ({ payload: { sharedLinkId, postIds } }) =>
+        readStories(action$, () => userApi.getBulkSharedLinkStories(sharedLinkId, postIds)),
       { ...ofLink(action$), mayBeEmpty: true },
     ),
 
   fetchBulkStories: (action$: Action$, userApi: UserApi) =>
-    readEach(action$, fetchBulkStories, ({ payload: { postIds } }) => userApi.getBulkStories(postIds), {
-      ...ofLink(action$),
-      mayBeEmpty: true,
-    }),
+    readEach(
+      action$,
+      fetchBulkStories,
+      ({ payload: { postIds } }) => readStories(action$, () => userApi.getBulkStories(postIds)),
+      { ...ofLink(action$), mayBeEmpty: true },
+    ),
 
   fetchStories: (action$: Action$, userApi: UserApi, calendarApi: CalendarApi) =>
     readEach(
       action$,
       fetchStories,
       ({ payload: { postId, sharedLinkId, type } }) =>
-        sharedLinkId && type
-          ? calendarApi.getPostStories(sharedLinkId, { type, postId })
-          : userApi.getPostStories(postId),
+        readStories(action$, () =>
+          sharedLinkId && type
+            ? calendarApi.getPostStories(sharedLinkId, { type, postId })
+            : userApi.getPostStories(postId),
+        ),
       {
         ...ofLink(action$),
         results: (stories, succeed, { payload: { postId } }) => [succeed({ postId, stories })],
@@ -244,9 +279,11 @@ export const externalPostsEpics = {
       action$,
       fetchStatusUpdateStories,
       ({ payload: { statusUpdateId, sharedLinkId } }) =>
-        sharedLinkId
-          ? updateApi.getStatusUpdateStories(sharedLinkId, statusUpdateId)
-          : userApi.getStatusUpdateStories(statusUpdateId),
+        readStories(action$, () =>
+          sharedLinkId
+            ? updateApi.getStatusUpdateStories(sharedLinkId, statusUpdateId)
+            : userApi.getStatusUpdateStories(statusUpdateId),
+        ),
       {
         ...ofLink(action$),
         results: (stories, succeed, { payload: { statusUpdateId } }) => [
@@ -261,9 +298,10 @@ export const externalPostsEpics = {
       createStatusUpdateStory,
       ({ payload: { statusUpdateId, sharedLinkId, story } }) => {
         const written = { ...story, external: true };
-        return sharedLinkId
+        const answer$ = sharedLinkId
           ? updateApi.addStatusUpdateStory(sharedLinkId, statusUpdateId, written)
           : userApi.addStatusUpdateStory(statusUpdateId, written);
+        return answer$.pipe(readable());
       },
       {
         ...ofLink(action$),
@@ -279,9 +317,11 @@ export const externalPostsEpics = {
         read(
           fetchPostGroupStories,
           ({ payload: { postGroupId, sharedLink } }) =>
-            sharedLink
-              ? calendarApi.getPostGroupStories(sharedLink.sharedLinkId, sharedLink.target)
-              : userApi.getPostGroupStories(postGroupId),
+            readStories(action$, () =>
+              sharedLink
+                ? calendarApi.getPostGroupStories(sharedLink.sharedLinkId, sharedLink.target)
+                : userApi.getPostGroupStories(postGroupId),
+            ),
           {
             ...ofLink(action$),
             results: (stories, succeed, { payload: { postGroupId } }) => [succeed({ postGroupId, stories })],
@@ -295,9 +335,10 @@ export const externalPostsEpics = {
       action$,
       createPostGroupStory,
       ({ payload: { postGroupId, sharedLink, story } }) =>
-        sharedLink
+        (sharedLink
           ? calendarApi.addPostGroupStory(sharedLink.sharedLinkId, sharedLink.target, story)
-          : userApi.addPostGroupStory(postGroupId, story),
+          : userApi.addPostGroupStory(postGroupId, story)
+        ).pipe(readable()),
       {
         ...ofLink(action$),
         results: (story, succeed, { payload: { postGroupId, sharedLink } }) => [
@@ -312,7 +353,7 @@ export const externalPostsEpics = {
       action$,
       fetchAssetStories,
       ({ payload: { sharedLinkId, sectionId, assetId } }) =>
-        assetApi.getAssetStories(sharedLinkId, sectionId, assetId),
+        readStories(action$, () => assetApi.getAssetStories(sharedLinkId, sectionId, assetId)),
       {
         ...ofLink(action$),
         results: (stories, succeed, { payload: { assetId } }) => [succeed({ assetId, stories })],
@@ -324,7 +365,7 @@ export const externalPostsEpics = {
       action$,
       createAssetStory,
       ({ payload: { sharedLinkId, sectionId, assetId, story } }) =>
-        assetApi.addAssetStory(sharedLinkId, sectionId, assetId, story),
+        assetApi.addAssetStory(sharedLinkId, sectionId, assetId, story).pipe(readable()),
       {
         ...ofLink(action$),
         results: (story, succeed, { payload: { assetId } }) => [succeed({ assetId, story })],
@@ -343,17 +384,22 @@ export const externalPostsEpics = {
     ),
 
   createStory: (action$: Action$, userApi: UserApi) =>
-    writeEach(action$, createStory, ({ payload: { postId, story } }) => userApi.addPostStory(postId, story), {
-      ...ofLink(action$),
-      results: (story, succeed, { payload: { postId } }) => [succeed({ postId, story })],
-    }),
+    writeEach(
+      action$,
+      createStory,
+      ({ payload: { postId, story } }) => userApi.addPostStory(postId, story).pipe(readable()),
+      {
+        ...ofLink(action$),
+        results: (story, succeed, { payload: { postId } }) => [succeed({ postId, story })],
+      },
+    ),
 
   createSharedLinkStory: (action$: Action$, calendarApi: CalendarApi) =>
     writeEach(
       action$,
       createSharedLinkStory,
       ({ payload: { postId, type, sharedLinkId, story } }) =>
-        calendarApi.addPostStory(sharedLinkId, { postId, type }, story),
+        calendarApi.addPostStory(sharedLinkId, { postId, type }, story).pipe(readable()),
       {
         ...ofLink(action$),
         results: (story, succeed, { payload: { postId } }) => [succeed({ postId, story })],
@@ -361,10 +407,15 @@ export const externalPostsEpics = {
     ),
 
   editStory: (action$: Action$, userApi: UserApi) =>
-    writeEach(action$, editStory, ({ payload: { storyId, text } }) => userApi.editStory(storyId, text), {
-      ...ofLink(action$),
-      results: (story, succeed) => [succeed({ story })],
-    }),
+    writeEach(
+      action$,
+      editStory,
+      ({ payload: { storyId, text } }) => userApi.editStory(storyId, text).pipe(readable()),
+      {
+        ...ofLink(action$),
+        results: (story, succeed) => [succeed({ story })],
+      },
+    ),
 
   deleteStory: (action$: Action$, userApi: UserApi) =>
     writeEach(action$, deleteStory, ({ payload: { storyId } }) => userApi.deleteStory(storyId), {

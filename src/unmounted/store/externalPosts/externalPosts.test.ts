@@ -175,6 +175,21 @@ describe('an outside reviewer', () => {
     answer('ExternalUserApiService.deleteStory', undefined);
     expect(read(posts.stories).g).toHaveLength(1);
   });
+
+  it('keeps the comment that was written while the comments were on their way, and none that never arrived', () => {
+    const { actions, answer, dispatch, read, sentCount } = open();
+    const write = externalPostsActions.createStory({ postId: 'p', story: { text: 'Fine' } });
+    dispatch(externalPostsActions.fetchStories({ postId: 'p' }), write);
+    answer('ExternalUserApiService.addPostStory', { id: 'new' });
+    expect(sentCount('ExternalUserApiService.getPostStories')).toBe(2);
+    answer('ExternalUserApiService.getPostStories', [{ id: 'old' }, { id: 'new' }]);
+    expect(read(posts.stories).p).toHaveLength(2);
+
+    const lost = externalPostsActions.createStory({ postId: 'p', story: { text: 'Lost' } });
+    dispatch(lost);
+    answer('ExternalUserApiService.addPostStory', undefined);
+    expect(actions.find(({ meta }) => meta === lost)?.type).toBe(externalPostsActions.createStory.fail.type);
+  });
 });
 
 describe('the page of assets', () => {
