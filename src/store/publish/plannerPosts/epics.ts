@@ -3,7 +3,7 @@ import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } fr
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
 import type { RequestCreator } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { bringsRecord, readEach, write, writeEach, writeFields } from '@/store/core/requests';
+import { bringsRecord, readable, readEach, write, writeEach, writeFields } from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
@@ -189,7 +189,7 @@ export const plannerPostsEpics = {
     writeEach(
       action$,
       addPostSuggestion,
-      ({ payload: { id, suggestion } }) => postApi.addSuggestion(id, suggestion),
+      ({ payload: { id, suggestion } }) => postApi.addSuggestion(id, suggestion).pipe(readable()),
       { results: (suggestion, succeed, { payload }) => [succeed({ postId: payload.id, suggestion })] },
     ),
 

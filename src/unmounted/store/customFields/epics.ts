@@ -6,7 +6,7 @@ import { organizationEntityActions, spaceEntityActions } from '@/store/core/cont
 import { isCurrentResult, isSameOrganization } from '@/store/core/keyedRequests';
 import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readEach, writeAwaited } from '@/store/core/requests';
+import { readable, readEach, writeAwaited } from '@/store/core/requests';
 import { expectAnswer } from '../expectContext';
 import { itemKey, LIST_KEY } from '../keyedDirectory';
 import { customFieldsActions } from './actions';
@@ -142,7 +142,7 @@ export const customFieldsEpics = {
       createOption,
       state$,
       isAwaitedWrite,
-      ({ payload: { id, item } }) => fieldApi.createOption(id, item),
+      ({ payload: { id, item } }) => fieldApi.createOption(id, item).pipe(readable()),
       (option, succeed, { payload: { id } }) => [succeed({ id, option })],
     ).pipe(askForList),
 
@@ -152,7 +152,7 @@ export const customFieldsEpics = {
       updateOption,
       state$,
       isAwaitedWrite,
-      ({ payload: { id, optionId, item } }) => fieldApi.updateOption(id, optionId, item),
+      ({ payload: { id, optionId, item } }) => fieldApi.updateOption(id, optionId, item).pipe(readable()),
       (item, succeed, { payload: { id } }) => [succeed({ id, item })],
     ).pipe(askForList),
 

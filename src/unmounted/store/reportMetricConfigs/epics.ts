@@ -19,7 +19,7 @@ import type { ApiError } from '@/api/http/ApiError';
 import type { ReportMetricApiService } from '@/api/reportServices';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read } from '@/store/core/requests';
+import { read, readable } from '@/store/core/requests';
 import { type MetricConfigRecord, reportMetricConfigsActions } from './actions';
 
 const { fetchItems, stateLoading } = reportMetricConfigsActions;
@@ -61,6 +61,7 @@ export const reportMetricConfigsEpics = {
                   // One metric that cannot be had must not hide the others.
                   mergeMap((name) =>
                     metricApi.getMetricConfig(spaceId, name).pipe(
+                      readable(),
                       catchError((error: ApiError) => {
                         errors.push(error);
                         return EMPTY;

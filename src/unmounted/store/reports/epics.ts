@@ -4,7 +4,7 @@ import type { Report } from '@/shared/records/report';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, write, writeEach } from '@/store/core/requests';
+import { read, readable, write, writeEach } from '@/store/core/requests';
 import { reportsActions } from './actions';
 import type { ReportsState } from './reducer';
 import { reportsUtils, type StoredReport } from './reportsUtils';
@@ -139,7 +139,7 @@ export const reportsEpics = {
       isOfType(addSection),
       throttleTime(ADDING_PAUSE_MS),
       mergeMap(
-        write(addSection, ({ payload: { id, data } }) => reportApi.addSection(id, data), {
+        write(addSection, ({ payload: { id, data } }) => reportApi.addSection(id, data).pipe(readable()), {
           ...ofSpace(action$),
           results: (data, succeed, { payload: { id } }) => [succeed({ id, data })],
         }),
@@ -154,7 +154,7 @@ export const reportsEpics = {
         write(
           addSectionFromTemplate,
           ({ payload: { id, templateId, data } }) =>
-            templateApi.createSectionFromTemplate(id, templateId, data),
+            templateApi.createSectionFromTemplate(id, templateId, data).pipe(readable()),
           {
             ...ofSpace(action$),
             results: (data, succeed, { payload: { id } }) => [succeed({ id, data })],
@@ -168,12 +168,16 @@ export const reportsEpics = {
       isOfType(updateSection),
       switchMapByKey(
         ({ payload: { id, sectionId } }) => JSON.stringify([id, sectionId]),
-        write(updateSection, ({ payload: { sectionId, data } }) => reportApi.updateSection(sectionId, data), {
-          ...ofSpace(action$),
-          results: (data, succeed, { payload: { id, sectionId, range, timezone } }) => [
-            succeed({ id, sectionId, range, timezone, data }),
-          ],
-        }),
+        write(
+          updateSection,
+          ({ payload: { sectionId, data } }) => reportApi.updateSection(sectionId, data).pipe(readable()),
+          {
+            ...ofSpace(action$),
+            results: (data, succeed, { payload: { id, sectionId, range, timezone } }) => [
+              succeed({ id, sectionId, range, timezone, data }),
+            ],
+          },
+        ),
       ),
     ),
 
@@ -187,7 +191,7 @@ export const reportsEpics = {
     writeEach(
       action$,
       duplicateSection,
-      ({ payload: { sectionId, data } }) => reportApi.duplicateSection(sectionId, data),
+      ({ payload: { sectionId, data } }) => reportApi.duplicateSection(sectionId, data).pipe(readable()),
       { ...ofSpace(action$), results: (data, succeed, { payload: { id } }) => [succeed({ id, data })] },
     ),
 
@@ -210,7 +214,7 @@ export const reportsEpics = {
       action$,
       updateSectionFilters,
       ({ payload: { sectionId, filters } }) =>
-        reportApi.updateSection(sectionId, { type: 'reportDashboard', filters }),
+        reportApi.updateSection(sectionId, { type: 'reportDashboard', filters }).pipe(readable()),
       {
         ...ofSpace(action$),
         results: (data, succeed, { payload: { id, sectionId, range, timezone } }) => [
@@ -223,7 +227,7 @@ export const reportsEpics = {
     writeEach(
       action$,
       updateSectionLayout,
-      ({ payload: { sectionId, data } }) => reportApi.updateSection(sectionId, data),
+      ({ payload: { sectionId, data } }) => reportApi.updateSection(sectionId, data).pipe(readable()),
       {
         ...ofSpace(action$),
         results: (data, succeed, { payload: { id, sectionId } }) => [succeed({ id, sectionId, data })],

@@ -1,7 +1,7 @@
 import type { TaskApiService } from '@/api/publishServices';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readEach, toList, writeEach } from '@/store/core/requests';
+import { readable, readEach, toList, writeEach } from '@/store/core/requests';
 import { tasksActions } from './actions';
 
 const { createItem, deleteItem, fetchItem, fetchItems, patchItem } = tasksActions;
@@ -21,16 +21,21 @@ export const tasksEpics = {
     }),
 
   createItem: (action$: Action$, taskApi: TaskApiService) =>
-    writeEach(action$, createItem, ({ payload: { spaceId, item } }) => taskApi.createItem(spaceId, item), {
-      until: whenSpaceEnds(action$),
-      results: (item, succeed) => [succeed({ item })],
-    }),
+    writeEach(
+      action$,
+      createItem,
+      ({ payload: { spaceId, item } }) => taskApi.createItem(spaceId, item).pipe(readable()),
+      {
+        until: whenSpaceEnds(action$),
+        results: (item, succeed) => [succeed({ item })],
+      },
+    ),
 
   patchItem: (action$: Action$, taskApi: TaskApiService) =>
     writeEach(
       action$,
       patchItem,
-      ({ payload: { spaceId, id, item } }) => taskApi.patchItem(spaceId, id, item),
+      ({ payload: { spaceId, id, item } }) => taskApi.patchItem(spaceId, id, item).pipe(readable()),
       { until: whenSpaceEnds(action$), results: (item, succeed) => [succeed({ item })] },
     ),
 

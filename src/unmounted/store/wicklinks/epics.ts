@@ -4,7 +4,7 @@ import type { LinkInBioPage } from '@/shared/records/linkInBioPage';
 import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readEach, writeEach } from '@/store/core/requests';
+import { readable, readEach, writeEach } from '@/store/core/requests';
 import { wicklinksActions } from './actions';
 
 const {
@@ -61,7 +61,8 @@ export const wicklinksEpics = {
     writeEach(
       action$,
       uploadHeroImage,
-      ({ payload: { channelId, file, progressFn } }) => pageApi.uploadHeroImage(channelId, file, progressFn),
+      ({ payload: { channelId, file, progressFn } }) =>
+        pageApi.uploadHeroImage(channelId, file, progressFn).pipe(readable()),
       {
         until: whenSpaceEnds(action$),
         results: (heroImage, succeed, { payload: { channelId } }) => [
