@@ -5,8 +5,9 @@ type StorageApp = (typeof CommonConstants.STORAGE_APPS)[number];
 
 /** The member's account with a service that keeps files. */
 export class StorageAppApiService extends AbstractModelApiService {
+  /** Gives nothing where the member has connected none. */
   getAppAccount(app: StorageApp) {
-    return this.api.get<unknown>('/v1/{app}_account', { app });
+    return this.api.get<unknown>('/v1/{app}_account', { app }, undefined, { mayFindNothing: true });
   }
 
   remove(app: StorageApp) {

@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { firstValueFrom, lastValueFrom, type Observable } from 'rxjs';
+import { StorageAppApiService } from '../storageAppServices';
 import { ApiConfig } from './ApiConfig';
 import type { ApiError } from './ApiError';
 import { AxiosApiService } from './AxiosApiService';
@@ -113,6 +114,12 @@ it.each(['busy', '', 'null'])('takes "%s" for no record, whatever the status say
   expect(await failure(createApi().get('/x'))).toMatchObject({ name: 'ApiError' });
   const nothing$ = createApi().get('/x', {}, {}, { mayFindNothing: true });
   if (body !== 'busy') expect(await firstValueFrom(nothing$)).toBeFalsy();
+});
+
+it('a member who has connected no storage has no account, which is no failure', async () => {
+  send(200, 'null');
+  const storageApi = new StorageAppApiService({ get: () => createApi() as never });
+  expect(await firstValueFrom(storageApi.getAppAccount('dropbox'))).toBeFalsy();
 });
 
 it('asks for a read once more that failed in passing, and sends no write again', async () => {
