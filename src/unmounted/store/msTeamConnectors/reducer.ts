@@ -14,11 +14,9 @@ export const createMsTeamConnectorsReducer = (
 ) =>
   createEntityReducer(initialState, adapter, msTeamConnectorsActions)
     .handleAction(fetchItems.success, (state, { payload }) => adapter.setAll(payload, state))
-    .handleAction(createItem.success, (state, { payload: connector }) =>
-      connector ? adapter.addOne(connector, state) : state,
-    )
+    .handleAction(createItem.success, (state, { payload: connector }) => adapter.addOne(connector, state))
     .handleAction(updateItem.success, (state, { payload: connector }) =>
-      connector ? adapter.updateOne({ id: connector.id, changes: connector }, state) : state,
+      adapter.updateOne({ id: connector.id, changes: connector }, state),
     )
     .handleAction(deleteItem.success, (state, { payload: id }) => adapter.removeOne(id, state))
     // The end of all spaces does not count: these stay until another one is chosen.

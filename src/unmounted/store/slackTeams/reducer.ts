@@ -11,8 +11,6 @@ const { deleteItem, fetchItems, removeAll, updateItem } = slackTeamsActions;
 export const createSlackTeamsReducer = (initialState: SlackTeamsState, adapter: EntityAdapter<SlackTeam>) =>
   createEntityReducer(initialState, adapter, slackTeamsActions)
     .handleAction(fetchItems.success, (state, { payload }) => adapter.setAll(payload, state))
-    .handleAction(updateItem.success, (state, { payload: team }) =>
-      team ? adapter.upsertOne(team, state) : state,
-    )
+    .handleAction(updateItem.success, (state, { payload: team }) => adapter.upsertOne(team, state))
     .handleAction(deleteItem.success, (state, { payload: id }) => adapter.removeOne(id, state))
     .handleAction([...spaceEndActions, removeAll], () => ({ ...initialState }));

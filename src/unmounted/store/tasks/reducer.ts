@@ -12,11 +12,9 @@ export const createTasksReducer = (initialState: TasksState, adapter: EntityAdap
   createEntityReducer(initialState, adapter, tasksActions)
     .handleAction(fetchItems.success, (state, { payload }) => adapter.setAll(payload.items, state))
     .handleAction(fetchItem.success, (state, { payload }) => adapter.upsertOne(payload.item, state))
-    .handleAction(createItem.success, (state, { payload }) =>
-      payload.item ? adapter.addOne(payload.item, state) : state,
-    )
+    .handleAction(createItem.success, (state, { payload }) => adapter.addOne(payload.item, state))
     .handleAction(patchItem.success, (state, { payload: { item } }) =>
-      item ? adapter.updateOne({ id: item.id, changes: item }, state) : state,
+      adapter.updateOne({ id: item.id, changes: item }, state),
     )
     .handleAction(deleteItem.success, (state, { payload }) => adapter.removeOne(payload.id, state))
     .handleAction(spaceEndActions, () => ({ ...initialState }));
