@@ -111,6 +111,7 @@ const oldest = JSON.stringify({
       linkTrackingContext: { shortenDomain: 'd' },
       instagramExtras: { linkInBio: { link: 'https://a.example' } },
     },
+    threads: null,
   },
 });
 

@@ -86,11 +86,12 @@ const toFlatPart = (form: ComposeFormValue): ComposeFormValue =>
     linkTrackingContext: form.linkTrackingContext,
   });
 
-const toSnForm = (form: ComposeFormValue = createComposeForm()): ComposeFormValue =>
+const toSnForm = (form: ComposeFormValue): ComposeFormValue =>
   definedFields({ ...toFlatPart(form), textEntities: form.textEntities });
 
 export const convertFormValuetoPageValue = (draft: OldestPostDraft): ComposePageValueV1 => {
-  const { composeFormGlobal, composeFormSn: forms = {}, ...page } = draft;
+  const { composeFormGlobal, composeFormSn, ...page } = draft;
+  const forms = composeFormSn ?? {};
   const {
     boosting,
     targeting,
@@ -112,7 +113,10 @@ export const convertFormValuetoPageValue = (draft: OldestPostDraft): ComposePage
     ...page,
     composeFormGlobal: composeFormGlobal ?? createComposeForm(),
     composeFormSn: Object.fromEntries(
-      EntityConstants.SOCIAL_NETWORKS.map((network) => [network, toSnForm(forms[network])]),
+      EntityConstants.SOCIAL_NETWORKS.map((network) => [
+        network,
+        toSnForm(forms[network] ?? createComposeForm()),
+      ]),
     ),
     facebookExtras,
     instagramExtras: {
@@ -143,14 +147,14 @@ export const convertFormValuetoPageValue = (draft: OldestPostDraft): ComposePage
 };
 
 export const convertTwitterThreadsFormValuetoPageValue = ({
-  twitterThreads = [],
+  twitterThreads,
   ...page
 }: OldestThreadDraft): ComposePageValueV1 =>
   migratePageValueV1ToV2({
     ...COMPOSE_V1_INITIAL_VALUE,
     type: 'twitterThreads',
     ...page,
-    twitterThreads: twitterThreads.map((part) => ({
+    twitterThreads: (twitterThreads ?? []).map((part) => ({
       composeBase: toFlatPart(part),
       twitterExtras: part.twitterExtras ?? TWITTER_EXTRAS_V1_INITIAL_VALUE,
     })),
