@@ -1,3 +1,4 @@
+import { mentionToNote } from './mentionMarkup';
 import {
   adoptMentions,
   applyTyping,
@@ -6,7 +7,7 @@ import {
   type MentionText,
   moveOutOfMention,
   readMentionText,
-  writeMentionText,
+  writeNote,
 } from './mentionText';
 
 const ANN = '{@}[Ann](u1)';
@@ -45,7 +46,14 @@ describe('a change of a text with mentions', () => {
     ['emptying the field', `${ANN} and ${KEN}`, '', ''],
   ])('%s', (_why, before, typed, after) => {
     const { content, selection } = read(before);
-    expect(writeMentionText(applyTyping(content, typed, selection))).toBe(after);
+    expect(writeNote(applyTyping(content, typed, selection))).toBe(mentionToNote(after));
+  });
+
+  it('a link behind braces stays what it is', () => {
+    const typed = 'Ask {name}[our page](https://example.com)';
+    const content = applyTyping({ text: '', mentions: [] }, typed, { start: 0, end: 0 });
+    expect(writeNote(content)).toBe(typed);
+    expect(readMentionText(typed)).toEqual({ text: typed, mentions: [] });
   });
 
   it('writes nothing to the field while someone composes', () => {
@@ -70,7 +78,7 @@ describe('a change of a text with mentions', () => {
       ['山田 健', 'u3'],
     ]);
     const range = { start: 0, end: text.length };
-    expect(writeMentionText(adoptMentions({ text, mentions: [] }, range, seen))).toBe(after);
+    expect(writeNote(adoptMentions({ text, mentions: [] }, range, seen))).toBe(mentionToNote(after));
   });
 
   it('never loses a letter, nor shifts a mention, whatever is done', () => {
@@ -125,7 +133,7 @@ describe('the keyword behind the trigger', () => {
   ])('gives way to the chosen mention: %s', (_why, marked, after, caret) => {
     const { content, selection } = read(marked);
     const chosen = insertMention(content, selection.start, { id: 'u1', name: 'Ann' });
-    expect([writeMentionText(chosen), chosen.caret]).toEqual([after, caret]);
+    expect([writeNote(chosen), chosen.caret]).toEqual([mentionToNote(after), caret]);
   });
 });
 

@@ -30,7 +30,9 @@ export const readMentionText = (input: string): MentionText => {
   let text = '';
   let read = 0;
   for (const { index, 0: markup, groups } of input.matchAll(MENTION_INPUT_REGEX)) {
-    const { id, name } = groups as { id: string; name: string };
+    const { trigger, id, name } = groups as { trigger: string; id: string; name: string };
+    // Somebody's own braces, before a link.
+    if (trigger !== TRIGGER_MENTION) continue;
     text += input.slice(read, index);
     const start = text.length;
     text += TRIGGER_MENTION + name;
@@ -53,9 +55,10 @@ export const splitMentionText = ({ text, mentions }: MentionText) => {
   return pieces;
 };
 
-export const writeMentionText = (content: MentionText) =>
+/** The stored form, with mentions as "{id}". What was typed goes into it as it is, also when it looks like markup. */
+export const writeNote = (content: MentionText) =>
   splitMentionText(content)
-    .map(({ text, mention }) => (mention ? `{${TRIGGER_MENTION}}[${mention.name}](${mention.id})` : text))
+    .map(({ text, mention }) => (mention ? `{${mention.id}}` : text))
     .join('');
 
 const touches = (mention: Mention, { start, end }: Selection) => mention.start < end && mention.end > start;

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { TextInputProps, TextInputSelectionChangeEvent } from 'react-native';
 import type { TextInputHandle } from '../textInput/PlainTextInput';
 import { TextEcho } from '../textInput/TextEcho';
-import { type MentionCandidates, mentionToNote, notesToMention } from './mentionMarkup';
+import { type MentionCandidates, notesToMention } from './mentionMarkup';
 import {
   adoptMentions,
   applyTyping,
@@ -12,7 +12,7 @@ import {
   moveOutOfMention,
   readMentionText,
   type Selection,
-  writeMentionText,
+  writeNote,
 } from './mentionText';
 
 interface Options extends MentionCandidates {
@@ -21,14 +21,12 @@ interface Options extends MentionCandidates {
   onChangeText?: (text: string) => void;
 }
 
-const toNote = (content: MentionText) => mentionToNote(writeMentionText(content));
-
 /** Mentions that stand as bare ids because their names came later. Those shown already keep their names. */
 const nameMentions = (content: MentionText, { users, groups = [] }: MentionCandidates) => {
   if (!content.text.includes('{')) return undefined;
   const shown = content.mentions.map(({ id, name }) => ({ id, name }));
-  const named = readMentionText(notesToMention(toNote(content), { users: [], groups: shown }));
-  const all = readMentionText(notesToMention(toNote(content), { users, groups: [...groups, ...shown] }));
+  const named = readMentionText(notesToMention(writeNote(content), { users: [], groups: shown }));
+  const all = readMentionText(notesToMention(writeNote(content), { users, groups: [...groups, ...shown] }));
   return all.mentions.length > named.mentions.length ? all : undefined;
 };
 
@@ -53,7 +51,7 @@ export const useMentionInput = ({ value = '', onChangeText, users, groups }: Opt
     setKeyword(selection.start === selection.end ? findKeyword(next, selection.end)?.keyword : undefined);
   };
   const report = () => {
-    const note = toNote(latest.current.content);
+    const note = writeNote(latest.current.content);
     echo.report(note);
     onChangeText?.(note);
   };
