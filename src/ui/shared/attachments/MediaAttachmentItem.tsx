@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type ImageStyle, type StyleProp, StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
-import { isImage } from '@/shared/utils/attachments';
+import { getAttachmentImageAssetUrl, isImage } from '@/shared/utils/attachments';
 import { deepMemo } from '../deepMemo';
 import { TlWebIcon } from '../icon/TlWebIcon';
 import { Image } from '../media/Image';
@@ -22,7 +22,7 @@ export const MediaAttachmentItem = deepMemo(({ attachment, resizeMode, mediaStyl
   const intl = useIntl();
   const { media, title } = attachment;
   const isPicture = isImage(attachment);
-  const address = isPicture ? media?.previewUrl || media?.imageSrc : media?.source;
+  const address = (isPicture && getAttachmentImageAssetUrl(attachment)) || media?.source;
   const [failedAddress, setFailedAddress] = useState<string>();
   const hasFailed = !!address && failedAddress === address;
   const shared = { contentFit: resizeMode, style: [styles.media, mediaStyle], accessibilityLabel: title };

@@ -9,8 +9,8 @@ interface Props extends Omit<TextProps, 'style'> {
   style?: StyleProp<TextStyle>;
 }
 
-/** A text link to a web address. */
-export const LinkButton = deepMemo(({ url, style, ...rest }: Props) => {
+/** A text link to a web address, which shows in place of a text that is missing. */
+export const LinkButton = deepMemo(({ url, style, children, ...rest }: Props) => {
   const { colors } = useTheme();
   const openWebPage = useOpenWebPage();
   return (
@@ -19,7 +19,9 @@ export const LinkButton = deepMemo(({ url, style, ...rest }: Props) => {
       accessibilityRole="link"
       onPress={() => url && openWebPage(url)}
       style={[styles.link, { color: colors.primary }, style]}
-    />
+    >
+      {children || url}
+    </Text>
   );
 });
 
