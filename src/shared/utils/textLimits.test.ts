@@ -15,7 +15,7 @@ it.each([
   expect(textCount(text, 'twitter', attached)).toBe(length);
 });
 
-it('measures a long text as if it were short, and in no time', () => {
+it('measures a long text as if it were short, and does so and folds it in no time', () => {
   const path = 'a'.repeat(1_200);
   const texts = [
     `新茶です。見て https://example.com/${path} 😀 `,
@@ -28,6 +28,7 @@ it('measures a long text as if it were short, and in no time', () => {
   // The processor's time: other tests may run beside this one.
   const start = process.cpuUsage();
   textCount('あ.'.repeat(20_000), 'twitter');
+  getTwitterFoldedText('あ.'.repeat(20_000));
   expect(process.cpuUsage(start).user / 1000).toBeLessThan(3_000);
 });
 

@@ -39,6 +39,16 @@ const weightOf = (text: string) => {
   return (text.match(PIECES) ?? []).reduce((sum, piece) => sum + parseTweet(piece).weightedLength, 0);
 };
 
+/** As many pieces as are too much for one post: the rest need not be read to find where it is cut. */
+const tooMuchOf = (text: string) => {
+  let start = '';
+  for (const [piece] of text.matchAll(PIECES)) {
+    start += piece;
+    if (weightOf(start) > SN_TEXT_MAX_LENGTH.twitter) break;
+  }
+  return start;
+};
+
 /** The length of a text as the network counts it. On X an attached link counts too, unless the text has it. */
 export const textCount = (text: string, network: Channel, link?: string | null): number => {
   if (network !== 'twitter') return text.length;
@@ -70,7 +80,7 @@ export const calcRemainingCharacters = (
 /** The beginning of a text that fits in one X post, cut beside links and mentions; null when all of it fits. */
 export const getTwitterFoldedText = (text: string): string | null => {
   const { extractEntitiesWithIndices, parseTweet } = tweetParser();
-  const normalized = text.normalize('NFC');
+  const normalized = tooMuchOf(text.normalize('NFC'));
   const { weightedLength, validRangeEnd } = parseTweet(normalized);
   if (weightedLength <= SN_TEXT_MAX_LENGTH.twitter) return null;
   const end = validRangeEnd + 1;
