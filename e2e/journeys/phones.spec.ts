@@ -80,3 +80,19 @@ onIos('a Japanese member hears in Japanese which tab they are at', async (phone)
   await phone.openAs(ACCOUNT.mail);
   await phone.tap('会話、タブ、3個中1個目');
 });
+
+onAndroid(
+  'a new window of the running app opens what was tapped, and no earlier link again',
+  async (phone) => {
+    const reply = 'Type your message here';
+    const entityId = 'conversation_en_1500';
+    await phone.openAs(ACCOUNT.mail, `/space_world/conversations/${entityId}`);
+    await phone.type(reply, 'Yes, we');
+    await phone.reopenWindow();
+    await phone.expectHome();
+    await phone.reopenWindow({ link: 'tallowmere://space_world/posts/post_first_flush' });
+    await phone.expectToSee('Scheduled');
+    await phone.reopenWindow({ notification: { data: { ...post, entityType: 'conversation', entityId } } });
+    await phone.expectField(reply, 'Yes, we');
+  },
+);

@@ -6,7 +6,7 @@ import { SIZE, type Surroundings } from './modules/device';
 import type { Notification } from './modules/push';
 import type { Belongings } from './modules/sharing';
 import { createDisk } from './modules/storage';
-import { type Phone, type System, startPhone } from './phone';
+import { type Launch, type Phone, type System, startPhone } from './phone';
 import { inputOf, isTextInput } from './textInput';
 import { looks, type Props, shownChildren, textOf, type View } from './views';
 
@@ -214,6 +214,12 @@ export class PhoneMember extends Member {
     await this.rest();
   }
 
+  /** Android opens the app's window anew, as when the size of all texts has changed; or by what the member taps. */
+  async reopenWindow(by?: Launch) {
+    this.device.reopenWindow(by);
+    await this.settle();
+  }
+
   /** Android's back button. */
   async goBack() {
     await this.rest();
@@ -284,7 +290,7 @@ export class PhoneMember extends Member {
     return this.phone;
   }
 
-  private async start(by: { link?: string; notification?: Notification }) {
+  private async start(by: Launch) {
     this.close();
     this.phone = await startPhone({
       ...by,

@@ -22,7 +22,10 @@ import { createWorklets } from './worklets';
 
 export type System = 'android' | 'ios';
 
-type Options = {
+/** A link or a notification that starts the app. */
+export type Launch = { link?: string; notification?: Notification };
+
+type Options = Launch & {
   system: System;
   /** The folder that the app was built into. */
   build: string;
@@ -30,9 +33,6 @@ type Options = {
   disk: Disk;
   surroundings: Surroundings;
   belongings: Belongings;
-  /** A link or a notification that starts the app. */
-  link?: string;
-  notification?: Notification;
   /** The system's browser, as a sign-in sees it. */
   browse(url: string, back: string): Promise<{ type: string; url?: string }>;
   /** What the member picks from the photo library. */
@@ -56,8 +56,8 @@ let layout: Promise<Layout> | undefined;
 const LOOKS_ONLY = /^(transform|opacity|zIndex|elevation|shadow.*|.*[cC]olor|pointerEvents)$/;
 
 export const startPhone = async (options: Options) => {
-  const { system, build, settings, disk, surroundings, belongings, link, notification, browse, pick } =
-    options;
+  const { system, build, settings, disk, surroundings, belongings, browse, pick } = options;
+  let launch: Launch = options;
   const isIos = system === 'ios';
   layout ??= createLayout(SIZE);
   const { measure, place } = await layout;
@@ -204,7 +204,7 @@ export const startPhone = async (options: Options) => {
       cancelIdleCallback: timers.clear,
     },
     ...createStorage(disk, soon),
-    ...createPush(disk, isIos, notification),
+    ...createPush(disk, isIos, () => launch.notification),
     ...alerts.modules,
     ...sharing.modules,
     Networking: networking.module,
@@ -227,7 +227,7 @@ export const startPhone = async (options: Options) => {
       reportFatalException: (message: string) => crashes.push(message),
     },
     [isIos ? 'LinkingManager' : 'IntentAndroid']: {
-      getInitialURL: async () => link ?? null,
+      getInitialURL: async () => launch.link ?? null,
       canOpenURL: async (url: string) => sharing.canOpen(url),
       openURL: async (url: string) => {
         opened.push(url);
@@ -279,11 +279,14 @@ export const startPhone = async (options: Options) => {
 
   vm.runInContext(COUNT_MODULES, engine.world);
   const app = readApp(build, system);
-  guard(() => {
-    app.runInContext(engine.world);
+  let rootTag = 1;
+  const openWindow = () =>
     callable
       .AppRegistry()
-      .runApplication('Mobile', { rootTag: 1, initialProps: {}, fabric: true, concurrentRoot: true });
+      .runApplication('Mobile', { rootTag, initialProps: {}, fabric: true, concurrentRoot: true });
+  guard(() => {
+    app.runInContext(engine.world);
+    openWindow();
   })();
 
   const setSurroundings = (change: Partial<Surroundings>) => {
@@ -329,6 +332,13 @@ export const startPhone = async (options: Options) => {
       input.text = text;
       guard(views.emit)(view.family.latest, 'topChange', { text, eventCount: input.events });
     },
+    /** Android closes the window and opens another one while the app runs on. */
+    reopenWindow: guard((by: Launch = launch) => {
+      launch = by;
+      engine.world.RN$stopSurface(rootTag);
+      rootTag += 10;
+      openWindow();
+    }),
     hideKeyboard: keyboard.hide,
     /** Android's back button; the keyboard goes first. */
     pressBack: () => (keyboard.isOpen() ? keyboard.hide() : tell('hardwareBackPress', undefined)),

@@ -1,6 +1,6 @@
 // Asks for the icons while there is nothing on the page yet that a browser would have to measure anew.
 import '@/ui/shared/icon/iconFont';
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { enableScreens } from 'react-native-screens';
@@ -22,6 +22,8 @@ import { BottomSheetHost } from '@/ui/shared/sheet/BottomSheet';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { BridgeProvider } from './bridges/BridgeProvider';
 import { AppNavigationContainer } from './navigation/AppNavigationContainer';
+import { launchLink } from './navigation/launchLink';
+import { launchNotification } from './navigation/launchNotification';
 import { SignOutCleaner } from './SignOutCleaner';
 
 // Once, before any navigator exists.
@@ -51,6 +53,14 @@ const drawFault = (tryAgain: () => void) => (
 /** Each layer sees every layer above it; the order is part of how they work. */
 export const App = () => {
   const { IS_BUILD } = useConfig();
+  // Android can close the window and let the app run on, as when the member changes the size of all texts.
+  useEffect(
+    () => () => {
+      launchLink.startAnew();
+      launchNotification.startAnew();
+    },
+    [],
+  );
   return (
     <LoggerProvider>
       <AnalyticsProvider>

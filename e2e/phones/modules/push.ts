@@ -12,7 +12,7 @@ const settings = JSON.parse(fs.readFileSync(path.join(__dirname, '../../../fireb
 
 let tokens = 0;
 
-export const createPush = ({ push }: Disk, isIos: boolean, launch?: Notification) => ({
+export const createPush = ({ push }: Disk, isIos: boolean, getLaunch: () => Notification | undefined) => ({
   NativeRNFBTurboApp: {
     getConstants: () => ({
       NATIVE_FIREBASE_APPS: [
@@ -44,6 +44,6 @@ export const createPush = ({ push }: Disk, isIos: boolean, launch?: Notification
     deleteToken: async () => {
       push.token = undefined;
     },
-    getInitialNotification: async () => launch ?? null,
+    getInitialNotification: async () => getLaunch() ?? null,
   },
 });

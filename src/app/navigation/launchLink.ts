@@ -7,12 +7,21 @@ const isSignInLink = (url: string) => /^[^?#]*\b(magic_login|token_login|user\/l
 const LONGEST_WAIT_MS = 1_000;
 
 let kept: string | null = null;
-const launched = getLaunchUrl().then(
-  (url) => {
-    kept ??= url;
-  },
-  () => {},
-);
+let named: string | null = null;
+let launched: Promise<void> | undefined;
+
+const askSystem = () => {
+  launched ??= getLaunchUrl().then(
+    (url) => {
+      if (url === named) return;
+      named = url;
+      kept ??= url;
+    },
+    () => {},
+  );
+  return launched;
+};
+void askSystem();
 
 /**
  * The link that the member opened last. The system names the launching link for as long as the app runs, so it
@@ -20,7 +29,7 @@ const launched = getLaunchUrl().then(
  */
 export const launchLink = {
   read: async (): Promise<string | null> => {
-    await firstValueFrom(race(launched, timer(LONGEST_WAIT_MS)));
+    await firstValueFrom(race(askSystem(), timer(LONGEST_WAIT_MS)));
     const url = kept;
     if (url && isSignInLink(url)) kept = null;
     return url;
@@ -32,5 +41,10 @@ export const launchLink = {
   },
   forget: () => {
     kept = null;
+  },
+  /** For a new window of the same app, which another link may have opened. */
+  startAnew: () => {
+    kept = null;
+    launched = undefined;
   },
 };
