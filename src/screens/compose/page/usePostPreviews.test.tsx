@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { of, throwError } from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
 import { ComposePageForm } from './ComposePageForm';
 import type { ChannelsByNetwork } from './usePostBodies';
 import { usePostPreviews } from './usePostPreviews';
@@ -38,4 +39,16 @@ it('asks again when the answer says nothing, and at once when the network is bac
   pass(3);
   expect(mockGetPostPreviews).toHaveBeenCalledTimes(asked + 1);
   expect(result.current.postPreviews).toHaveLength(1);
+});
+
+it('shows why the service wants no preview: nothing can be sent without one', () => {
+  jest.useFakeTimers();
+  const refusal = Object.assign(new ApiError(new Error()), {
+    httpStatusCode: 404,
+    error: { title: 'This category does not exist.' },
+  });
+  mockGetPostPreviews.mockReturnValue(throwError(() => refusal));
+  const { result } = renderHook(() => usePostPreviews(new ComposePageForm(), channels, 's1'));
+  act(() => jest.advanceTimersByTime(3_000));
+  expect(result.current.violations).toEqual([{ title: 'This category does not exist.' }]);
 });

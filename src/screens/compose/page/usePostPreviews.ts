@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { defer, map, merge, Observable, of, retry, switchMap, tap, timer } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
+import { type ApiError, apiErrorStatus, getApiErrorTitle, isRefusal } from '@/api/http/ApiError';
 import {
   ComposePostApiService,
   type ComposeViolation,
@@ -59,6 +60,13 @@ const toShown = ({ publishPosts, error }: PostPreviewsResponse): Shown => {
   };
 };
 
+/** What a member can mend shows like a broken rule. Any other failure is over at the next attempt. */
+const toRefusal = (failure: ApiError): Shown => {
+  const title = getApiErrorTitle(failure);
+  const isMine = isRefusal(failure) && apiErrorStatus(failure) !== 429;
+  return isMine && title ? { ...NOTHING, violations: [{ title }] } : NOTHING;
+};
+
 const isSameForm = (a: ComposeFormValue = {}, b: ComposeFormValue = {}) =>
   a === b || isDeepEqual({ ...a, linkSettingsExtras: undefined }, { ...b, linkSettingsExtras: undefined });
 
@@ -111,7 +119,7 @@ export const usePostPreviews = (
         switchMap(() =>
           timer(REST_MS).pipe(
             switchMap(() => ask$),
-            tap({ error: () => setShown(NOTHING) }),
+            tap({ error: (failure) => setShown(toRefusal(failure)) }),
             // Without previews nothing can be sent, and nobody would know why.
             retry({
               delay: (_error, count) =>
