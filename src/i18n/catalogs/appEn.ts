@@ -7,6 +7,7 @@ export const appEn = {
   'compose.earlierVersion.message':
     'An earlier version of this post has already been sent. Do you want to send this one as well?',
   'compose.earlierVersion.title': 'Already sent',
+  'compose.mediaGone': 'Some media of this post no longer exist, and were taken out.',
   'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
   'engage.message.reaction':
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',

@@ -17,6 +17,7 @@ export const appJa: MessageCatalog = {
   'engage.conversationDetail.aiAssistant.': '翻訳',
   'compose.earlierVersion.message': '変更前の投稿はすでに送信されています。この投稿も送信しますか？',
   'compose.earlierVersion.title': 'すでに送信済みです',
+  'compose.mediaGone': 'この投稿のメディアの一部はすでに削除されているため、取り除きました。',
   'compose.storiesUnsupported': 'このデバイスでは現在、ストーリーズを編集できません。',
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',

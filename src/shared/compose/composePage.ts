@@ -100,6 +100,21 @@ const withTitlesOfItsMedias = (form: ComposeFormValue, before: ComposeFormValue)
   return isSameStart ? form : { ...form, title: null, videoDescription: null, defaultSubtitleId: null };
 };
 
+/** The page without media that are gone. What was written for them stays: whoever adds them anew needs it. */
+export const withoutMedias = (page: ComposePageValueV1, gone: readonly string[]): ComposePageValueV1 => {
+  const clear = (form: ComposeFormValue) => ({
+    ...form,
+    medias: form.medias?.filter((id) => !gone.includes(id)),
+  });
+  const forms = Object.entries(page.composeFormSn).map(([network, form]) => [network, clear(form)]);
+  return {
+    ...page,
+    composeFormGlobal: clear(page.composeFormGlobal),
+    composeFormSn: Object.fromEntries(forms),
+    twitterThreads: page.twitterThreads?.map((part) => ({ ...part, composeBase: clear(part.composeBase) })),
+  };
+};
+
 /**
  * The page after a change by the member. What is written for all networks goes into the form of each, field by field,
  * except where a network has something of its own: whatever differs from the form for all goes its own way until it is

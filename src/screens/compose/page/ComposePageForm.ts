@@ -1,5 +1,5 @@
 import { debounceTime, Subject, share, switchMap } from 'rxjs';
-import { changeComposePage, isUntouched } from '@/shared/compose/composePage';
+import { changeComposePage, isUntouched, withoutMedias } from '@/shared/compose/composePage';
 import { isFillingIn } from '@/shared/compose/fillIn';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
@@ -79,6 +79,11 @@ export class ComposePageForm {
   addMedia(field: 'composeFormGlobal' | NetworkForm, id: string) {
     const form = this.get(field);
     this.set(field, { ...form, medias: [...(form?.medias ?? []), id] });
+  }
+
+  /** The service has them no longer, and would refuse the post for something that no form shows. */
+  takeOutMedias(gone: readonly string[]) {
+    this.show(withoutMedias(this.value, gone));
   }
 
   /** Link cards come from the service, not from the member. */

@@ -1,52 +1,34 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import {
-  catchError,
-  defaultIfEmpty,
-  EMPTY,
-  forkJoin,
-  map,
-  type Observable,
-  ReplaySubject,
-  race,
-  takeUntil,
-  timer,
-} from 'rxjs';
+import { ReplaySubject, race, take, takeUntil, timer } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { MediaApiService } from '@/api/mediaServices';
-import { type Logger, useLogger } from '@/core/logger/logger';
+import { useLogger } from '@/core/logger/logger';
+import { useIntl } from '@/i18n/useIntl';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import { getComposeMediaIds, getComposeStartValue } from '@/shared/compose/startValue';
-import type { MediaEntity } from '@/shared/records/media';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
 import { mediasActions } from '@/store/publish/medias/actions';
 import { normalizeMedias } from '@/store/publish/medias/mediasUtils';
 import { mediasSelectors } from '@/store/publish/medias/slice';
 import { startMediaSession } from '@/store/publish/medias/useMediaSession';
+import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import type { ComposePageForm } from '../page/ComposePageForm';
+import { type MediaRead, readMedias } from './readMedias';
 import type { ComposeInitializerValue } from './useComposeInitializerResolver';
 
 const LONGEST_WAIT_MS = 5_000;
 
-const fetchMedias = (
-  mediaApi: Pick<MediaApiService, 'getById'>,
-  ids: readonly string[],
-  logger: Logger,
-): Observable<MediaEntity[]> =>
-  forkJoin(
-    ids.map((id) =>
-      mediaApi.getById(id).pipe(
-        catchError((error) => {
-          logger.error('Failed to fetch media during hydration', id, error);
-          return EMPTY;
-        }),
-        defaultIfEmpty(undefined),
-      ),
-    ),
-  ).pipe(
-    defaultIfEmpty([]),
-    map((medias) => medias.flatMap((media) => media ?? [])),
-  );
+/** Else the member would wonder where their picture is. */
+const useGoneNotice = (isIncomplete: boolean) => {
+  const { formatMessage } = useIntl();
+  const [, showNotice] = useSnackbar(formatMessage({ id: 'compose.mediaGone' }), {
+    duration: SnackbarDuration.LONG,
+  });
+  useEffect(() => {
+    if (isIncomplete) showNotice();
+  }, [isIncomplete, showNotice]);
+};
 
 /**
  * Puts what the composer starts from into its form, once the store knows every medium of it. What comes later, as when
@@ -58,6 +40,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
   const mediaApi = useApiService(MediaApiService);
   const [opened, setOpened] = useState<ComposeInitializerValue>();
   const isOpen = useRef(false);
+  const [isIncomplete, setIncomplete] = useState(false);
 
   const applyInitializer = useCallback(
     (initializer: ComposeInitializerValue) => {
@@ -71,28 +54,38 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
       const { revision = 0, itemInvalidations } = store.getState().medias;
       const { isCurrent: isCurrentSession, ended$ } = startMediaSession(store, ids);
       const missing = ids.filter((id) => !entityOf(mediasSelectors.entities(store.getState()), id));
-      const fetched$ = new ReplaySubject<MediaEntity[]>();
-      const fetching = fetchMedias(mediaApi, missing, logger).pipe(takeUntil(ended$)).subscribe(fetched$);
-      fetching.add(
-        fetched$.subscribe((medias) => {
-          const entities = normalizeMedias(medias);
+      const read$ = new ReplaySubject<MediaRead[]>();
+      const reading = readMedias(mediaApi, missing, logger).pipe(takeUntil(ended$)).subscribe(read$);
+      reading.add(
+        read$.subscribe((reads) => {
+          const entities = normalizeMedias(reads.flatMap(({ media }) => media ?? []));
           store.dispatch(mediasActions.upsertManyForSession({ entities, revision, itemInvalidations }));
         }),
       );
       // A picture that is slow to come keeps nobody from their text.
-      fetching.add(
-        race(fetched$, timer(LONGEST_WAIT_MS)).subscribe(() => {
+      const isTime$ = race(read$, timer(LONGEST_WAIT_MS)).pipe(take(1));
+      reading.add(
+        isTime$.subscribe(() => {
           if (!isCurrentSession() || (isOpen.current && form.isChanged)) return;
           isOpen.current = true;
           form.open(value);
           setOpened(initializer);
         }),
       );
-      return fetching;
+      reading.add(
+        read$.subscribe((reads) => {
+          const gone = reads.filter(({ isGone }) => isGone).map(({ id }) => id);
+          if (gone.length === 0) return;
+          form.takeOutMedias(gone);
+          setIncomplete(true);
+        }),
+      );
+      return reading;
     },
     [form, logger, mediaApi, store],
   );
 
+  useGoneNotice(isIncomplete);
   useEffect(() => {
     logger.debug('resolveValue', resolved);
     if (!resolved) return;
