@@ -172,6 +172,15 @@ describe('calendars', () => {
     expect([read(calendars.allCalendars).length, read(calendars.selectedCalendars)]).toEqual([2, ['a']]);
   });
 
+  it('a new one that comes back without an id was not saved', () => {
+    const { actions, answer, dispatch, ids } = openWithCalendars();
+    const create = calendarsActions.createItem({ spaceId: 's', item: { name: 'Launches' } });
+    dispatch(create);
+    answer('CalendarApiService.createItem', {});
+    expect(actions.find(({ meta }) => meta === create)?.type).toBe(calendarsActions.createItem.fail.type);
+    expect(ids('calendars')).toEqual(['a', 'b']);
+  });
+
   it('an event of a calendar that is not shown is not shown either, but has its tags', () => {
     const { answer, dispatch, ids, root } = openWithCalendars();
     for (const calendarId of ['a', 'b']) {

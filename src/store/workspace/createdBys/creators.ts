@@ -1,3 +1,4 @@
+import { ApiError } from '@/api/http/ApiError';
 import type { CreatedBy } from '@/shared/records/createdBy';
 import type { EntityId } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
@@ -12,6 +13,7 @@ import { createdBysActions } from './actions';
 import type { CreatedBysSelectors } from './selectors';
 
 interface Created {
+  id?: unknown;
   createdBy?: unknown;
 }
 
@@ -28,7 +30,9 @@ export const normalizeCreators = <T extends Created>(records: readonly T[]) => {
   };
 };
 
+/** The same for an answered record. An answer without an id is none: it would be kept under no id. */
 export const normalizeCreator = <T extends Created>(record: T) => {
+  if (!record.id) throw new ApiError(new Error('The answer cannot be read.'));
   const { createdBysAction, entities } = normalizeCreators([record]);
   return { createdBysAction, entity: entities[0]! };
 };
