@@ -19,7 +19,7 @@ import type { ReportWidget } from '@/shared/records/report';
 import { type DateRange, dateRangeToTimezoneUnixRangeWithTime } from '@/shared/utils/dateRanges';
 import { EntityProgress } from '@/shared/utils/EntityProgress';
 import type { EntityId, StoreAction } from '@/store/core/actions';
-import { spaceEndActions } from '@/store/core/contextActions';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, filterAsync, isOfType } from '@/store/core/operators';
 import { reportsActions } from '../reports/actions';
 import { type InsightsRequest, type ReportWidgetInsight, reportWidgetInsightsActions } from './actions';
@@ -97,7 +97,7 @@ export const reportWidgetInsightsEpics = {
         filter(({ payload }) => !!payload.invalidate && !!payload.range?.current),
       );
       return concat(of(fetchItemStarted({ id }, action)), answer$).pipe(
-        takeUntil(merge(action$.pipe(isOfType(spaceEndActions)), replaced$)),
+        takeUntil(merge(whenSpaceEnds(action$), replaced$)),
       );
     };
     return action$.pipe(
