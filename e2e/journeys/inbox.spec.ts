@@ -113,6 +113,37 @@ test('new conversations wait behind their button, and colleagues show in the row
   await expect(uma).toBeHidden();
 });
 
+test('a press opens the conversation that was touched, though the rows move below the finger', async ({
+  app,
+  page,
+  service,
+}) => {
+  const [vera, uma, tess] = arrive(service, 'Vera', 'Uma', 'Tess');
+  await app.openAs(ACCOUNT.mail, INBOX);
+  const names = page.getByText(/^(Vera|Uma|Tess)$/);
+  const browser = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints });
+
+  await expect(names).toHaveText(['Tess', 'Uma', 'Vera']);
+  const { x, y } = (await page.getByText('Uma', { exact: true }).boundingBox())!;
+  await touch('touchStart', { x, y });
+  service.control.write(vera, { text: 'Is anybody there?' });
+  await app.pass(11_000);
+  await expect(names).toHaveText(['Vera', 'Tess', 'Uma']);
+  await touch('touchEnd');
+  await expect(page).toHaveURL(new RegExp(`${uma}$`));
+
+  await page.getByRole('button', { name: /previous screen/ }).click();
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  service.control.write(uma, { text: 'It is me again' });
+  await app.pass(11_000);
+  await expect(names).toHaveText(['Uma', 'Vera', 'Tess']);
+  await page.mouse.up();
+  await expect(page).toHaveURL(new RegExp(`${tess}$`));
+});
+
 test('nothing of a space shows in the next one, however late it comes', async ({ app, page, service }) => {
   const { control } = service;
   arrive(service, 'Uma');

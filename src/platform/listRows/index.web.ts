@@ -1,5 +1,6 @@
 // @ts-expect-error: the package has no types
 import CellRenderer from 'react-native-web/dist/vendor/react-native/VirtualizedList/VirtualizedListCellRenderer';
+import { pressWhatWasTouched } from './firstTouched';
 
 type Fields = Record<string, unknown>;
 
@@ -19,3 +20,5 @@ const isSame = (a: Fields, b: Fields) =>
 CellRenderer.prototype.shouldComponentUpdate = function (this: Cell, props: Fields, state: Cell['state']) {
   return !isSame(this.props, props) || !isSame(this.state.separatorProps, state.separatorProps);
 };
+
+pressWhatWasTouched();
