@@ -27,6 +27,7 @@ export const appEn = {
   'kit.rangeEnd': 'End',
   'kit.rangeStart': 'Start',
   'kit.typeTime': 'Type the time or choose it on the clock',
+  'mediaUploadItem.unsupported': 'Media type not supported',
   'page.back': 'Go back',
   'pageFailed.description': 'Something in it went wrong. Try again, or go back and carry on elsewhere.',
   'pageFailed.title': "We couldn't show this page",
@@ -34,6 +35,7 @@ export const appEn = {
   'planner.loadFailed':
     '{failedLoad, select, more{We couldn’t load more posts.} refresh{We couldn’t load the posts.} other{}}',
   'postDetail.changed': 'This post has changed. Please take another look.',
+  'spaceHome.tabs.spoken': '{title}, tab, {position} of {count}',
   'startFailed.description': 'Check your connection, then try again.',
   'startFailed.title': "We couldn't load your account",
   'textSent.earlierVersion':

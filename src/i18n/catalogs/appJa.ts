@@ -37,6 +37,7 @@ export const appJa: MessageCatalog = {
   'kit.rangeEnd': '終了日',
   'kit.rangeStart': '開始日',
   'kit.typeTime': '時刻の入力・時計での選択を切り替える',
+  'mediaUploadItem.unsupported': 'この形式のメディアには対応していません',
   'page.back': '戻る',
   'pageFailed.description': '問題が発生しました。もう一度お試しいただくか、前の画面に戻ってください。',
   'pageFailed.title': 'このページを表示できませんでした',
@@ -60,6 +61,7 @@ export const appJa: MessageCatalog = {
   'planner.dayWithPosts': '投稿あり',
   'planner.loadFailed':
     '{failedLoad, select, more{これ以上の投稿を読み込めませんでした。} refresh{投稿を読み込めませんでした。} other{}}',
+  'spaceHome.tabs.spoken': '{title}、タブ、{count}個中{position}個目',
   'startFailed.description': '接続を確認してから、もう一度お試しください。',
   'startFailed.title': '読み込めませんでした',
   'textSent.earlierVersion':

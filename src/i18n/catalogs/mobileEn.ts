@@ -471,7 +471,6 @@ export const mobileEn = {
   'mediaAttachmets.mediaError': 'Media preview is unavailable',
   'mediaUploadItem.Cancel': 'Cancel',
   'mediaUploadItem.retry': 'Retry',
-  'mediaUploadItem.unsupported': 'Media type not supported',
   navigateToPrevious: 'To navigate to previous screen',
   none: 'None',
   'noSpacesFound.description':
@@ -631,7 +630,6 @@ export const mobileEn = {
   'spaceHome.spaceSelected': '{spaceName} selected',
   'spaceHome.spaceSelector.title': 'Select space',
   'spaceHome.tabs.engage': 'Engage',
-  'spaceHome.tabs.spoken': '{title}, tab, {position} of {count}',
   'spaceHome.tabs.publish': 'Publish',
   'spaceLocked.switchSpace': 'Switch Space',
   'spaceSettings.appVersion': 'App version',
