@@ -179,6 +179,17 @@ it('leaves the conversation with its assignee when the answer to a reply names n
   expect(one()).toMatchObject({ assignedTo: { id: 'emma' }, title: 'new' });
 });
 
+it('whoever waits for a reply hears that it went out, also when the thread does not show it yet', () => {
+  const { action$, answer, dispatch } = start();
+  const reply = { channelId: 'x', type: 'comment' as const, text: 'Soon' };
+  const sending = conversationsActions.sendReply({ id: 'a', reply });
+  const heard: string[] = [];
+  action$.subscribe(({ type, meta }) => meta === sending && heard.push(type));
+  dispatch(sending);
+  answer('ConversationApiService.sendReply', { conversation: { id: 'a' }, newMessages: undefined });
+  expect(heard).toEqual(['@conversations/sendReply/success']);
+});
+
 describe('a reply without an answer that names its conversation', () => {
   afterEach(() => jest.restoreAllMocks());
   const LOOK = 'ConversationMessagesApiService.fetchConversationMessages';

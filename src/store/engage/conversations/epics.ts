@@ -37,10 +37,11 @@ const storeOne = (conversation: Conversation, succeed: (entity: StoredConversati
   return [lastMessagesAction, succeed(entity)];
 };
 
-const storeReply = (answer: ReplyAnswer, succeed: (answer: ReplyAnswer) => StoreAction) => [
-  ...upsertConversations([answer.conversation]),
-  succeed(answer),
-];
+/** A reply that the thread does not show yet brings no messages. */
+const storeReply = (
+  { newMessages = [], ...answer }: ReplyAnswer,
+  succeed: (answer: ReplyAnswer) => StoreAction,
+) => [...upsertConversations([answer.conversation]), succeed({ ...answer, newMessages })];
 
 const changesMany =
   <P>(
