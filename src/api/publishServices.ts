@@ -444,8 +444,8 @@ export class PostPerformanceApiService extends AbstractModelApiService {
 
 export interface BulkApproveAnswer {
   publishPosts: PublishPost[];
-  /** The groups of the approved posts. */
-  postGroups: Pick<PostGroup, 'id'>[];
+  /** The groups of the approved posts; absent when they have none. */
+  postGroups?: Pick<PostGroup, 'id'>[];
 }
 
 /** A post as its network knows it. */

@@ -172,6 +172,13 @@ describe('a conversation that is open', () => {
     expect(inbox()).toMatchObject({ conversationIds, thread: { conversationId: 'c1', read: outcome } });
   });
 
+  it('is no other one, whatever the service answers', () => {
+    const { answer, inbox, state } = openListed(readSectionConversation(thread));
+    answer(READ, conversation('c9'));
+    expect(inbox().thread.read).toBe('failed');
+    expect(state().conversations.ids).not.toContain('c9');
+  });
+
   it('takes its pages one after another, and keeps what was sent meanwhile', () => {
     const { answer, dispatch, messageIds, state, waiting } = openListed(
       fetchMessages(thread),

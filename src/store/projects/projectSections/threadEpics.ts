@@ -26,7 +26,7 @@ import {
   isOfType,
   switchMapByKey,
 } from '@/store/core/operators';
-import { read } from '@/store/core/requests';
+import { bringsRecord, read } from '@/store/core/requests';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
 import {
@@ -63,7 +63,9 @@ export const threadEpics = {
           read(
             readSectionConversation,
             ({ payload: { sectionId, conversationId } }) =>
-              projectApi.readSectionConversation(sectionId, conversationId),
+              projectApi
+                .readSectionConversation(sectionId, conversationId)
+                .pipe(bringsRecord(conversationId)),
             {
               until: whenSpaceEnds(action$),
               results: (conversation, succeed) => [

@@ -151,7 +151,10 @@ export const plannerPostsEpics = {
 
   bulkApprove: (action$: Action$, postApi: PublishPostApiService) =>
     writeEach(action$, bulkApprove, ({ payload: postIds }) => postApi.bulkApprove({ postIds }), {
-      results: ({ publishPosts, postGroups }: BulkApproveAnswer, succeed: Answer<StoredPublishPost[]>) => [
+      results: (
+        { publishPosts, postGroups = [] }: BulkApproveAnswer,
+        succeed: Answer<StoredPublishPost[]>,
+      ) => [
         ...results.posts(publishPosts, succeed),
         ...postGroups.map(({ id }) => postGroupsActions.fetchItem(id)),
       ],

@@ -72,7 +72,8 @@ export const whoStays = (
   viewFilter: PlannerViewFilter | null,
 ): [id: string, stays: boolean][] => {
   const { posts, mayApprove } = changedPostsOf(action);
-  const isListed = ({ state }: AnyPost) => !state || (LISTED_STATES[viewId]?.includes(state) ?? true);
+  const isListed = ({ isDraft, state }: AnyPost) =>
+    !state || (viewId === 'draft' && isDraft) || (LISTED_STATES[viewId]?.includes(state) ?? true);
   // The member's own approvals, unless all are asked for.
   const awaitsApproval = (post: AnyPost) =>
     post.state === 'APPROVAL' && (viewFilter?.includeAllApprovals || mayApprove(post));

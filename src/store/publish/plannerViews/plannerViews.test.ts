@@ -200,6 +200,17 @@ describe('posts leave the lists', () => {
     expect(state().plannerViews).toBe(before);
   });
 
+  it.each([
+    ['that is sent leaves', { state: 'SCHEDULED', isDraft: false }, ['b']],
+    ['that waits for something stays one', { state: 'APPROVAL', isDraft: true }, ['a', 'b']],
+  ] as const)('a draft %s', (_how, change, left) => {
+    const read = plannerPostsActions.fetchItem.success(
+      post('a', change) as never,
+      plannerPostsActions.fetchItem('a'),
+    );
+    expect(open('all', held('draft', 'a', 'b'), read).view('draft').postIds).toEqual(left);
+  });
+
   const approved = (more: object) =>
     plannerPostsActions.fetchItem.success(
       { id: 'a', type: 'post', ...more },

@@ -5,6 +5,7 @@ import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPos
 import { isGroupedPost } from '@/shared/utils/posts/postGroups';
 import type { StoreAction } from '@/store/core/actions';
 import type { EntityMap } from '@/store/core/entityAdapter';
+import { bringsRecord } from '@/store/core/requests';
 import { plannerPostsActions } from '../plannerPosts/actions';
 import { plannerPostsUtils } from '../plannerPosts/plannerPostsUtils';
 import { plannerViewsActions } from '../plannerViews/actions';
@@ -81,7 +82,10 @@ export const reconcileSavedPost = (post: PublishPost, earlierGroupId?: string) =
 };
 
 export const fetchPostGroupAggregate = (groupApi: PostGroupApiService, id: string) =>
-  forkJoin({ postGroup: groupApi.fetchPostGroup(id), posts: groupApi.fetchItemsByGroupId(id) });
+  forkJoin({
+    postGroup: groupApi.fetchPostGroup(id).pipe(bringsRecord(id)),
+    posts: groupApi.fetchItemsByGroupId(id),
+  });
 
 export const fetchPostGroupReconciliation = (groupApi: PostGroupApiService, id: string) =>
   fetchPostGroupAggregate(groupApi, id).pipe(map((aggregate) => reconcilePostGroupAggregate(aggregate)));
