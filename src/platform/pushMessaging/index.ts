@@ -1,3 +1,4 @@
+import Storage from '@react-native-async-storage/async-storage';
 import {
   deleteToken,
   getInitialNotification,
@@ -17,12 +18,20 @@ const withData = (listener: (data: PushData) => void) => (message: RemoteMessage
   if (message.data) listener(message.data as PushData);
 };
 
+/** There as long as the client holds the token of a member who has signed out. */
+const OLD_TOKEN_KEY = 'OLD_PUSH_TOKEN';
+
 // The client would hand the old token, and with it previews of an earlier member's messages, to whoever signs
-// in next: while it is being deleted, and also after that has failed.
+// in next: while it is being deleted, and also after that has failed, or the app was closed before.
 let deletion: Promise<void> = Promise.resolve();
 const deleteOldToken = () => {
+  Storage.setItem(OLD_TOKEN_KEY, 'true').catch(() => {});
   deletion = deleteToken(getMessaging());
+  deletion.then(() => Storage.removeItem(OLD_TOKEN_KEY)).catch(() => {});
   return deletion;
+};
+const finishDeletion = async () => {
+  if (await Storage.getItem(OLD_TOKEN_KEY)) await deleteOldToken();
 };
 
 /** Push messages through the messaging client of the phone. */
@@ -42,5 +51,9 @@ export const pushMessaging: PushMessaging = {
     const message = await getInitialNotification(getMessaging());
     return message?.data as PushData | undefined;
   },
-  registerBackgroundHandler: () => setBackgroundMessageHandler(getMessaging(), async () => {}),
+  registerBackgroundHandler: () => {
+    setBackgroundMessageHandler(getMessaging(), async () => {});
+    deletion = finishDeletion();
+    deletion.catch(() => {});
+  },
 };
