@@ -3,6 +3,7 @@ export * from '@/shared/utils/authorizationLinks';
 export * from '@/shared/utils/channelLists';
 export * from '@/shared/utils/channelSelectRows';
 export { getPrice } from '@/shared/utils/currencies';
+export * from '@/shared/utils/sharedLinks';
 export * from '@/shared/utils/spaceSelectList';
 export * from '@/shared/utils/userStatus';
 export * from '@/shared/utils/usersAndGroups';

@@ -1,5 +1,4 @@
 export * from '@/shared/utils/reports/visualizations';
-export * from '@/shared/utils/sharedLinks';
 export * from './commonUtilsIndex';
 export * from './engageUtilsIndex';
 export * from './mediaUtilsIndex';
