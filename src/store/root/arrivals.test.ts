@@ -4,6 +4,7 @@ import { macrosActions } from '../engage/macros/actions';
 import { categoriesActions } from '../publish/categories/actions';
 import { urlShortnerDomainsActions } from '../publish/urlShortnerDomains/actions';
 import { organizationsActions } from '../workspace/organizations/actions';
+import { organizationSelectors } from '../workspace/organizations/slice';
 import { spacesActions } from '../workspace/spaces/actions';
 import { epicBindings } from './rootEpic';
 import { createTestWorkspace } from './workspaceForTests';
@@ -62,6 +63,18 @@ it.each([
 
   answer(request, request.includes('getOrganizationProfiles') ? { data: [] } : []);
   expect(passes(600_000)).toBe(0);
+  stop();
+});
+
+it('an organization has its own settings although those of the one before could not be read', () => {
+  const SETTINGS = 'OrganizationApiService.fetchSettings';
+  const { dispatch, refuse, answer, read, stop } = createTestWorkspace(epicBindings);
+  dispatch(spacesActions.setAll([...spaces, { id: 'b', name: 'B', organizationId: 'p' }]));
+  dispatch(spacesActions.setCurrentItemId('a'));
+  refuse(SETTINGS, offline);
+  dispatch(spacesActions.setCurrentItemId('b'));
+  answer(SETTINGS, { restrictMobileAccess: true });
+  expect(read(organizationSelectors.restrictMobileAccess)).toBe(true);
   stop();
 });
 

@@ -74,7 +74,6 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
     spacesActions.fetchSettings,
   ];
   const ofOrganization = [
-    organizationsActions.fetchSettings,
     membersActions.fetchItems,
     userGroupsActions.fetchItems,
     profilesActions.fetchItems,
@@ -83,6 +82,14 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
     organizationsActions.fetchItems,
     approvalWorkflowsActions.fetchItems,
   ];
+  const whileInOrganization = (request: RequestCreator, again: (start: StoreAction) => StoreAction) =>
+    askAgain(
+      action$,
+      request,
+      again,
+      [organizationEntityActions.setCurrentItemId, ...workspaceEndActions],
+      merge(networkReturn$, chosen$),
+    );
   return merge(
     askAgain(
       action$,
@@ -105,15 +112,9 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
     ...[macrosActions.fetchItems, categoriesActions.fetchItems, urlShortnerDomainsActions.fetchItems].map(
       (request) => askAgain(action$, request, repeat(request), spaceEndActions, networkReturn$),
     ),
-    ...ofOrganization.map((request) =>
-      askAgain(
-        action$,
-        request,
-        repeat(request),
-        [organizationEntityActions.setCurrentItemId, ...workspaceEndActions],
-        merge(networkReturn$, chosen$),
-      ),
-    ),
+    ...ofOrganization.map((request) => whileInOrganization(request, repeat(request))),
+    // They are always those of the current organization, which may be another one by then.
+    whileInOrganization(organizationsActions.fetchSettings, () => organizationsActions.fetchSettings()),
   );
 };
 
