@@ -6,7 +6,7 @@ import { isCurrentResult } from '@/store/core/keyedRequests';
 import { whenNotAwaited, whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
 import { readEach, write } from '@/store/core/requests';
-import { askAgainWhen } from '@/store/core/rereads';
+import { askAgainWhen, retryLater } from '@/store/core/rereads';
 import { organizationsActions } from '../organizations/actions';
 import { spacesActions } from '../spaces/actions';
 import { userGroupsActions } from '../userGroups/actions';
@@ -74,7 +74,7 @@ export const membersEpics = {
       action$,
       fetchItem,
       ({ payload: { orgId, userId } }) =>
-        askAgainWhen(whenChangedAgain(userId), () => memberApi.getById(orgId, userId)),
+        askAgainWhen(whenChangedAgain(userId), () => memberApi.getById(orgId, userId).pipe(retryLater())),
       {
         until: whenNotAwaited(state$, (state, action: ReturnType<typeof fetchItem>) =>
           isCurrentResult(state, memberKey(action.payload.userId), action),
