@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/http/ApiError';
 import type { CreatedBy } from '@/shared/records/createdBy';
-import type { EntityId } from '@/store/core/actions';
+import type { EntityId, StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { createJoinedEntities } from '@/store/core/joinedEntities';
 import {
@@ -30,11 +30,19 @@ export const normalizeCreators = <T extends Created>(records: readonly T[]) => {
   };
 };
 
-/** The same for an answered record. An answer without an id is none: it would be kept under no id. */
 export const normalizeCreator = <T extends Created>(record: T) => {
-  if (!record.id) throw new ApiError(new Error('The answer cannot be read.'));
   const { createdBysAction, entities } = normalizeCreators([record]);
   return { createdBysAction, entity: entities[0]! };
+};
+
+/** The results of a request that answers a whole record. What has no id is none. */
+export const succeedWithCreator = <T extends Created>(
+  record: T,
+  succeed: (stored: WithCreatorId<T>) => StoreAction,
+) => {
+  if (!record.id) throw new ApiError(new Error('The answer cannot be read.'));
+  const { createdBysAction, entity } = normalizeCreator(record);
+  return [createdBysAction, succeed(entity)];
 };
 
 /** The records of a slice with their creators, or null where the creator isn't known. */

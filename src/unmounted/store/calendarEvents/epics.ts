@@ -7,13 +7,14 @@ import type { EntityId, StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, readEach, writeEach } from '@/store/core/requests';
+import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
 import type { CalendarsState } from '../calendars/reducer';
 import { calendarEventsActions, type EventsWish } from './actions';
 import { calendarEventsUtils, type StoredCalendarEvent } from './calendarEventsUtils';
 
-const { normalizeCalendarEventItem, normalizeCalendarEventsList } = calendarEventsUtils;
+const { normalizeCalendarEventsList } = calendarEventsUtils;
 
 const { createItem, deleteItem, fetchItem, fetchItems, patchItem, updateItem } = calendarEventsActions;
 
@@ -28,11 +29,6 @@ const keepFollowers = (event: CalendarEvent) => [
   entityWatchersActions.upsertOne({ id: event.id, watchers: event.watchers ?? [] }),
   entityTaggingsActions.upsertOne(taggingsOf(event)),
 ];
-
-const succeedWithCreator = (event: CalendarEvent, succeed: Succeed) => {
-  const { createdBysAction, entity } = normalizeCalendarEventItem(event);
-  return [createdBysAction, succeed(entity)];
-};
 
 const succeedWithAll = (event: CalendarEvent, succeed: Succeed) => [
   ...succeedWithCreator(event, succeed),

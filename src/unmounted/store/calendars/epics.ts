@@ -1,15 +1,15 @@
 import { map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { CalendarApiService } from '@/api/publishServices';
-import type { EventCalendar } from '@/shared/records/eventCalendar';
-import type { EntityId, StoreAction } from '@/store/core/actions';
+import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { readEach, writeEach } from '@/store/core/requests';
+import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { calendarEventsActions } from '../calendarEvents/actions';
 import { calendarsActions } from './actions';
-import { calendarsUtils, type StoredCalendar } from './calendarsUtils';
+import { calendarsUtils } from './calendarsUtils';
 
-const { normalizeCalendarItem, normalizeCalendarsList } = calendarsUtils;
+const { normalizeCalendarsList } = calendarsUtils;
 
 const {
   createItem,
@@ -27,11 +27,6 @@ const {
 } = calendarsActions;
 
 type SpaceId$ = Observable<EntityId | undefined>;
-
-const succeedWithCreator = (calendar: EventCalendar, succeed: (calendar: StoredCalendar) => StoreAction) => {
-  const { createdBysAction, entity } = normalizeCalendarItem(calendar);
-  return [createdBysAction, succeed(entity)];
-};
 
 const ofSpace = (action$: Action$) => ({ until: whenSpaceEnds(action$), loading: stateLoading });
 

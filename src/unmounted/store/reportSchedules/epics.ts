@@ -1,26 +1,18 @@
 import { filter, map, mergeMap, type Observable, take, withLatestFrom } from 'rxjs';
 import type { ReportDeliveryTaskApiService } from '@/api/reportServices';
-import type { ReportSchedule } from '@/shared/records/report';
-import type { EntityId, StoreAction } from '@/store/core/actions';
+import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, writeEach } from '@/store/core/requests';
+import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { reportSchedulesActions } from './actions';
-import { reportSchedulesUtils, type StoredReportSchedule } from './reportSchedulesUtils';
+import { reportSchedulesUtils } from './reportSchedulesUtils';
 
 const { createItem, deleteItem, fetchActiveReportItems, fetchItems, reportItemsLoaded, updateItem } =
   reportSchedulesActions;
 
 type CurrentId$ = Observable<EntityId | undefined>;
 type TaskApi = ReportDeliveryTaskApiService;
-
-const succeedWithCreator = (
-  schedule: ReportSchedule,
-  succeed: (schedule: StoredReportSchedule) => StoreAction,
-) => {
-  const { createdBysAction, entity } = reportSchedulesUtils.normalizeReportScheduleItem(schedule);
-  return [createdBysAction, succeed(entity)];
-};
 
 export const reportSchedulesEpics = {
   fetchActiveReportItems: (action$: Action$, spaceId$: CurrentId$, reportId$: CurrentId$) =>

@@ -5,6 +5,7 @@ import type { EntityId, StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { read, readable, write, writeEach } from '@/store/core/requests';
+import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { reportsActions } from './actions';
 import type { ReportsState } from './reducer';
 import { reportsUtils, type StoredReport } from './reportsUtils';
@@ -36,13 +37,8 @@ const ADDING_PAUSE_MS = 1000;
 
 const ofSpace = (action$: Action$) => ({ until: whenSpaceEnds(action$) });
 
-const succeedWithReport = (report: Report, succeed: (report: StoredReport) => StoreAction) => {
-  const { createdBysAction, entity } = reportsUtils.normalizeReportItem(report);
-  return [createdBysAction, succeed(entity)];
-};
-
 const succeedWithData = (report: Report, succeed: (answer: { data: StoredReport }) => StoreAction) =>
-  succeedWithReport(report, (data) => succeed({ data }));
+  succeedWithCreator(report, (data) => succeed({ data }));
 
 export const reportsEpics = {
   fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<EntityId | undefined>) =>
@@ -100,13 +96,13 @@ export const reportsEpics = {
       action$,
       refreshFromTemplate,
       ({ payload: { reportId } }) => reportApi.refreshFromTemplate(reportId),
-      { ...ofSpace(action$), results: succeedWithReport },
+      { ...ofSpace(action$), results: succeedWithCreator },
     ),
 
   unlinkTemplate: (action$: Action$, reportApi: ReportApiService) =>
     writeEach(action$, unlinkTemplate, ({ payload: { reportId } }) => reportApi.unlinkTemplate(reportId), {
       ...ofSpace(action$),
-      results: succeedWithReport,
+      results: succeedWithCreator,
     }),
 
   /** Saved as one types: one request for the changes of a moment, answered to the last of them. */
@@ -121,7 +117,7 @@ export const reportsEpics = {
         const forget = () => isNewest() && unconfirmed.delete(id);
         return reportApi.patchItem(id, updates).pipe(tap({ next: forget, error: forget }));
       },
-      { ...ofSpace(action$), results: succeedWithReport },
+      { ...ofSpace(action$), results: succeedWithCreator },
     );
     return action$.pipe(
       isOfType(patchItem),
@@ -203,7 +199,7 @@ export const reportsEpics = {
         write(sectionsReorder, ({ payload: { id, data } }) => reportApi.sectionsReorder(id, data), {
           ...ofSpace(action$),
           results: (report, succeed, { payload: { id } }) =>
-            succeedWithReport(report, (data) => succeed({ id, data })),
+            succeedWithCreator(report, (data) => succeed({ id, data })),
         }),
       ),
     ),

@@ -1,10 +1,11 @@
 import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { SharedLinksApiService } from '@/api/sharedLinkServices';
-import type { SharedLink, SharedLinkType } from '@/shared/records/sharedLink';
+import type { SharedLinkType } from '@/shared/records/sharedLink';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, readEach, writeEach } from '@/store/core/requests';
+import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { sharedLinksActions } from './actions';
 import type { SharedLinksState } from './reducer';
 import { type StoredSharedLink, sharedLinksUtils } from './sharedLinksUtils';
@@ -63,11 +64,6 @@ const ownerOf = ({
     channelManage: { channelManageId: spaceId },
   };
   return owners[type] ?? owners.channelManage;
-};
-
-const succeedWithCreator = (link: SharedLink, succeed: (link: StoredSharedLink) => StoreAction) => {
-  const { createdBysAction, entity } = sharedLinksUtils.normalizeSharedLinkItem(link);
-  return [createdBysAction, succeed(entity)];
 };
 
 export const sharedLinksEpics = {
