@@ -164,7 +164,7 @@ it('keeps a row that moved up while the list was read again', () => {
 });
 
 it('polls on after a refusal, a refresh and a change of folder, and rests otherwise', () => {
-  const { answer, dispatch, refuse, sentCount } = start();
+  const { answer, dispatch, refuse, returnNetwork, sentCount } = start();
   const sentWithin = (ms: number) => {
     const before = sentCount(LIST);
     jest.advanceTimersByTime(ms);
@@ -174,6 +174,9 @@ it('polls on after a refusal, a refresh and a change of folder, and rests otherw
   expect(sentWithin(10_000)).toBe(1);
   refuse(LIST, new ApiError({ status: 500 }));
   expect([sentWithin(109_999), sentWithin(1)]).toEqual([0, 1]);
+  refuse(LIST, new ApiError(new Error('offline')));
+  returnNetwork();
+  expect(sentWithin(0)).toBe(1);
   dispatch(clear());
   expect(sentWithin(10_000)).toBe(1);
   answer(LIST, { data: [] });

@@ -1,3 +1,4 @@
+import { NEVER } from 'rxjs';
 import { EngageFolderApiService } from '@/api/engageServices';
 import type { StoredConversation } from '@/shared/records/conversation';
 import { INBOX_CONVERSATIONS_DEFAULT_QUERY } from '@/shared/utils/inboxQueries';
@@ -70,7 +71,11 @@ export const inboxConversationsEpicBindings = {
   fetchItems: bindEpic(inboxConversationsEpics.fetchItems, context, whenConversationsEnd, api),
   refresh: bindEpic(inboxConversationsEpics.refresh, context, whenConversationsEnd, api),
   sync: bindEpic(inboxConversationsEpics.sync, context, whenConversationsEnd, api),
-  syncInit: bindEpic(inboxConversationsEpics.syncInit, context),
+  syncInit: bindEpic(
+    inboxConversationsEpics.syncInit,
+    context,
+    (_state$, { networkReturn$ = NEVER }) => networkReturn$,
+  ),
   catchUp: bindEpic(inboxConversationsEpics.catchUp, context, realtime, api),
   checkFolder: bindEpic(inboxConversationsEpics.checkFolder, context),
   leaveFolder: bindEpic(inboxConversationsEpics.leaveFolder, context, api),
