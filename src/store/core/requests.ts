@@ -27,6 +27,7 @@ import {
 } from './actions';
 import { whenNotAwaited } from './lifetimes';
 import { type Action$, isOfType, switchMapByKey } from './operators';
+import { askAgainWhen } from './rereads';
 
 const FIELD_PAUSE_MS = 300;
 
@@ -39,6 +40,8 @@ type Call<R extends RequestCreator, Response> = (action: StartOf<R>) => Observab
 interface RequestOptions<R extends RequestCreator> {
   /** When the records that it concerns are dropped: mostly `whenSpaceEnds` or `whenOrganizationEnds`. */
   until?: Observable<unknown> | ((action: StartOf<R>) => Observable<unknown>);
+  /** For a read: each time that what it reads changes meanwhile. Its answer may be of before, and is asked for anew. */
+  changed?: Observable<unknown>;
   /** The slice's `stateLoading`, where it tells that this request runs. */
   loading?: (isLoading: boolean) => StoreAction;
   /** For a read of a map, which may have no entries. A record without fields is none. */
@@ -134,11 +137,14 @@ export const read: Answering =
     call: Call<R, Response>,
     options: AnyOptions<R, Response> = {},
   ) =>
-  (action: StartOf<R>) =>
-    answers(request, (start) => call(start).pipe(readable(options.mayBeEmpty)), action, options).pipe(
+  (action: StartOf<R>) => {
+    const { changed, mayBeEmpty } = options;
+    const ask: typeof call = (start) => (changed ? askAgainWhen(changed, () => call(start)) : call(start));
+    return answers(request, (start) => ask(start).pipe(readable(mayBeEmpty)), action, options).pipe(
       takeUntil(endOf(options, action)),
       mergeMap((results) => results),
     );
+  };
 
 /**
  * The same for a write, which is never aborted. When its records are dropped meanwhile, whoever waits still

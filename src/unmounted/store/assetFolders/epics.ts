@@ -10,6 +10,8 @@ import type { AssetFoldersState } from './reducer';
 const { createItem, deleteItem, fetchItems, reloadItems, reorderItems, stateLoading, updateItem } =
   assetFoldersActions;
 
+const CHANGES = [createItem.success, deleteItem.success, reorderItems.success, updateItem.success];
+
 type AssetApi = AssetManagerApiService;
 
 const ofSpace = (action$: Action$) => ({ until: whenSpaceEnds(action$) });
@@ -24,6 +26,7 @@ export const assetFoldersEpics = {
         read(fetchItems, ({ payload: spaceId }) => assetApi.getFoldersWithCounts(spaceId), {
           ...ofSpace(action$),
           loading: stateLoading,
+          changed: action$.pipe(isOfType(CHANGES)),
         })(action),
       ),
     ),

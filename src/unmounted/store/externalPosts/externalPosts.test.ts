@@ -240,4 +240,14 @@ describe('the page of assets', () => {
     expect(waiting('AssetManagerApiService.getFoldersWithCounts')).toEqual([['s']]);
     expect([shown(), waiting(ASSETS).length]).toEqual([[], 1]);
   });
+
+  it('of two folders deleted one after the other none comes back', () => {
+    const LIST = 'AssetManagerApiService.getFoldersWithCounts';
+    const { answer, dispatch, sentCount, waiting } = openPage();
+    for (const assetFolderId of ['f', 'g']) {
+      dispatch(assetFoldersActions.deleteItem({ spaceId: 's', assetFolderId }));
+      answer('AssetManagerApiService.deleteFolder', undefined);
+    }
+    expect([waiting(LIST).length, sentCount(LIST)]).toEqual([1, 2]);
+  });
 });

@@ -10,6 +10,8 @@ import type { MsTeamConnectorsState } from './reducer';
 
 const { createItem, deleteItem, fetchActiveSpaceItems, fetchItems, updateItem } = msTeamConnectorsActions;
 
+const CHANGES = [createItem.success, deleteItem.success, updateItem.success];
+
 type ConnectorApi = MsTeamConnectorsApiService;
 
 /** The end of all spaces does not empty the slice; what a member has asked for ends with them. */
@@ -28,7 +30,7 @@ export const msTeamConnectorsEpics = {
       state$,
       msTeamConnectorsActions,
       ({ payload: spaceId }) => connectorApi.getTeamConnectors(spaceId),
-      { until: whenSpaceChanges(action$) },
+      { until: whenSpaceChanges(action$), changed: action$.pipe(isOfType(CHANGES)) },
     ),
 
   createItem: (action$: Action$, connectorApi: ConnectorApi) =>
