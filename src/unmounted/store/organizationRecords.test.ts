@@ -254,17 +254,20 @@ describe('custom fields', () => {
     answer('CustomFieldApiService.createOption', { id: 'o' });
     expect(read(fields.selectors.itemById('text'))).toEqual(record('text', { type: 'textfield' }));
   });
+});
 
-  it('a write that overtakes the first read of the list starts it again', () => {
-    const { actions, answer, dispatch, sentCount, shown, CREATE, LIST } = open(fields);
-    dispatch(actions.createItem({ spaceId: 's', item: {} }));
-    answer(CREATE, { id: 'new' });
-    expect([sentCount(LIST), shown()]).toEqual([2, ['new']]);
-    answer(LIST, [record('new'), record('a')]);
-    dispatch(actions.updateItem({ id: 'a', item: {} }));
-    answer('CustomFieldApiService.update', record('a'));
-    expect([sentCount(LIST), shown()]).toEqual([2, ['new', 'a']]);
-  });
+it.each<[string, Directory]>([
+  ['fields', fields],
+  ['keywords', keywords],
+])('a write that overtakes the first read of the %s starts it again', (_name, directory) => {
+  const { actions, answer, dispatch, sentCount, shown, CREATE, LIST, UPDATE } = open(directory);
+  dispatch(actions.createItem({ spaceId: 's', item: {} }));
+  answer(CREATE, record('new'));
+  expect([sentCount(LIST), shown()]).toEqual([2, ['new']]);
+  answer(LIST, [record('new'), record('a')]);
+  dispatch(actions.updateItem({ id: 'a', item: {} }));
+  answer(UPDATE, record('a'));
+  expect([sentCount(LIST), shown()]).toEqual([2, ['new', 'a']]);
 });
 
 describe('rules', () => {
