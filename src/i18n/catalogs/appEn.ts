@@ -4,6 +4,7 @@ import type { MessageCatalog } from './MessageCatalog';
 export const appEn = {
   'compose.approval.unfinished':
     '{type, select, WORKFLOW{Select a workflow. Without one, the post is not sent for approval.} other{Select an approver. Without one, the post is not sent for approval.}}',
+  'compose.channelGone': 'The profile of this post is no longer connected, so it can’t be edited.',
   'compose.earlierVersion.message':
     'An earlier version of this post has already been sent. Do you want to send this one as well?',
   'compose.earlierVersion.title': 'Already sent',

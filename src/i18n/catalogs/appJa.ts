@@ -15,6 +15,7 @@ export const appJa: MessageCatalog = {
   'compose.approval.unfinished':
     '{type, select, WORKFLOW{ワークフローを選択してください。未選択のままでは、承認に回されません。} other{承認者を選択してください。未選択のままでは、承認に回されません。}}',
   'engage.conversationDetail.aiAssistant.': '翻訳',
+  'compose.channelGone': 'この投稿のアカウントは接続が解除されているため、編集できません。',
   'compose.earlierVersion.message': '変更前の投稿はすでに送信されています。この投稿も送信しますか？',
   'compose.earlierVersion.title': 'すでに送信済みです',
   'compose.mediaGone': 'この投稿のメディアの一部はすでに削除されているため、取り除きました。',

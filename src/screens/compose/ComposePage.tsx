@@ -6,6 +6,7 @@ import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
 import { ComposePageProvider } from './page/ComposePageProvider';
 import { useComposePageHelper } from './page/useComposePageHelper';
 import { useComposeInitializerResolver } from './start/useComposeInitializerResolver';
+import { useEditedChannel } from './start/useEditedChannel';
 import type { ComposeStackParamList } from './steps/composeSteps';
 import { ExtrasTabPage } from './steps/ExtrasTabPage';
 import { FormTabsPage } from './steps/FormTabsPage';
@@ -27,6 +28,7 @@ export const ComposePage = () => {
     type: isStories ? NavigationGuardStateType.failed : NavigationGuardStateType.pending,
     message: formatMessage({ id: 'compose.storiesUnsupported' }),
   });
+  useLeaveWhenFailed(useEditedChannel(resolved));
   const page = useComposePageHelper(isStories ? undefined : resolved);
   return (
     <ComposePageProvider {...page}>

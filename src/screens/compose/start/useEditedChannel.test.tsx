@@ -1,0 +1,31 @@
+import { renderHook } from '@testing-library/react-native';
+import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import { organizationsActions } from '@/store/workspace/organizations/actions';
+import { profilesActions } from '@/store/workspace/profiles/actions';
+import { spacesActions } from '@/store/workspace/spaces/actions';
+import { createScreenWorkspace } from '../../testing/createScreenWorkspace';
+import type { ComposeInitializerValue } from './useComposeInitializerResolver';
+import { useEditedChannel } from './useEditedChannel';
+
+const { failed, pending, success } = NavigationGuardStateType;
+const CHANNELS = 'SocialProfileApiService.getOrganizationProfiles';
+const toChannel = (id: string) => ({ id, network: 'facebook', spaceIds: null });
+const edit = { type: 'post', spaceId: 's', mode: 'postId', value: { id: 'p', channel: toChannel('new') } };
+
+it.each([
+  ['came after the list was read', ['old', 'new'], success],
+  ['is gone', ['old'], failed],
+])('a post whose channel %s', (_why, found, outcome) => {
+  const workspace = createScreenWorkspace(
+    organizationsActions.setCurrentItemId('o'),
+    spacesActions.setCurrentItemId('s'),
+    profilesActions.fetchActiveOrgItems(),
+  );
+  workspace.answer(CHANNELS, { data: [toChannel('old')] });
+  const { result } = renderHook(() => useEditedChannel(edit as unknown as ComposeInitializerValue), {
+    wrapper: workspace.wrapper,
+  });
+  expect(result.current.type).toBe(pending);
+  workspace.answer(CHANNELS, { data: found.map(toChannel) });
+  expect(result.current.type).toBe(outcome);
+});

@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import { useIntl } from '@/i18n/useIntl';
+import { useAppSelector, useStoreRequest } from '@/store/core/hooks';
+import { retryLater } from '@/store/core/rereads';
+import { organizationSelectors } from '@/store/workspace/organizations/slice';
+import { profilesActions } from '@/store/workspace/profiles/actions';
+import { profilesSelectors } from '@/store/workspace/profiles/slice';
+import type { ComposeInitializerValue } from './useComposeInitializerResolver';
+
+const { failed, pending, success } = NavigationGuardStateType;
+
+/**
+ * A post is edited for its own channel. The list of channels may be older than that one, and is read anew then; without
+ * it nothing could be changed, and nobody would know why.
+ */
+export const useEditedChannel = (resolved: ComposeInitializerValue | undefined): NavigationGuardState => {
+  const request = useStoreRequest();
+  const { formatMessage } = useIntl();
+  const organizationId = useAppSelector(organizationSelectors.currentItemId);
+  const channels = useAppSelector(profilesSelectors.publishProfiles);
+  const areRead = useAppSelector(profilesSelectors.stateLoaded);
+  const [areReadAnew, setReadAnew] = useState(false);
+  const post = resolved?.mode === 'postId' ? resolved.value : undefined;
+  const isMissing = !!post && areRead && !channels.some(({ id }) => id === post.channel?.id);
+
+  useEffect(() => {
+    if (!isMissing || !organizationId) return;
+    const end = () => setReadAnew(true);
+    const reading = request(profilesActions.fetchItems, { organizationId, refetch: true })
+      .pipe(retryLater())
+      .subscribe({ next: end, error: end });
+    return () => reading.unsubscribe();
+  }, [isMissing, organizationId, request]);
+
+  if (isMissing && areReadAnew) {
+    return { type: failed, message: formatMessage({ id: 'compose.channelGone' }) };
+  }
+  return { type: isMissing ? pending : success };
+};
