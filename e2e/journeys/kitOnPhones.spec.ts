@@ -38,10 +38,11 @@ onPhones('a note that mentions a colleague can be tapped into and written on', a
   await phone.expectToSee('Hi {u1}, ask {g1} about {u9}. Bye');
 });
 
-onPhones('texts in sheets that lie over each other keep every letter', async (phone) => {
+onPhones('texts in sheets that lie over each other are seen and keep every letter', async (phone) => {
   await phone.openKit('Sheets');
   await phone.tap('Open sheet 1');
   await phone.touchField('Text 1');
+  await phone.expectAboveKeyboard('Text 1');
   await phone.typeOn('Text 1', 'hello');
   await phone.tap('Open sheet 2');
   await phone.type('Text 2', 'deeper');

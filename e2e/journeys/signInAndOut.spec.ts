@@ -66,6 +66,17 @@ onAndroid('an e-mailed link can be opened again after nobody has answered', asyn
   await phone.expectHome();
 });
 
+onPhones('whoever owes a code and has none at hand can leave', async (phone, service) => {
+  phone.haveSession('toru@hoshino.example');
+  for (const session of service.world.sessions) session.owesCode = true;
+  await phone.open();
+  await phone.expectAboveKeyboard('Logout');
+  await phone.tap('Logout');
+  await phone.expectSignedOut();
+  await phone.touchField('Password');
+  await phone.expectAboveKeyboard('Login');
+});
+
 onPhones(
   'signing out leaves no session and no push registration, but the drafts of the member',
   async (phone, service) => {

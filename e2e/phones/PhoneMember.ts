@@ -200,6 +200,16 @@ export class PhoneMember extends Member {
     );
   }
 
+  /** The keyboard, which is open, leaves the field or button in sight. */
+  async expectAboveKeyboard(name: Words) {
+    const isInSight = () => {
+      const view = this.find('textbox', name) ?? this.find('button', name);
+      const [, top, , height] = view?.family.place ?? [0, Number.NaN, 0, 0];
+      return this.device.keyboardTop() < SIZE.height && top + height <= this.device.keyboardTop();
+    };
+    await this.waitFor(isInSight, `"${name}" above the keyboard`);
+  }
+
   async openTab(position: number) {
     await this.expectTabs(3);
     await this.tap(nameOf(this.tabs()[position]));

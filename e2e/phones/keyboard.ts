@@ -34,6 +34,8 @@ export const createKeyboard = ({ isIos, soon, emit, tell }: Parts) => {
 
   const keyboard = {
     isOpen: () => focused !== undefined,
+    /** Where it begins, as far down the screen. */
+    top: () => places[focused ? 'Show' : 'Hide'].screenY,
     focus: (view: View) => {
       if (focused?.family === view.family) return;
       if (focused) say(focused, 'blur');

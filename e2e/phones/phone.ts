@@ -340,6 +340,7 @@ export const startPhone = async (options: Options) => {
       openWindow();
     }),
     hideKeyboard: keyboard.hide,
+    keyboardTop: keyboard.top,
     /** Android's back button; the keyboard goes first. */
     pressBack: () => (keyboard.isOpen() ? keyboard.hide() : tell('hardwareBackPress', undefined)),
     end: () => {

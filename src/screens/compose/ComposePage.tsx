@@ -1,7 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
 import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useIntl } from '@/i18n/useIntl';
+import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
 import { ComposePageProvider } from './page/ComposePageProvider';
 import { useComposePageHelper } from './page/useComposePageHelper';
@@ -12,9 +12,6 @@ import { ExtrasTabPage } from './steps/ExtrasTabPage';
 import { FormTabsPage } from './steps/FormTabsPage';
 import { PreviewTabPage } from './steps/PreviewTabPage';
 import { ViolationsTabPage } from './steps/ViolationsTabPage';
-
-/** Between the keyboard and the field that is written in. */
-const ROOM_BELOW_FIELD = 16;
 
 const Stack = createNativeStackNavigator<ComposeStackParamList>();
 
@@ -32,22 +29,14 @@ export const ComposePage = () => {
   const page = useComposePageHelper(isStories ? undefined : resolved);
   return (
     <ComposePageProvider {...page}>
-      {/* On an iPhone each list makes room for the keyboard by itself. */}
-      <KeyboardAvoidingView
-        behavior="padding"
-        enabled={Platform.OS !== 'ios'}
-        keyboardVerticalOffset={ROOM_BELOW_FIELD}
-        style={styles.page}
-      >
+      <KeyboardRoom>
         <Stack.Navigator initialRouteName="Form" screenOptions={{ headerShown: false, animation: 'none' }}>
           <Stack.Screen name="Form" component={FormTabsPage} />
           <Stack.Screen name="Extras" component={ExtrasTabPage} />
           <Stack.Screen name="Preview" component={PreviewTabPage} />
           <Stack.Screen name="Violations" component={ViolationsTabPage} />
         </Stack.Navigator>
-      </KeyboardAvoidingView>
+      </KeyboardRoom>
     </ComposePageProvider>
   );
 };
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

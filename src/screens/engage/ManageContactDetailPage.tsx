@@ -15,6 +15,7 @@ import {
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { leaveScreen } from '../leaveScreen';
@@ -77,7 +78,9 @@ export const ManageContactDetailPage = deepMemo(({ navigation, route }: Props) =
         title={formatMessage({ id: 'engage.contactDetail.manageForm.title' })}
         onBackPress={leave}
       />
-      {shown && <EditContact key={shown.id} contact={shown} navigation={navigation} />}
+      <KeyboardRoom>
+        {shown && <EditContact key={shown.id} contact={shown} navigation={navigation} />}
+      </KeyboardRoom>
     </View>
   );
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Logo } from '@/ui/shared/icon/Logo';
+import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
@@ -22,19 +23,21 @@ export const LoginPageWrapper = deepMemo(({ header, form, buttons, dialogs, snac
   const { top, bottom, left, right } = useSafeAreaInsets();
   return (
     <View style={[styles.page, { backgroundColor: colors.background, paddingTop: top }]}>
-      <ScreenWrapper
-        contentContainerStyle={styles.content}
-        style={footer ? styles.aboveFooter : undefined}
-        snackbar={snackbars}
-      >
-        <View style={styles.top}>
-          <Logo type="sq" style={styles.logo} />
-          {header}
-        </View>
-        {form}
-        {buttons}
-        {dialogs}
-      </ScreenWrapper>
+      <KeyboardRoom>
+        <ScreenWrapper
+          contentContainerStyle={styles.content}
+          style={footer ? styles.aboveFooter : undefined}
+          snackbar={snackbars}
+        >
+          <View style={styles.top}>
+            <Logo type="sq" style={styles.logo} />
+            {header}
+          </View>
+          {form}
+          {buttons}
+          {dialogs}
+        </ScreenWrapper>
+      </KeyboardRoom>
       {footer && (
         <View style={{ paddingBottom: bottom, paddingLeft: left, paddingRight: right }}>{footer}</View>
       )}

@@ -213,7 +213,8 @@ export const BottomSheet = ({
       enableContentPanningGesture={false}
       keyboardBehavior={contentHeight ? 'interactive' : 'extend'}
       keyboardBlurBehavior="restore"
-      android_keyboardInputMode="adjustResize"
+      // Android no longer makes the window smaller for the keyboard, whatever the app's manifest says.
+      android_keyboardInputMode="adjustPan"
       // The toolkit would tell screen readers of a slider.
       accessible={false}
       accessibilityRole={null}

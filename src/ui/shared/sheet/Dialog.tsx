@@ -1,5 +1,12 @@
 import { createContext, type ReactNode, useContext, useId } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import {
+  KeyboardAvoidingView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import { Modal, Dialog as PaperDialog } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
@@ -28,18 +35,23 @@ const DialogRoot = ({ visible, dismissable = true, onDismiss, style, children }:
   });
   const look = { backgroundColor: colors.elevation.level3, borderRadius: roundness * 7 };
   return (
-    <Modal
-      visible={visible}
-      dismissable={dismissable}
-      dismissableBackButton={false}
-      onDismiss={onDismiss}
-      overlayAccessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
-      contentContainerStyle={[styles.dialog, look, style]}
-    >
-      <DialogFrame aria-labelledby={titleId} style={styles.content}>
-        <TitleIdContext.Provider value={titleId}>{children}</TitleIdContext.Provider>
-      </DialogFrame>
-    </Modal>
+    // The keyboard would lie on the buttons below a field, and an iPhone's keyboard for digits cannot be closed.
+    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      <View style={styles.room}>
+        <Modal
+          visible={visible}
+          dismissable={dismissable}
+          dismissableBackButton={false}
+          onDismiss={onDismiss}
+          overlayAccessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
+          contentContainerStyle={[styles.dialog, look, style]}
+        >
+          <DialogFrame aria-labelledby={titleId} style={styles.content}>
+            <TitleIdContext.Provider value={titleId}>{children}</TitleIdContext.Provider>
+          </DialogFrame>
+        </Modal>
+      </View>
+    </KeyboardAvoidingView>
   );
 };
 
@@ -66,6 +78,9 @@ export const Dialog = Object.assign(DialogRoot, {
 export const Paragraph = (props: TextProps) => <Text variant="bodyMedium" {...props} />;
 
 const styles = StyleSheet.create({
+  // Beside the dialog they take no touch.
+  screen: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  room: { flex: 1, pointerEvents: 'box-none' },
   // The vertical margin leaves room for the shadow, which Android cuts off.
   dialog: { marginHorizontal: 26, marginVertical: 44 },
   content: { paddingTop: 24 },
