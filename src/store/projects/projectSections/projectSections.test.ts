@@ -243,6 +243,17 @@ describe('a conversation that is open', () => {
     expect(waiting(READ)).toEqual([['inbox', 'c1']]);
   });
 
+  it('is read whole when the connection came back while it was opening', () => {
+    const { answer, dispatch, emit, waiting } = openListed(
+      readSectionConversation(thread),
+      fetchMessages(thread),
+    );
+    answer(MESSAGES, { data: [message('m1')], meta: { before: 'B' } });
+    emit('engage s', 'pusher:subscription_succeeded', {});
+    dispatch(syncSectionThreadInit(thread));
+    expect(waiting(MESSAGES)).toEqual([['inbox', 'c1', { limit: 20 }]]);
+  });
+
   it('ends with the space, also what waits for its turn', () => {
     const { dispatch, sentCount, waiting, state } = follow();
     dispatch(

@@ -24,7 +24,7 @@ import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherS
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
 import { type OfSectionThread, projectSectionsActions } from './actions';
-import { isSameThread, readAnew, type ThreadById, whenThreadSyncEnds } from './sectionThread';
+import { isSameThread, keyOf, readAnew, type ThreadById, whenThreadSyncEnds } from './sectionThread';
 
 const {
   fetchSectionConversationMessages: fetchMessages,
@@ -46,6 +46,8 @@ export const syncSectionThreadMessages = (
   } = PusherConstants;
   const { fetchItem, upsertMany } = associatedMessagesActions;
   const early = createEarlyChanges();
+  /** The thread that was opening when the connection came back: what was told until then is missing in it. */
+  let cutOffKey: string | undefined;
   const messageEvents = (channel: PusherChannel) =>
     merge(...[updated, deleted].map((name) => pusher?.on<{ id: string }>(name, channel) ?? EMPTY));
 
@@ -54,12 +56,20 @@ export const syncSectionThreadMessages = (
     isOfType(readSectionConversation),
     switchMap(({ payload: thread }) =>
       currentSpaceChannel(pusher, spaceId$, 'engageChannel').pipe(
-        mergeMap(messageEvents),
+        mergeMap((channel) =>
+          merge(
+            messageEvents(channel).pipe(tap(({ data }) => early.note(data.id))),
+            (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
+              tap(() => {
+                cutOffKey = keyOf(thread);
+              }),
+            ),
+          ),
+        ),
         takeUntil(whenThreadSyncEnds(action$, thread)),
         catchError(() => EMPTY),
       ),
     ),
-    tap(({ data }) => early.note(data.id)),
     ignoreElements(),
   );
   const follow = (thread: OfSectionThread, channel: PusherChannel) => {
@@ -68,8 +78,11 @@ export const syncSectionThreadMessages = (
       mergeMap((held) => early.take(held?.messageIds ?? [])),
       map((id) => fetchItem(id)),
     );
+    const wasCutOff = cutOffKey === keyOf(thread);
+    cutOffKey = undefined;
     return merge(
       changedBefore$,
+      wasCutOff ? readAnew(thread) : EMPTY,
       messageEvents(channel).pipe(
         withLatestFrom(threadById(thread.conversationId)),
         mergeMap(([{ eventName, data }, held]) => {
