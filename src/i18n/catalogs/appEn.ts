@@ -14,6 +14,7 @@ export const appEn = {
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
   'engage.replyBox.dmLink': 'Direct message link',
   'engage.reply.unsure': 'This may have gone out already. Check the conversation before you send it again.',
+  'engage.sectionConversationGone': 'This conversation was closed or moved, and is no longer shown here.',
   'engage.unrunMacro.description':
     'Your note is saved, but the actions of its macro may not have run: {actions}.',
   'engage.unrunMacro.dismiss': 'Dismiss',

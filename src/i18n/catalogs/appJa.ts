@@ -24,6 +24,7 @@ export const appJa: MessageCatalog = {
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
   'engage.replyBox.dmLink': 'ダイレクトメッセージのリンク',
   'engage.reply.unsure': 'すでに送信されている可能性があります。もう一度送信する前に、会話をご確認ください。',
+  'engage.sectionConversationGone': 'この会話は完了または移動されたため、ここには表示されません。',
   'engage.unrunMacro.description':
     'メモは保存されましたが、マクロの操作が実行されていない可能性があります：{actions}',
   'engage.unrunMacro.dismiss': '閉じる',

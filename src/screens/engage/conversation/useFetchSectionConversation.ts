@@ -5,6 +5,7 @@ import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type ApiError, isForbidden } from '@/api/http/ApiError';
 import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
+import { useIntl } from '@/i18n/useIntl';
 import type { ProjectSectionParams } from '@/screens/routes';
 import type { ReplyBox } from '@/shared/records/conversation';
 import {
@@ -84,6 +85,7 @@ export const useFetchSectionConversation = (
   const dispatch = useAppDispatch();
   const request = useStoreRequest();
   const toText = useApiErrorText();
+  const { formatMessage } = useIntl();
   const isFocused = useIsFocused();
   const isHeld = useSelectorFor(() => conversationsSelectors.loadedById(conversationId), [conversationId]);
   const section = useSelectorFor(
@@ -121,8 +123,10 @@ export const useFetchSectionConversation = (
     (section?.thread.conversationId === conversationId && section.thread.read === 'gone') ||
     !!section?.droppedIds?.includes(conversationId);
   useEffect(() => {
-    if (isGone && isRead && isFocused) setNavigationState({ type: failed });
-  }, [isFocused, isGone, isRead, setNavigationState]);
+    if (!isGone || !isRead || !isFocused) return;
+    // Whoever was reading or writing must not wonder where it went.
+    setNavigationState({ type: failed, message: formatMessage({ id: 'engage.sectionConversationGone' }) });
+  }, [formatMessage, isFocused, isGone, isRead, setNavigationState]);
 
   return { navigationState, ...useSectionReplyBox(conversationId, isRead && isHeld) };
 };
