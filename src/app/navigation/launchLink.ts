@@ -1,27 +1,32 @@
 import { firstValueFrom, race, timer } from 'rxjs';
 import { getLaunchUrl } from '@/platform/links';
+import { steadyTime } from '@/platform/steadyTime';
 
 const isSignInLink = (url: string) => /^[^?#]*\b(magic_login|token_login|user\/login)\b/.test(url);
 
 // The first screen waits for the system's answer, which some phones never give.
 const LONGEST_WAIT_MS = 1_000;
 
+// A window that the system opens anew for reasons of its own is there at once, and names its old link.
+const LONGEST_REOPENING_MS = 3_000;
+
 let kept: string | null = null;
 let named: string | null = null;
-let launched: Promise<void> | undefined;
 
+/** The answer comes once there is a window. */
 const askSystem = () => {
-  launched ??= getLaunchUrl().then(
+  const asked = steadyTime();
+  return getLaunchUrl().then(
     (url) => {
-      if (url === named) return;
+      const isReopened = url === named && steadyTime() - asked < LONGEST_REOPENING_MS;
+      if (!url || isReopened || (url === named && isSignInLink(url))) return;
       named = url;
       kept ??= url;
     },
     () => {},
   );
-  return launched;
 };
-void askSystem();
+let launched = askSystem();
 
 /**
  * The link that the member opened last. The system names the launching link for as long as the app runs, so it
@@ -29,7 +34,7 @@ void askSystem();
  */
 export const launchLink = {
   read: async (): Promise<string | null> => {
-    await firstValueFrom(race(askSystem(), timer(LONGEST_WAIT_MS)));
+    await firstValueFrom(race(launched, timer(LONGEST_WAIT_MS)));
     const url = kept;
     if (url && isSignInLink(url)) kept = null;
     return url;
@@ -45,6 +50,6 @@ export const launchLink = {
   /** For a new window of the same app, which another link may have opened. */
   startAnew: () => {
     kept = null;
-    launched = undefined;
+    launched = askSystem();
   },
 };

@@ -1,8 +1,7 @@
-import { catchError, defer, EMPTY, filter, type Observable, tap } from 'rxjs';
+import { catchError, defer, EMPTY, type Observable, tap } from 'rxjs';
 import type { Messaging, PushNotificationData } from '@/core/bridges/messaging';
 
 let isSpent = false;
-let routed: string | undefined;
 
 /**
  * The notification that launched the app. The system hands it out for as long as the app runs; it is routed
@@ -13,7 +12,6 @@ export const launchNotification = {
     getInitialNotification,
   }: Pick<Messaging, 'getInitialNotification'>): Observable<PushNotificationData> =>
     defer(() => (isSpent ? EMPTY : getInitialNotification())).pipe(
-      filter((data) => JSON.stringify(data) !== routed),
       // Also when there was none: a later answer would name one that was opened, and routed, since.
       tap({ next: () => launchNotification.forget(), complete: () => launchNotification.forget() }),
       // The notifications that follow must not suffer from this one.
@@ -21,10 +19,6 @@ export const launchNotification = {
     ),
   forget: () => {
     isSpent = true;
-  },
-  /** The system may name one that was opened while the app ran as the one that opened its next window. */
-  note: (data: PushNotificationData) => {
-    routed = JSON.stringify(data);
   },
   /** For a new window of the same app, which another notification may have opened. */
   startAnew: () => {

@@ -1,6 +1,6 @@
 import type { NavigationContainerRef } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { BehaviorSubject, filter, first, map, merge, switchMap, tap } from 'rxjs';
+import { BehaviorSubject, filter, first, map, merge, switchMap } from 'rxjs';
 import { useMessaging } from '@/core/bridges/messaging';
 import type { RootStackParamList } from '@/screens/routes';
 import { launchNotification } from './launchNotification';
@@ -21,7 +21,6 @@ export const usePushRouting = (
     if (!isSignedIn) return;
     const routing = merge(launchNotification.take(messaging), messaging.onNotificationOpenedApp())
       .pipe(
-        tap(launchNotification.note),
         map(getNotificationState),
         filter((state) => state !== undefined),
         switchMap((state) =>

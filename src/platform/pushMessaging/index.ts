@@ -34,6 +34,9 @@ const finishDeletion = async () => {
   if (await Storage.getItem(OLD_TOKEN_KEY)) await deleteOldToken();
 };
 
+// Android names one that was opened while the app ran also as the one that opened its next window.
+let lastOpenedId: string | undefined;
+
 /** Push messages through the messaging client of the phone. */
 export const pushMessaging: PushMessaging = {
   requestPermission: () => permissions.request('notifications'),
@@ -46,10 +49,15 @@ export const pushMessaging: PushMessaging = {
   },
   deleteToken: async () => deleteOldToken(),
   onMessage: (listener) => onMessage(getMessaging(), withData(listener)),
-  onNotificationOpened: (listener) => onNotificationOpenedApp(getMessaging(), withData(listener)),
+  onNotificationOpened: (listener) =>
+    onNotificationOpenedApp(getMessaging(), (message) => {
+      lastOpenedId = message.messageId;
+      withData(listener)(message);
+    }),
   getLaunchData: async () => {
     const message = await getInitialNotification(getMessaging());
-    return message?.data as PushData | undefined;
+    const isKnown = !!message?.messageId && message.messageId === lastOpenedId;
+    return isKnown ? undefined : (message?.data as PushData | undefined);
   },
   registerBackgroundHandler: () => {
     setBackgroundMessageHandler(getMessaging(), async () => {});
