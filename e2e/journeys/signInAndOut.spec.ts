@@ -1,7 +1,7 @@
 import { channelOf } from '../../service/events';
 import { ACCOUNT, PASSWORD } from '../../service/world/demo';
 import { expect, test } from '../journey';
-import { everywhere, onAndroid, onPhones } from '../phoneJourney';
+import { everywhere, onAndroid, onIos, onPhones } from '../phoneJourney';
 
 const EMMA = 'emma@hoshino.example';
 
@@ -64,6 +64,21 @@ onAndroid('an e-mailed link can be opened again after nobody has answered', asyn
   await phone.expectNotToSee('Signing in...');
   await phone.openLink(`tallowmere:/${path}`);
   await phone.expectHome();
+});
+
+onIos('single sign-on leads to the organization and back', async (phone, service) => {
+  const mail = 'ben@lantern.example';
+  phone.browse = async (_url, back) => ({
+    type: 'success',
+    url: `${back}token_login?tokenId=${service.control.signIn(mail)}`,
+  });
+  await phone.open('/user/sso-login');
+  await phone.type('Email', mail);
+  await phone.tap('Log in with SSO');
+  await expect.poll(() => phone.opened).toHaveLength(1);
+  // The system hands the app's own link back to it.
+  await phone.openLink(phone.opened[0]);
+  await phone.expectHome(mail);
 });
 
 onPhones('whoever owes a code and has none at hand can leave', async (phone, service) => {
