@@ -5,14 +5,16 @@ it('leaves what is null to the defaults, and clears with it what an earlier reco
     id: 'a',
     participants: null,
     lastMessage: { content: null, taggings: [null, { id: 't' }] },
-    insights: { reach: [1, null, 3] },
+    days: { reach: [1, null, 3] },
+    insights: { likes: 5, videoViews: null },
     spaceIds: null,
   });
-  const { participants = [], lastMessage, insights, spaceIds } = answer;
-  expect([participants, lastMessage.taggings, insights.reach, spaceIds]).toEqual([
+  const { participants = [], lastMessage, days, insights, spaceIds } = answer;
+  expect([participants, lastMessage.taggings, days.reach, insights, spaceIds]).toEqual([
     [],
     [{ id: 't' }],
     [1, null, 3],
+    { likes: 5, videoViews: null },
     null,
   ]);
   expect({ ...{ participants: ['Ann'] }, ...answer }.participants).toBeUndefined();

@@ -2,6 +2,8 @@ import { isPlainRecord } from './isPlainRecord';
 
 /** Null says more here than that nothing is there: "every space", in place of a list of some. */
 const MEANT = new Set(['spaceIds']);
+/** Counts: one that a network does not know is null, and no 0. */
+const COUNTS = 'insights';
 
 /**
  * The service writes null for whatever a record lacks: a text, a list, a record inside. Defaults hold for absent values
@@ -23,7 +25,7 @@ export const withoutNulls = <Value>(value: Value): Value => {
     const field = record[key];
     if (field === null) {
       if (!MEANT.has(key)) record[key] = undefined;
-    } else if (typeof field === 'object') {
+    } else if (typeof field === 'object' && key !== COUNTS) {
       const cleared = withoutNulls(field);
       if (cleared !== field) record[key] = cleared;
     }
