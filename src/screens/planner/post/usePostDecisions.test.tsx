@@ -1,4 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import type { PublishPost } from '@/shared/records/publishPost';
 import type { Story } from '@/shared/records/story';
@@ -12,12 +14,16 @@ const mockDecide = jest.fn();
 jest.mock('./useDecision', () => ({ useDecision: () => ({ decide: mockDecide }) }));
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({}) }));
 
-const post = (state: PublishPost['state'], step = 0): PublishPost => ({
+const post = (state: PublishPost['state'], step = 0, approvers = ['me', 'ann']): PublishPost => ({
   id: 'p',
   type: 'post',
   state,
   permission: { canApprove: true },
-  approval: { type: 'WORKFLOW', workflow: { currentStep: { stepNumber: step } } } as PublishPost['approval'],
+  approval: {
+    type: 'WORKFLOW',
+    approvers: approvers.map((id) => ({ id })),
+    workflow: { currentStep: { stepNumber: step } },
+  } as PublishPost['approval'],
 });
 const rejection = (text: string): Story => ({
   id: 's',
@@ -36,6 +42,8 @@ const decisions = {
 it.each<[keyof typeof decisions, PublishPost, PublishPost | undefined, Story[], boolean]>([
   ['approve', post('APPROVAL'), post('APPROVAL'), [], false],
   ['approve', post('APPROVAL'), post('APPROVAL', 1), [], true],
+  ['approve', post('APPROVAL'), post('APPROVAL', 0, ['ann']), [], true],
+  ['approve', post('APPROVAL'), post('APPROVAL', 0, ['me']), [], false],
   ['approve', post('APPROVAL'), post('REJECTED'), [], false],
   ['approve', post('APPROVAL'), undefined, [], false],
   ['reject', post('APPROVAL'), post('REJECTED'), [rejection('Too loud')], true],
@@ -47,9 +55,11 @@ it.each<[keyof typeof decisions, PublishPost, PublishPost | undefined, Story[], 
   (name, seen, now, thread, hasCounted) => {
     const { result } = renderHook(() => usePostDecisions(seen, []), {
       wrapper: ({ children }) => (
-        <TranslateMessageProvider locale="en">
-          <PaperProviderWrapper dark={false}>{children}</PaperProviderWrapper>
-        </TranslateMessageProvider>
+        <Provider store={legacy_createStore(() => ({ user: { user: { id: 'me' } } }) as never)}>
+          <TranslateMessageProvider locale="en">
+            <PaperProviderWrapper dark={false}>{children}</PaperProviderWrapper>
+          </TranslateMessageProvider>
+        </Provider>
       ),
     });
     decisions[name](result.current);

@@ -9,7 +9,10 @@ import type { SpaceStackParamList } from '@/screens/routes';
 import type { RejectionDraft } from '@/shared/records/draft';
 import type { PostState, PublishPost } from '@/shared/records/publishPost';
 import type { Story } from '@/shared/records/story';
+import { getPostApprovers } from '@/shared/utils/posts/postApprovals';
+import { useAppSelector } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { userSelectors } from '@/store/workspace/user/slice';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useDecision } from './useDecision';
 
@@ -26,6 +29,8 @@ const isRecalled = isIn('RECALLED', 'RECALLED_FROM_APPROVAL');
 const isGone = (post: PublishPost | undefined) => !post || !!post.isDeleted;
 
 const isWaitingAt = ({ approval }: PublishPost) => approval?.workflow?.currentStep?.stepNumber;
+const isWaitingFor = (memberId: string | undefined, post: PublishPost) =>
+  getPostApprovers(post).some(({ id }) => id === memberId);
 
 // The service may tidy up what it keeps.
 const isSameText = (a: string | null | undefined, b: string | null | undefined) =>
@@ -61,14 +66,20 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
   );
 
   const step = isWaitingAt(post);
+  const memberId = useAppSelector(userSelectors.id);
+  const isAsked = isWaitingFor(memberId, post);
   const approvePost = useCallback(
     () =>
       decide('approve', plannerPostsActions.approveItem, id, {
-        hasCounted: (now) =>
-          isWaiting(now) ? isWaitingAt(now) !== step || !now.permission?.canApprove : isReleased(now),
+        hasCounted: (now) => {
+          if (!isWaiting(now)) return isReleased(now);
+          // An administrator may go on to approve in the place of others, and must not do so unawares.
+          const hasAnswered = isAsked && !isWaitingFor(memberId, now);
+          return hasAnswered || isWaitingAt(now) !== step || !now.permission?.canApprove;
+        },
         onDone: () => trackPost('Publish Post Approved'),
       }),
-    [decide, id, step, trackPost],
+    [decide, id, isAsked, memberId, step, trackPost],
   );
 
   const rejectPost = useCallback(
