@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { dateFormatted } from '@/shared/utils/dateTexts';
+import { sortByPostScheduleDate } from '@/shared/utils/posts/postSchedule';
 import { useAppSelector } from '@/store/core/hooks';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
@@ -29,7 +30,8 @@ export const PostListPage = deepMemo(
     const sections = useMemo(() => {
       // What no list has named since may have been deleted.
       const posts = ofDay.filter((post) => post.spaceId === spaceId && !staleIds[post.id]);
-      return posts.length > 0 ? [{ date: day, data: posts }] : [];
+      // They came with several lists, each in its own order.
+      return posts.length > 0 ? [{ date: day, data: sortByPostScheduleDate(posts, 'asc') }] : [];
     }, [day, ofDay, spaceId, staleIds]);
     const createPost = useCreatePost('plannerListView');
     const openPost = useOpenPost();

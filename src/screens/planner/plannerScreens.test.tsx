@@ -1,4 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
 import { AppState } from 'react-native';
 import { ApiError } from '@/api/http/ApiError';
 import type { Conversation } from '@/shared/records/conversation';
@@ -6,6 +7,7 @@ import type { ProjectSection } from '@/shared/records/project';
 import type { StoreAction } from '@/store/core/actions';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { projectsActions } from '@/store/projects/projects/actions';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { spacesActions } from '@/store/workspace/spaces/actions';
@@ -14,6 +16,7 @@ import { createScreenWorkspace } from '../testing/createScreenWorkspace';
 import { useFetchCalendar } from './calendar/useFetchCalendar';
 import { EngageInboxSection } from './EngageInboxSection';
 import { useListPosts } from './list/useListPosts';
+import { PostListPage } from './PostListPage';
 import { useReadAgainOnReturn } from './useReadAgainOnReturn';
 
 jest.mock('@react-navigation/native', () => ({
@@ -115,6 +118,20 @@ it('a list of posts goes on where a page was refused', () => {
   expect(skips()).toEqual([50]);
   planner.answer(PAGE, posts(50, 50));
   expect(shown()).toEqual([100, undefined]);
+});
+
+it('a day shows its posts by time, in whatever order lists have brought them', () => {
+  const at = (text: string) => ({
+    ...posts(1)[0],
+    id: text,
+    content: { text },
+    scheduler: { type: 'SCHEDULED', deliveryAt: `2027-01-05T${text}:00` },
+  });
+  const planner = open(plannerPostsActions.upsertMany(['15:00', '09:00', '12:00'].map(at) as never));
+  const page = { navigation: {}, route: { params: { date: '2027-01-05' } } };
+  const props = page as ComponentProps<typeof PostListPage>;
+  render(<PostListPage {...props} />, { wrapper: planner.wrapper });
+  expect(screen.getAllByText(/:00$/).map(({ props }) => props.children)).toEqual(['09:00', '12:00', '15:00']);
 });
 
 it('an inbox of a project goes on page by page, also when all of one was closed', () => {
