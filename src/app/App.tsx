@@ -1,7 +1,7 @@
 // Asks for the icons while there is nothing on the page yet that a browser would have to measure anew.
 import '@/ui/shared/icon/iconFont';
 import { type PropsWithChildren, useEffect } from 'react';
-import { StyleSheet } from 'react-native';
+import { StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { enableScreens } from 'react-native-screens';
 import { ApiContainerProvider } from '@/api/http/ApiContainerProvider';
@@ -36,9 +36,12 @@ const SheetsOfMember = ({ children }: PropsWithChildren) =>
 /** The member's language and colours. */
 const Look = ({ children }: PropsWithChildren) => {
   const { languageTag } = useLocale();
+  const dark = useDarkMode();
+  // Android would go on drawing its clock in white, on a light page too.
+  useEffect(() => StatusBar.setBarStyle(dark ? 'light-content' : 'dark-content'), [dark]);
   return (
     <TranslateMessageProvider locale={languageTag}>
-      <PaperProviderWrapper dark={useDarkMode()}>{children}</PaperProviderWrapper>
+      <PaperProviderWrapper dark={dark}>{children}</PaperProviderWrapper>
     </TranslateMessageProvider>
   );
 };
