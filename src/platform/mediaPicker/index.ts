@@ -34,6 +34,11 @@ const toOptions = ({ mediaType }: PickerOptions): ImagePicker.ImagePickerOptions
     mixed: ['images' as const, 'videos' as const],
   }[mediaType],
   quality: 1,
+  // An iPhone keeps its photos as HEIC, which networks refuse. Films would have to be converted for minutes.
+  preferredAssetRepresentationMode:
+    ImagePicker.UIImagePickerPreferredAssetRepresentationMode[
+      mediaType === 'photo' ? 'Compatible' : 'Current'
+    ],
 });
 
 const toAsset = (asset: ImagePicker.ImagePickerAsset): PickedAsset => ({
