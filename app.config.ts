@@ -79,6 +79,7 @@ const config: ExpoConfig = {
       ['com.instagram.android', 'com.zhiliaoapp.musically', 'com.ss.android.ugc.trill'],
     ],
     './plugins/withFirebasePods',
+    ['./plugins/withNotificationIcon', app('notification')],
     // In the app from its first frame on, without waiting for a download from the bundle.
     ['expo-font', { fonts: ['./assets/fonts/tl-web-icons.ttf'] }],
     [
