@@ -497,7 +497,7 @@ export const mobileJa: MessageCatalog = {
     '{status, select, published{公開済み} paused{一時停止中} toApprove{承認待ち} failed{公開失敗} rejected{却下済み} draft{下書き} queued{公開処理中} reminder{リマインダー送信済み} deleted{削除済み} recall{取り下げ済み} scheduled{予約済み} other{}}',
   'publish.postDetail.failedToPublish': 'この投稿を公開できませんでした',
   'publish.postDetail.insights.item':
-    '{type, select, clicks{クリック数} comments{コメント数} engagements{エンゲージメント数} impressions{インプレッション数} likes{いいね！数} reach{リーチ} saved{保存数} shares{シェア数} title{インサイト} videoViews{動画の再生数} other{}}',
+    '{type, select, clicks{クリック数} comments{コメント数} engagements{エンゲージメント} impressions{インプレッション} likes{いいね！数} reach{リーチ} saved{保存数} shares{シェア数} title{インサイト} videoViews{動画の再生数} other{}}',
   'publish.postDetail.insights.title': 'インサイト',
   'publish.postDetail.pendingApproval.actions.reject': '却下',
   'publish.postDetail.pendingApproval.approvalStep': '承認',
