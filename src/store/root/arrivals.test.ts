@@ -2,6 +2,7 @@ import { ApiError } from '@/api/http/ApiError';
 import type { StoreAction } from '../core/actions';
 import { macrosActions } from '../engage/macros/actions';
 import { categoriesActions } from '../publish/categories/actions';
+import { rejectionReasonsActions } from '../publish/rejectionReasons/actions';
 import { urlShortnerDomainsActions } from '../publish/urlShortnerDomains/actions';
 import { organizationsActions } from '../workspace/organizations/actions';
 import { organizationSelectors } from '../workspace/organizations/slice';
@@ -85,6 +86,11 @@ it.each<[string, string, (spaceId: string) => StoreAction]>([
     'domains of short links',
     'SpaceApiService.getShortenDomains',
     (spaceId) => urlShortnerDomainsActions.fetchItems({ spaceId }),
+  ],
+  [
+    'reasons for a rejection',
+    'RejectionReasonApiService.getOrgReasons',
+    () => rejectionReasonsActions.fetchActiveSpaceItems(),
   ],
 ])('%s are asked for again while their space is the current one', (_what, request, fetch) => {
   const { dispatch, refuse, sentCount, stop } = createTestWorkspace(epicBindings);

@@ -9,6 +9,7 @@ import { macrosActions } from '../engage/macros/actions';
 import { navFoldersActions } from '../engage/navFolders/actions';
 import { approvalWorkflowsActions } from '../publish/approvalWorkflows/actions';
 import { categoriesActions } from '../publish/categories/actions';
+import { rejectionReasonsActions } from '../publish/rejectionReasons/actions';
 import { urlShortnerDomainsActions } from '../publish/urlShortnerDomains/actions';
 import { membersActions } from '../workspace/members/actions';
 import { organizationsActions } from '../workspace/organizations/actions';
@@ -109,9 +110,12 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
       askAgain(action$, request, repeatForSpace(request), spaceEndActions, networkReturn$),
     ),
     // A page asks for these, for the space in which it is open.
-    ...[macrosActions.fetchItems, categoriesActions.fetchItems, urlShortnerDomainsActions.fetchItems].map(
-      (request) => askAgain(action$, request, repeat(request), spaceEndActions, networkReturn$),
-    ),
+    ...[
+      macrosActions.fetchItems,
+      categoriesActions.fetchItems,
+      urlShortnerDomainsActions.fetchItems,
+      rejectionReasonsActions.fetchSpaceItems,
+    ].map((request) => askAgain(action$, request, repeat(request), spaceEndActions, networkReturn$)),
     ...ofOrganization.map((request) => whileInOrganization(request, repeat(request))),
     // They are always those of the current organization, which may be another one by then.
     whileInOrganization(organizationsActions.fetchSettings, () => organizationsActions.fetchSettings()),
