@@ -34,4 +34,16 @@ require('@formatjs/intl-datetimeformat/locale-data/en.js');
 require('@formatjs/intl-datetimeformat/locale-data/ja.js');
 require('@formatjs/intl-datetimeformat/add-all-tz.js');
 
-dateTimeFormat.__setDefaultTimeZone?.(getCalendars()[0]?.timeZone ?? 'UTC');
+/** How far the device's clock is ahead of UTC, as "+09:00". */
+const getOffset = () => {
+  const ahead = -new Date().getTimezoneOffset();
+  const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0');
+  return `${ahead < 0 ? '-' : '+'}${twoDigits(Math.abs(ahead) / 60)}:${twoDigits(Math.abs(ahead) % 60)}`;
+};
+
+try {
+  dateTimeFormat.__setDefaultTimeZone?.(getCalendars()[0]?.timeZone ?? 'UTC');
+} catch {
+  // The system learns of new zones before the app does, which has to start all the same.
+  dateTimeFormat.__setDefaultTimeZone?.(getOffset());
+}

@@ -35,6 +35,17 @@ it('times without a zone are those of the device', () => {
   expect([time('en', 'America/New_York'), time('ja', 'America/New_York')]).toEqual(['13:30', '13:30']);
 });
 
+it('a zone that the app does not know yet keeps nobody out', () => {
+  device.timeZone = 'Antarctica/New_Station';
+  try {
+    require('./intlSetup.ios');
+    const hour = new Intl.DateTimeFormat('en', { hour: 'numeric', hourCycle: 'h23' }).format(new Date());
+    expect(Number(hour)).toBe(new Date().getHours());
+  } finally {
+    device.timeZone = 'Asia/Tokyo';
+  }
+});
+
 it('ranges of days are those of a browser', () => {
   const ranges = () =>
     ['en', 'ja'].flatMap((language) =>
