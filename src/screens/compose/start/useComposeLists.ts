@@ -6,8 +6,10 @@ import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
 import { urlShortnerDomainsActions } from '@/store/publish/urlShortnerDomains/actions';
 import { membersActions } from '@/store/workspace/members/actions';
+import { organizationSelectors } from '@/store/workspace/organizations/slice';
 import { profileGroupsActions } from '@/store/workspace/profileGroups/actions';
 import { profilesActions } from '@/store/workspace/profiles/actions';
+import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { userGroupsActions } from '@/store/workspace/userGroups/actions';
 
@@ -20,11 +22,19 @@ export const useComposeLists = () => {
   useEffect(() => {
     dispatch(membersActions.fetchActiveOrgItems());
     dispatch(userGroupsActions.fetchActiveOrgItems());
-    dispatch(profilesActions.fetchActiveOrgItems());
+    const state = store.getState();
+    const organizationId = organizationSelectors.currentItemId(state);
+    // Channels are connected on the web, and anew when a network has let them go: a list of this morning hides them.
+    const areChannelsOld = profilesSelectors.stateLoaded(state) && organizationId;
+    dispatch(
+      areChannelsOld
+        ? profilesActions.fetchItems({ organizationId, refetch: true })
+        : profilesActions.fetchActiveOrgItems(),
+    );
     dispatch(profileGroupsActions.fetchActiveOrgItems());
     dispatch(approvalWorkflowsActions.fetchActiveSpaceItems());
     // Asked for again, they would come back empty, and the planner behind this page with them.
-    if (!plannerViewsSelectors.stateLoaded(store.getState())) {
+    if (!plannerViewsSelectors.stateLoaded(state)) {
       dispatch(plannerViewsActions.fetchActiveSpaceItems());
     }
     dispatch(categoriesActions.fetchActiveSpaceItems());
