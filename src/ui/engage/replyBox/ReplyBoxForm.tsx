@@ -199,16 +199,20 @@ const ReplyInputs = ({
   );
 };
 
-const ClosedWindow = ({ end, socialNetwork }: { end?: string; socialNetwork: string }) => (
-  <View style={[styles.closed, { backgroundColor: useTheme().colors.surfaceVariant }]}>
-    <Text variant="bodySmall">
-      {useIntl().formatMessage(
-        { id: 'engage.conversationDetail.replyBox.replyWindow.message' },
-        { socialNetwork, date: dayjs(end).format('MMM DD, YYYY, hh:mm a') },
-      )}
-    </Text>
-  </View>
-);
+const ClosedWindow = ({ end, socialNetwork }: { end?: string; socialNetwork: string }) => {
+  const { formatMessage, locale } = useIntl();
+  const date = dayjs(end).locale(locale);
+  return (
+    <View style={[styles.closed, { backgroundColor: useTheme().colors.surfaceVariant }]}>
+      <Text variant="bodySmall">
+        {formatMessage(
+          { id: 'engage.conversationDetail.replyBox.replyWindow.message' },
+          { socialNetwork, date: date.format(locale === 'ja' ? 'LLL' : 'MMM DD, YYYY, hh:mm a') },
+        )}
+      </Text>
+    </View>
+  );
+};
 
 /** Answers the customer in public, or in the thread that they opened, within what their network allows. */
 export const ReplyBoxForm = deepMemo((given: Props) => {
