@@ -42,7 +42,7 @@ const getOffset = () => {
 };
 
 try {
-  dateTimeFormat.__setDefaultTimeZone?.(getCalendars()[0]?.timeZone ?? 'UTC');
+  dateTimeFormat.__setDefaultTimeZone?.(getCalendars()[0]?.timeZone ?? getOffset());
 } catch {
   // The system learns of new zones before the app does, which has to start all the same.
   dateTimeFormat.__setDefaultTimeZone?.(getOffset());
