@@ -40,6 +40,8 @@ everywhere(
     await member.expectToSee('Tap here for more options');
     await member.tap('To navigate to previous screen');
     await member.expectToSee(/^Finn Fernandes/);
+    // Quicker, the next tap could be the second half of the one that led back.
+    await member.pass(500);
     await choose('All Posts');
     await member.expectToSee(/^View more posts/);
   },

@@ -35,3 +35,10 @@ it('a tap is meant when something else was touched since', () => {
   touchAt(0);
   expect(isSecondTap()).toBe(false);
 });
+
+it('the second half of a double tap on the way back opens no menu, and a quick tap on a row opens it', () => {
+  touchAt(0);
+  expectSecondTap('corner');
+  touchAt(100);
+  expect([isSecondTap('corner'), isSecondTap()]).toEqual([true, false]);
+});

@@ -9,6 +9,10 @@ let touchesThen = 0;
 /** By the clock of the screen. */
 let touchedAt = Number.NaN;
 let touchedThenAt = Number.NaN;
+let placeThen: Place | undefined;
+
+/** Where pages have their way back, and others the button of their menu. */
+type Place = 'corner';
 
 /** Each touch that begins. Answers that nobody above wants it, as the toolkit asks. */
 export const noteTouch = ({ nativeEvent }: GestureResponderEvent) => {
@@ -19,9 +23,10 @@ export const noteTouch = ({ nativeEvent }: GestureResponderEvent) => {
 
 /**
  * To be called by a control that leaves as soon as it is pressed: the second half of a double tap then reaches what moves
- * into its place, and must do nothing there.
+ * into its place, and must do nothing there. With the name of that place, taps elsewhere are meant, however quick they are.
  */
-export const expectSecondTap = () => {
+export const expectSecondTap = (place?: Place) => {
+  placeThen = place;
   tappedAt = steadyTime();
   touchesThen = touches;
   touchedThenAt = touchedAt;
@@ -37,6 +42,7 @@ export const expectNoSecondTap = () => {
  * Whoever has touched something else in between means this tap, however quick they are. While a page is being drawn, taps
  * have to wait: how soon one followed the other, only the touches themselves can tell.
  */
-export const isSecondTap = () =>
+export const isSecondTap = (place?: Place) =>
+  (placeThen === undefined || placeThen === place) &&
   touches - touchesThen <= 1 &&
   (steadyTime() - tappedAt < DOUBLE_TAP || (touches > touchesThen && touchedAt - touchedThenAt < DOUBLE_TAP));

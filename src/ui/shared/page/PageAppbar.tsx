@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '../deepMemo';
+import { expectSecondTap } from '../secondTap';
 import { Appbar } from './Appbar';
 
 interface Props {
@@ -15,11 +16,15 @@ const doNothing = () => {};
 /** The header of every detail page. */
 export const PageAppbar = deepMemo(({ title, onBackPress = doNothing, children }: Props) => {
   const intl = useIntl();
+  const goBack = () => {
+    expectSecondTap('corner');
+    onBackPress();
+  };
   return (
     <Appbar.Header elevated>
       <Appbar.BackAction
         accessibilityLabel={intl.formatMessage({ id: 'navigateToPrevious' })}
-        onPress={onBackPress}
+        onPress={goBack}
       />
       <Appbar.Content title={title} />
       {children}
