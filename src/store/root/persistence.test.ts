@@ -84,15 +84,11 @@ it('tries a refused last write once more, and then leaves the device to the next
   expect(setItem).toHaveBeenCalledTimes(2);
 });
 
-const arrivalOf = (id: string) => {
-  const arrival = { type: '@user/load/success', payload: { id } } as StoreAction;
-  return lastValueFrom(
-    from([arrival]).pipe(
-      claimLocalData(({ payload }) => payload.id, logger),
-      toArray(),
-    ),
+const arrival$ = (id: string) =>
+  from([{ type: '@user/load/success', payload: { id } } as StoreAction]).pipe(
+    claimLocalData(({ payload }) => payload.id, logger),
   );
-};
+const arrivalOf = (id: string) => lastValueFrom(arrival$(id).pipe(toArray()));
 
 it.each([
   [
@@ -150,4 +146,22 @@ it('removes what another member left before the record of the next one arrives',
     '@user/load/success',
   ]);
   expect([...(await Storage.getAllKeys())].sort()).toEqual(['APP_INTRO_PREFERENCES', 'LOCAL_DATA_OWNER']);
+});
+
+it('knows whose the device is when a member returns while it is still being cleared for another one', async () => {
+  await arrivalOf('mio');
+  let clear = () => {};
+  const isSlow = new Promise<void>((resolve) => {
+    clear = resolve;
+  });
+  const multiRemove = jest.spyOn(Storage, 'multiRemove').mockClear().mockReturnValueOnce(isSlow);
+  const signedIn = arrival$('ren').subscribe();
+  await settle();
+  expect(multiRemove).toHaveBeenCalledTimes(1);
+  signedIn.unsubscribe();
+  const returned = arrivalOf('mio');
+  await settle();
+  clear();
+  await returned;
+  expect(await Storage.getItem('LOCAL_DATA_OWNER')).toBe('"mio"');
 });

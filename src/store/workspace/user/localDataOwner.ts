@@ -45,15 +45,25 @@ const forgetEarlierMember = () => [
   spaceEntityActions.setCurrentItemId(undefined),
 ];
 
-const takeOver = async (userId: string) => {
+const clearFor = async (userId: string) => {
   const keys = await Storage.getAllKeys();
   await Storage.multiRemove([...keys.filter(isDraftKey), ...PERSISTED_SLICES]);
   await Storage.setItem(OWNER_KEY, JSON.stringify(userId));
 };
 
+/** It runs on when its member signs out meanwhile: the next one has to wait, or would write under a wrong name. */
+let clearing: Promise<unknown> = Promise.resolve();
+
+const takeOver = (userId: string) => {
+  const work = clearFor(userId);
+  clearing = work.catch(() => {});
+  return work;
+};
+
 /** Ends once what the device keeps belongs to this member. Only then are their drafts shown. */
 const own = (userId: string): Observable<StoreAction> =>
-  defer(() => AsyncStorage.getItem<string>(OWNER_KEY)).pipe(
+  defer(() => clearing).pipe(
+    mergeMap(() => AsyncStorage.getItem<string>(OWNER_KEY)),
     // Everything is tried twice: an untimely refusal is no reason to hide a member's words.
     retry(1),
     timeout(LONGEST_WAIT_MS),
