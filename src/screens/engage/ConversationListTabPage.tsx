@@ -3,6 +3,7 @@ import { createDrawerNavigator, type DrawerNavigationProp } from '@react-navigat
 import type { ParamListBase } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useIntl } from '@/i18n/useIntl';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { useAppSelector } from '@/store/core/hooks';
 import { engageFoldersSelectors } from '@/store/engage/engageFolders/slice';
@@ -65,6 +66,7 @@ const renderHeader = ({ navigation }: { navigation: DrawerNavigation }) => <Head
 
 /** The shared inbox: the conversations of one folder, and the folders in a drawer. */
 export const ConversationListTabPage = (props: Props) => {
+  const { formatMessage } = useIntl();
   const folderItems = useAppSelector(folderItemsSelector);
   const { isLoaded, hasFailed, tryAgain } = useFetchEngageFolders();
   useLinkedFolder(props, isLoaded);
@@ -80,7 +82,7 @@ export const ConversationListTabPage = (props: Props) => {
   if (folderItems.length === 0) return <InboxFoldersDrawer onFolderSelected={openFolder} />;
   return (
     <Drawer.Navigator
-      screenOptions={{ header: renderHeader }}
+      screenOptions={{ header: renderHeader, overlayAccessibilityLabel: formatMessage({ id: 'kit.close' }) }}
       drawerContent={({ navigation }) => (
         <InboxFoldersDrawer
           onFolderSelected={(itemId) => {

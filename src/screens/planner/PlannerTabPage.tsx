@@ -89,7 +89,7 @@ export const PlannerTabPage = deepMemo(({ navigation, route }: Props) => {
   if (!hasViews) return <ActivityIndicatorPage />;
   return (
     <Drawer.Navigator
-      screenOptions={{ header: renderHeader }}
+      screenOptions={{ header: renderHeader, overlayAccessibilityLabel: formatMessage({ id: 'kit.close' }) }}
       drawerContent={({ navigation: drawer }) => (
         <DrawerWrapper>
           <PlannerDrawer
