@@ -65,12 +65,13 @@ onPhones(
     await phone.change({ isDark: true });
     await phone.expectField('Email', ACCOUNT.mail);
 
+    await phone.touchField('Email');
     await phone.type('Email', 'emma@hoshino.example');
     service.control.fault({ request: 'POST /password_reset', wait: true, status: 500 });
     await phone.tap('Send reset instructions');
     await expect.poll(() => service.control.requests('POST /password_reset')).toHaveLength(1);
     service.control.release();
-    await phone.expectToSee('Something went wrong.');
+    await phone.expectAboveKeyboard('Something went wrong.');
     await phone.expectField('Email', 'emma@hoshino.example');
   },
 );

@@ -200,10 +200,13 @@ export class PhoneMember extends Member {
     );
   }
 
-  /** The keyboard, which is open, leaves the field or button in sight. */
+  /** The keyboard, which is open, leaves the field, button or text in sight. */
   async expectAboveKeyboard(name: Words) {
     const isInSight = () => {
-      const view = this.find('textbox', name) ?? this.find('button', name);
+      const view =
+        this.find('textbox', name) ??
+        this.find('button', name) ??
+        [...this.shown()].find((view) => isText(view) && fits(textOf(view), name));
       const [, top, , height] = view?.family.place ?? [0, Number.NaN, 0, 0];
       return this.device.keyboardTop() < SIZE.height && top + height <= this.device.keyboardTop();
     };

@@ -1,5 +1,13 @@
-import { createContext, type PropsWithChildren, useContext, useMemo, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuth } from '@/core/auth/AuthProvider';
@@ -23,6 +31,20 @@ interface Snackbars {
 
 const SnackbarContext = createContext<Snackbars | null>(null);
 
+const useKeyboardOpen = () => {
+  const [isOpen, setOpen] = useState(false);
+  useEffect(() => {
+    const listeners = [
+      Keyboard.addListener('keyboardDidShow', () => setOpen(true)),
+      Keyboard.addListener('keyboardDidHide', () => setOpen(false)),
+    ];
+    return () => {
+      for (const listener of listeners) listener.remove();
+    };
+  }, []);
+  return isOpen;
+};
+
 export const useSnackbars = () => {
   const snackbars = useContext(SnackbarContext);
   if (!snackbars) throw new Error('Snackbars need a PaperProviderWrapper above them');
@@ -41,6 +63,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
   });
   const [bar, setBar] = useState<{ height: number } | null>(null);
   const [sheetCount, setSheetCount] = useState(0);
+  const isKeyboardOpen = useKeyboardOpen();
   const { top } = useSafeAreaInsets();
   const { accessToken } = useAuth().authState;
   const session = useRef(accessToken);
@@ -65,6 +88,8 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
     }),
     [accessToken],
   );
+  // A sheet or the phone's keyboard covers the bottom of the screen.
+  const place = sheetCount > 0 || isKeyboardOpen ? { top } : { bottom: bar?.height ?? 0 };
   return (
     <SnackbarContext.Provider value={snackbars}>
       {children}
@@ -78,7 +103,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
             maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
             duration={message.duration}
             onDismiss={() => snackbars.hide(message.owner)}
-            wrapperStyle={[styles.wrapper, sheetCount > 0 ? { top } : { bottom: bar?.height ?? 0 }]}
+            wrapperStyle={[styles.wrapper, place]}
           >
             {message.text}
           </Snackbar>
