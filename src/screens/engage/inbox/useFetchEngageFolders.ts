@@ -4,6 +4,7 @@ import { useAppDispatch, useAppSelector } from '@/store/core/hooks';
 import { navFoldersActions } from '@/store/engage/navFolders/actions';
 import { navFoldersSelectors } from '@/store/engage/navFolders/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { useNewFolders } from './useNewFolders';
 
 const navArea = 'engage';
 const loadStateSelector = navFoldersSelectors.loadState(navArea);
@@ -24,6 +25,7 @@ export const useFetchEngageFolders = () => {
   const askAgain = useCallback(() => {
     if (spaceId) dispatch(navFoldersActions.fetchItems({ spaceId, navArea, force: true }));
   }, [dispatch, spaceId]);
+  useNewFolders(spaceId);
   const loading = usePersistentLoading({ isLoaded, isLoading, ask: spaceId ? ask : undefined, askAgain });
 
   useEffect(() => {
