@@ -1,4 +1,5 @@
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
+import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { approvalWorkflowsActions } from '@/store/publish/approvalWorkflows/actions';
 import { categoriesActions } from '@/store/publish/categories/actions';
@@ -18,26 +19,30 @@ export const useComposeLists = () => {
   const dispatch = useAppDispatch();
   const store = useAppStore();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
+  // Channels are connected on the web, and anew when a network has let them go: a list of this morning hides them.
+  const readChannels = useCallback(() => {
+    const state = store.getState();
+    const organizationId = organizationSelectors.currentItemId(state);
+    const isListOld = profilesSelectors.stateLoaded(state) && organizationId;
+    dispatch(
+      isListOld
+        ? profilesActions.fetchItems({ organizationId, refetch: true })
+        : profilesActions.fetchActiveOrgItems(),
+    );
+  }, [dispatch, store]);
+  useReturnToApp(readChannels);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each space has lists of its own
   useEffect(() => {
     dispatch(membersActions.fetchActiveOrgItems());
     dispatch(userGroupsActions.fetchActiveOrgItems());
-    const state = store.getState();
-    const organizationId = organizationSelectors.currentItemId(state);
-    // Channels are connected on the web, and anew when a network has let them go: a list of this morning hides them.
-    const areChannelsOld = profilesSelectors.stateLoaded(state) && organizationId;
-    dispatch(
-      areChannelsOld
-        ? profilesActions.fetchItems({ organizationId, refetch: true })
-        : profilesActions.fetchActiveOrgItems(),
-    );
+    readChannels();
     dispatch(profileGroupsActions.fetchActiveOrgItems());
     dispatch(approvalWorkflowsActions.fetchActiveSpaceItems());
     // Asked for again, they would come back empty, and the planner behind this page with them.
-    if (!plannerViewsSelectors.stateLoaded(state)) {
+    if (!plannerViewsSelectors.stateLoaded(store.getState())) {
       dispatch(plannerViewsActions.fetchActiveSpaceItems());
     }
     dispatch(categoriesActions.fetchActiveSpaceItems());
     dispatch(urlShortnerDomainsActions.fetchActiveSpaceItems());
-  }, [dispatch, spaceId, store]);
+  }, [dispatch, readChannels, spaceId, store]);
 };
