@@ -2,11 +2,9 @@ import {
   catchError,
   concat,
   debounceTime,
-  distinctUntilChanged,
   EMPTY,
   filter,
   map,
-  merge,
   mergeMap,
   type Observable,
   of,
@@ -18,6 +16,7 @@ import {
 } from 'rxjs';
 import { CollisionType } from '@/shared/constants/EngageConstants';
 import { isId } from '@/shared/utils/isId';
+import { isActionOf } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
@@ -31,7 +30,6 @@ const { PUSHER_COLLISION_EVENT_NAME, PUSHER_SUBSCRIPTION_SUCCESS } = PusherConst
 
 const ACTIVE_MS = 20_000;
 const KNOWN_MS = 300_000;
-const HANDOVER_MS = 10_000;
 
 type SpaceId$ = Observable<string | undefined>;
 
@@ -77,10 +75,7 @@ const toEvent = ({ spaceChannelId }: PusherService, spaceId: string, signal: Col
   });
 
 export const inboxCollisionsEpics = {
-  /**
-   * Listens while somebody looks, and a little longer: the list stops before the conversation that was opened from it
-   * starts, and who is at that one must not vanish meanwhile.
-   */
+  /** One listener at a time: a stop or a new start ends it with all that it has under way. */
   syncInit: (
     action$: Action$,
     pusher: PusherService | undefined,
@@ -88,6 +83,7 @@ export const inboxCollisionsEpics = {
     memberId$: Observable<string | undefined>,
     isRelease: boolean,
   ) => {
+    const isStop = isActionOf([inboxConversationsActions.syncCancel, inboxCollisionsActions.syncCancel]);
     const signals = (service: PusherService, channel: PusherChannel) =>
       service.on<Partial<CollisionSignal>>(PUSHER_COLLISION_EVENT_NAME, channel).pipe(
         withLatestFrom(memberId$),
@@ -106,25 +102,18 @@ export const inboxCollisionsEpics = {
           ({ data, userId }) => lifeOf(data, userId),
         ),
       );
-    const starts$ = action$.pipe(
-      isOfType([inboxConversationsActions.syncInit, inboxCollisionsActions.syncInit]),
-    );
-    const stops$ = action$.pipe(
-      isOfType([inboxConversationsActions.syncCancel, inboxCollisionsActions.syncCancel]),
-    );
-    return merge(starts$.pipe(map(() => true)), stops$.pipe(map(() => false))).pipe(
-      switchMap((isWatched) => (isWatched ? of(true) : timer(HANDOVER_MS).pipe(map(() => false)))),
-      distinctUntilChanged(),
-      switchMap((isWatched) =>
-        isWatched
-          ? concat(
-              of(removeAll()),
-              spaceId$.pipe(
-                distinctUntilChanged(),
-                switchMap(() => inCurrentSpace(pusher, spaceId$, signals)),
-              ),
-            )
-          : EMPTY,
+    return action$.pipe(
+      filter(
+        (action) =>
+          isStop(action) ||
+          isActionOf([inboxConversationsActions.syncInit, inboxCollisionsActions.syncInit])(action),
+      ),
+      switchMap((action) =>
+        isStop(action)
+          ? EMPTY
+          : inCurrentSpace(pusher, spaceId$, (service, channel) =>
+              concat(of(removeAll()), signals(service, channel)),
+            ),
       ),
     );
   },

@@ -61,23 +61,10 @@ it.each([
   const { actions, dispatch, signal } = start();
   signal('kenji', 'a', View);
   dispatch(ending);
-  jest.advanceTimersByTime(10_000);
   const count = actions.length;
   signal('kenji', 'b', View);
   jest.advanceTimersByTime(400_000);
   expect(actions.slice(count).filter(({ type }) => type.startsWith('@inboxCollisions'))).toEqual([]);
-});
-
-it('still knows who is at a conversation that is opened from the list', () => {
-  const { dispatch, seen, signal } = start();
-  signal('kenji', 'a', View);
-  dispatch(syncCancel());
-  signal('emma', 'a', Reply);
-  jest.advanceTimersByTime(2_000);
-  dispatch(syncInit());
-  expect(seen()).toEqual(['kenji a now', 'emma a now']);
-  jest.advanceTimersByTime(18_000);
-  expect(seen()).toEqual(['kenji a before', 'emma a before']);
 });
 
 it('tells the others which conversation was opened last, once they can hear it, and each thing that is typed', () => {
