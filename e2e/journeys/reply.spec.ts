@@ -179,6 +179,23 @@ test('pictures from every source go out once, the newest first', async ({ app, p
   expect(medias[1]).toMatch(/^media_space_world_/);
 });
 
+test('a member hears why a reply with a picture and a film cannot go out', async ({ app, page, service }) => {
+  const tooMany = /^Only one media item can be sent/;
+  await app.openAs(ACCOUNT.mail, at('conversation_en_24'));
+  await upload(app, 'cup.png');
+  await app.tap('Select media');
+  const chooser = page.waitForEvent('filechooser');
+  await app.tap('Video upload');
+  await (await chooser).setFiles({ name: 'tea.mp4', mimeType: 'video/mp4', buffer: Buffer.from('tea') });
+  await app.type(FIELD, 'Like this');
+  await app.expectToSee(tooMany);
+  await expect(page.getByRole('button', { name: 'Send now' })).toBeDisabled();
+  await page.getByRole('button', { name: 'Cancel', exact: true }).last().click();
+  await app.expectNotToSee(tooMany);
+  await app.tap('Send now');
+  await expect.poll(() => service.control.requests(SEND)).toHaveLength(1);
+});
+
 test('a macro is inserted once, however quickly it is tapped again', async ({ app, page, service }) => {
   await app.openAs(ACCOUNT.mail, at('conversation_long'));
   await app.type(FIELD, 'Hello. ');

@@ -155,6 +155,9 @@ const ReplyInputs = ({
         onChangeText={changeText}
         style={[fonts.bodyMedium, styles.text, { color: colors.onSurface, maxHeight: height / 5 }]}
       />
+      {medias.length > maxMediaCount && (
+        <NoticeBar message={formatMessage({ id: 'engage.reply.tooManyMedias' }, { max: maxMediaCount })} />
+      )}
       <Media conversationId={conversationId} value={medias} onChange={changeMedias} disabled={loading} />
       {actions.length > 0 && (
         <View pointerEvents={loading ? 'none' : 'auto'}>
