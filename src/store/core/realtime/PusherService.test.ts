@@ -10,6 +10,7 @@ const { PUSHER_COLLISION_EVENT_NAME, PUSHER_SUBSCRIPTION_SUCCESS } = PusherConst
 let server: WebSocketServer;
 let socket: WebSocket;
 let subscriptions: string[];
+let told: string[];
 let refusals: number;
 let service: PusherService;
 
@@ -24,6 +25,7 @@ const sayToSpace = (data: object) =>
 
 beforeEach(async () => {
   subscriptions = [];
+  told = [];
   refusals = 0;
   server = new WebSocketServer({ port: 0 });
   server.on('connection', (connection) => {
@@ -31,7 +33,10 @@ beforeEach(async () => {
     send({ event: 'pusher:connection_established', data: { socket_id: '1.1', activity_timeout: 120 } });
     connection.on('message', (text) => {
       const { event, data } = JSON.parse(String(text));
-      if (event !== 'pusher:subscribe') return;
+      if (event !== 'pusher:subscribe') {
+        told.push(JSON.parse(data).conversationId);
+        return;
+      }
       subscriptions.push(data.channel);
       const presence = { count: 2, ids: ['u1', 'u2'], hash: { u1: { name: 'Mio' }, u2: { name: 'Ren' } } };
       send({ event: 'pusher_internal:subscription_succeeded', channel: data.channel, data: { presence } });
@@ -83,6 +88,17 @@ it('subscribes a channel once, and anew after it was left', async () => {
   expect(service.channel('presence-s_1')).toBeUndefined();
   await joined();
   expect(subscriptions).toHaveLength(2);
+});
+
+it('tells what was to be told before the channel was joined as soon as it is: the last of it', async () => {
+  const tell = (conversationId: string) =>
+    service.trigger(PUSHER_COLLISION_EVENT_NAME, JSON.stringify({ conversationId }), 'presence-s_1');
+  void service.subscribe('presence-s_1');
+  for (const id of ['a', 'b']) tell(id);
+  await joined();
+  tell('c');
+  while (told.length < 2) await new Promise((resolve) => setTimeout(resolve, 5));
+  expect(told).toEqual(['b', 'c']);
 });
 
 it('takes the sender of an event from the realtime service, never from the event', async () => {

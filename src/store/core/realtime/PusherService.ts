@@ -26,6 +26,8 @@ const toRecord = (data: unknown) => (typeof data === 'object' && data !== null ?
 export class PusherService extends AbstractPusherService<PusherChannel> {
   readonly channels: Record<string, PusherChannel> = {};
   private readonly releases = new Map<string, () => void>();
+  /** What was to be told on a channel that is not joined. Of that, only the last still holds. */
+  private readonly untold = new Map<string, () => void>();
 
   constructor(
     private readonly client: Pusher,
@@ -72,7 +74,11 @@ export class PusherService extends AbstractPusherService<PusherChannel> {
 
   /** `data` is the JSON text of the payload; the others receive it parsed. */
   trigger(eventName: string, data: string, channelName: string) {
-    this.client.send_event(eventName, data, channelName);
+    const tell = () => this.client.send_event(eventName, data, channelName);
+    const channel = this.channels[channelName];
+    // Whoever opens the app with a conversation is there before anybody could hear of it.
+    if (channel && !channel.subscribed) this.untold.set(channelName, tell);
+    else tell();
   }
 
   onDestroy() {
@@ -86,6 +92,7 @@ export class PusherService extends AbstractPusherService<PusherChannel> {
   private release(channelName: string) {
     this.releases.get(channelName)?.();
     this.releases.delete(channelName);
+    this.untold.delete(channelName);
   }
 
   // The library never asks again for a channel that was refused, which would silence it until the next
@@ -103,6 +110,8 @@ export class PusherService extends AbstractPusherService<PusherChannel> {
     channel.bind(SUBSCRIPTION_ERROR, retryLater);
     channel.bind(PUSHER_SUBSCRIPTION_SUCCESS, () => {
       pause = FIRST_RETRY_MS;
+      this.untold.get(channel.name)?.();
+      this.untold.delete(channel.name);
       // A channel that was left while it was being joined comes back with a reconnect.
       if (this.channels[channel.name] !== channel) this.client.unsubscribe(channel.name);
     });

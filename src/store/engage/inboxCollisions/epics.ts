@@ -26,7 +26,7 @@ import { type CollisionSignal, inboxCollisionsActions } from './actions';
 
 const { addCollision, deactivateCollision, pushCollision, removeAll, removeCollision } =
   inboxCollisionsActions;
-const { PUSHER_COLLISION_EVENT_NAME, PUSHER_SUBSCRIPTION_SUCCESS } = PusherConstants;
+const { PUSHER_COLLISION_EVENT_NAME } = PusherConstants;
 
 const ACTIVE_MS = 20_000;
 const KNOWN_MS = 300_000;
@@ -67,12 +67,16 @@ const lifeOf = ({ conversationId, collisionType }: CollisionSignal, userId: stri
     timer(KNOWN_MS).pipe(map(() => removeCollision(userId))),
   );
 
-const toEvent = ({ spaceChannelId }: PusherService, spaceId: string, signal: CollisionSignal) =>
-  pusherActions.triggerEvent({
-    eventName: PUSHER_COLLISION_EVENT_NAME,
-    data: JSON.stringify(signal),
-    channelName: spaceChannelId(spaceId),
-  });
+const announce = (pusher: PusherService | undefined, spaceId$: SpaceId$, signal: CollisionSignal) =>
+  inCurrentSpace(pusher, spaceId$, ({ spaceChannelId }, _channel, spaceId) =>
+    of(
+      pusherActions.triggerEvent({
+        eventName: PUSHER_COLLISION_EVENT_NAME,
+        data: JSON.stringify(signal),
+        channelName: spaceChannelId(spaceId),
+      }),
+    ),
+  );
 
 export const inboxCollisionsEpics = {
   /** One listener at a time: a stop or a new start ends it with all that it has under way. */
@@ -123,18 +127,8 @@ export const inboxCollisionsEpics = {
     action$.pipe(
       isOfType(inboxConversationsActions.setCurrentItemId),
       debounceTime(300),
-      switchMap(({ payload: { id } }) =>
-        id
-          ? inCurrentSpace(pusher, spaceId$, (service, channel, spaceId) =>
-              // Who opens the app with a conversation is there before the channel is joined, and nobody would hear of it.
-              service.on(PUSHER_SUBSCRIPTION_SUCCESS, channel).pipe(
-                take(1),
-                map(() =>
-                  toEvent(service, spaceId, { collisionType: CollisionType.View, conversationId: id }),
-                ),
-              ),
-            )
-          : EMPTY,
+      mergeMap(({ payload: { id } }) =>
+        id ? announce(pusher, spaceId$, { collisionType: CollisionType.View, conversationId: id }) : EMPTY,
       ),
     ),
 
@@ -145,12 +139,6 @@ export const inboxCollisionsEpics = {
   ) =>
     action$.pipe(
       isOfType(pushCollision),
-      mergeMap(({ payload }) =>
-        payload
-          ? inCurrentSpace(pusher, spaceId$, (service, _channel, spaceId) =>
-              of(toEvent(service, spaceId, payload)),
-            )
-          : EMPTY,
-      ),
+      mergeMap(({ payload }) => (payload ? announce(pusher, spaceId$, payload) : EMPTY)),
     ),
 };

@@ -67,29 +67,18 @@ it.each([
   expect(actions.slice(count).filter(({ type }) => type.startsWith('@inboxCollisions'))).toEqual([]);
 });
 
-it('tells the others which conversation was opened last, once they can hear it, and each thing that is typed', () => {
-  const { actions, dispatch, emit } = start();
-  const open = (id?: string) => {
-    dispatch(inboxConversationsActions.setCurrentItemId(id));
-    jest.advanceTimersByTime(300);
-  };
-  const join = () => emit('space s', 'pusher:subscription_succeeded', {});
-  const told = () =>
-    actions
-      .filter(({ type }) => type === '@pusher/triggerEvent')
-      .map(({ payload }) => JSON.parse(payload.data));
+it('tells the others which conversation was opened last, and each thing that is typed', () => {
+  const { actions, dispatch } = start();
+  for (const id of ['a', 'b']) dispatch(inboxConversationsActions.setCurrentItemId(id));
   dispatch(pushCollision({ conversationId: 'b', collisionType: Note }));
-  for (const id of ['a', 'b']) open(id);
-  expect(told()).toEqual([{ conversationId: 'b', collisionType: Note }]);
-  join();
-  dispatch(inboxConversationsActions.setCurrentItemId('c'));
-  open('d');
-  join();
-  open();
-  join();
-  expect(told().slice(1)).toEqual(
-    ['b', 'd'].map((conversationId) => ({ conversationId, collisionType: View })),
-  );
+  jest.advanceTimersByTime(300);
+  dispatch(inboxConversationsActions.setCurrentItemId());
+  jest.advanceTimersByTime(300);
+  const told = actions.filter(({ type }) => type === '@pusher/triggerEvent');
+  expect(told.map(({ payload }) => JSON.parse(payload.data))).toEqual([
+    { conversationId: 'b', collisionType: Note },
+    { conversationId: 'b', collisionType: View },
+  ]);
 });
 
 it('names whoever is there now first, and of those whoever writes', () => {
