@@ -33,10 +33,8 @@ beforeEach(async () => {
     send({ event: 'pusher:connection_established', data: { socket_id: '1.1', activity_timeout: 120 } });
     connection.on('message', (text) => {
       const { event, data } = JSON.parse(String(text));
-      if (event !== 'pusher:subscribe') {
-        told.push(JSON.parse(data).conversationId);
-        return;
-      }
+      if (event === PUSHER_COLLISION_EVENT_NAME) told.push(JSON.parse(data).conversationId);
+      if (event !== 'pusher:subscribe') return;
       subscriptions.push(data.channel);
       const presence = { count: 2, ids: ['u1', 'u2'], hash: { u1: { name: 'Mio' }, u2: { name: 'Ren' } } };
       send({ event: 'pusher_internal:subscription_succeeded', channel: data.channel, data: { presence } });
