@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { of, Subject } from 'rxjs';
 import { LocationSearchApiService } from '@/api/publishServices';
 import { FacebookApiService } from '@/api/socialNetworkServices';
+import { isFillingIn } from '@/shared/compose/fillIn';
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import type { LocationExtrasMap, SchedulerExtras, SponsorExtrasMap } from '@/shared/records/composeValue';
 import type { Member } from '@/shared/records/member';
@@ -58,6 +59,27 @@ describe('who has to agree', () => {
     const field = await show(byAnn, rules);
     expect(field.written.at(-1)).toEqual(written);
     screen.getByText(written ? 'None' : 'One approver');
+  });
+
+  it('approvers who go by themselves are no change of whoever only looks at a copy', async () => {
+    const wereFilledIn: boolean[] = [];
+    await renderField<ComposeApprovalValue>(
+      ({ value, onChange }) => (
+        <Approval
+          value={value}
+          onChange={(changed) => {
+            wereFilledIn.push(isFillingIn());
+            onChange(changed);
+          }}
+          {...people}
+          reviewersEnabled={false}
+          isReviewersSettingKnown
+          editingSavedPost={false}
+        />
+      ),
+      byAnn,
+    );
+    expect(wereFilledIn).toEqual([true]);
   });
 
   it('tells of a post that would go out without the approval that its author asked for', async () => {

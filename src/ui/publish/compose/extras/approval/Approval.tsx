@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { composeApprovalInnerToOuter, composeApprovalOuterToInner } from '@/shared/compose/approval';
+import { fillIn } from '@/shared/compose/fillIn';
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import type { Member } from '@/shared/records/member';
 import type { ComposeApprovalValue } from '@/shared/records/publishPost';
@@ -66,7 +67,7 @@ export const Approval = deepMemo(
     });
     const { type } = values;
     const isRefused = isReviewersSettingKnown && !reviewersEnabled && !editingSavedPost;
-    useNextTurn(isRefused && type === 'USERS', () => form.setValue('type', 'NONE'));
+    useNextTurn(isRefused && type === 'USERS', () => fillIn(() => form.setValue('type', 'NONE')));
 
     const isUnfinished = type !== composeApprovalInnerToOuter(values).type;
     const tellUnfinished = useEffectEvent((isOpen: boolean) => onUnfinished?.(isOpen));
