@@ -26,6 +26,7 @@ interface Props {
 }
 
 const LIST_DRAG = 'listDrag';
+const TODAY_PRESS = 'todayPress';
 const FEWEST_FIRST_ROWS = 100;
 const MOST_ROWS_PER_DAY = 5;
 
@@ -85,6 +86,8 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
   latestIsSettling.current = isSettling;
   const changeDate = useCallback(
     (day: string, cause: string) => {
+      // The button goes, and lets taps through to the posts.
+      if (cause === TODAY_PRESS) expectSecondTap();
       if (!(latestIsSettling.current && cause === LIST_DRAG)) onDateChange(day);
     },
     [onDateChange],

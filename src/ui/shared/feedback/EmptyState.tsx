@@ -4,6 +4,7 @@ import { Button } from '../buttons/Button';
 import { LinkButton } from '../buttons/LinkButton';
 import { deepMemo } from '../deepMemo';
 import { Image } from '../media/Image';
+import { expectSecondTap } from '../secondTap';
 import { Text } from '../Text';
 
 export interface EmptyStateProps {
@@ -30,6 +31,13 @@ export const EmptyState = deepMemo(
   }: EmptyStateProps) => {
     const { width, height } = useWindowDimensions();
     const side = Math.min(width, height) / 4;
+    const act =
+      onAction &&
+      (() => {
+        // What it fetches may come at once, and lie under the finger.
+        expectSecondTap();
+        onAction();
+      });
     const picture = { style: { width: side, height: side }, contentFit: 'contain' } as const;
     return (
       <View style={styles.column}>
@@ -44,7 +52,7 @@ export const EmptyState = deepMemo(
           </Text>
         ) : null}
         {actionTitle ? (
-          <Button mode="outlined" onPress={onAction}>
+          <Button mode="outlined" onPress={act}>
             {actionTitle}
           </Button>
         ) : null}
