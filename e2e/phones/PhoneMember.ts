@@ -202,14 +202,17 @@ export class PhoneMember extends Member {
 
   /** The keyboard, which is open, leaves the field, button or text in sight. */
   async expectAboveKeyboard(name: Words) {
+    const find = () =>
+      this.find('textbox', name) ??
+      this.find('button', name) ??
+      [...this.shown()].find((view) => isText(view) && fits(textOf(view), name));
     const isInSight = () => {
-      const view =
-        this.find('textbox', name) ??
-        this.find('button', name) ??
-        [...this.shown()].find((view) => isText(view) && fits(textOf(view), name));
-      const [, top, , height] = view?.family.place ?? [0, Number.NaN, 0, 0];
+      const [, top, , height] = find()?.family.place ?? [0, Number.NaN, 0, 0];
       return this.device.keyboardTop() < SIZE.height && top + height <= this.device.keyboardTop();
     };
+    await this.waitFor(find, `"${name}"`);
+    // What has just come has no place yet.
+    await this.rest();
     await this.waitFor(isInSight, `"${name}" above the keyboard`);
   }
 
