@@ -3,7 +3,7 @@ import { z } from 'zod';
 import type { Clock } from './clock';
 import { type Endpoint, Mistake, Refusal } from './contract';
 import type { Realtime } from './realtime';
-import { publicUser, type World } from './world/world';
+import { publicUser, type User, type World } from './world/world';
 
 /** What every request of the app says about the phone that sends it. */
 export const APP_HEADERS = ['app-version-name', 'app-version-code', 'device-id', 'system-name'];
@@ -71,7 +71,8 @@ export const carryOut = (
     ...rest,
     appAddress: request.headers.origin ? `${request.headers.origin}/` : 'tallowmere://',
     session,
-    me: user && publicUser(user),
+    // Its texts come in the language of the phone that asks.
+    me: user && { ...publicUser(user), language: request.headers['accept-language'] as User['language'] },
     params: request.params,
     query: read('query', endpoint.query, hasQuery || endpoint.query ? request.query : undefined),
     body: read('body', endpoint.body, request.body ?? undefined),

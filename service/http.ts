@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { Clock } from './clock';
 import { Mistake, Refusal } from './contract';
+import { spoken } from './spoken';
 
 /** How bodies are read, what browsers ask beforehand, and the form of every refusal. */
 export const addHttpRules = (app: FastifyInstance, clock: Clock, onMistake: (text: string) => void) => {
@@ -38,7 +39,8 @@ export const addHttpRules = (app: FastifyInstance, clock: Clock, onMistake: (tex
     // Whoever stops an upload halfway has made no mistake.
     const hasLeft = request.raw.destroyed && !request.raw.complete;
     if (known instanceof Mistake && !hasLeft) onMistake(`${request.method} ${request.url}: ${known.message}`);
-    return reply.code(known.status).send({ title: known.message, status: known.status, ...known.details });
+    const title = spoken(known.message, request.headers['accept-language']);
+    return reply.code(known.status).send({ title, status: known.status, ...known.details });
   };
 
   app.setNotFoundHandler((request, reply) =>

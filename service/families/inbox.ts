@@ -150,7 +150,7 @@ const shownItem = ({ id, name, icon, system, customNavFolderId }: InboxFolder) =
 
 const SYSTEM_FOLDERS: [InboxFolder['system'], en: string, ja: string, icon: string][] = [
   ['engageInboxView', 'Views', 'ビュー', '🔭'],
-  ['engageInbox', 'Shared inboxes', '共有受信箱', '📮'],
+  ['engageInbox', 'Shared inboxes', '共有受信トレイ', '📮'],
   ['brandKeyword', 'Keywords', 'キーワード', '🔎'],
 ];
 

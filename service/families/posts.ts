@@ -23,6 +23,7 @@ import {
 } from '../publish/life';
 import { optionViolations } from '../publish/optionRules';
 import { linkCardOf, mediasOf, shownContent, shownPost } from '../publish/shown';
+import { spoken } from '../spoken';
 import type { Content, Post } from '../world/publishRecords';
 import { actorOf, isOffered, newId, type World } from '../world/world';
 import { entityOf } from './entities';
@@ -74,9 +75,12 @@ const read = (world: World, spaceId: string, body: PostBody) => {
   return { channel, contents, violations };
 };
 
-const refuseViolations = (violations: string[]) => {
+const shownViolations = ({ me }: Pick<Visit, 'me'>, violations: string[]) =>
+  violations.map((text) => ({ title: spoken(text, me.language) }));
+
+const refuseViolations = (visit: Pick<Visit, 'me'>, violations: string[]) => {
   if (violations.length === 0) return;
-  throw new Refusal(400, violations[0], { violations: violations.map((title) => ({ title })) });
+  throw new Refusal(400, violations[0], { violations: shownViolations(visit, violations) });
 };
 
 type Read = { body: PostBody; contents: Content[]; deliveryAt: string };
@@ -117,7 +121,7 @@ const describe = (
 const create = (visit: Visit, spaceId: string, body: PostBody): Post[] => {
   const { world, clock, me } = visit;
   const { channel, contents, violations } = read(world, spaceId, body);
-  if (!body.isDraft) refuseViolations(violations);
+  if (!body.isDraft) refuseViolations(visit, violations);
   return timesOf(visit, body.scheduler, channel.network).map((deliveryAt) => {
     const post = world.posts.add({
       ...fieldsOf({ body, contents, deliveryAt }),
@@ -146,7 +150,7 @@ const change = (visit: Visit<PostBody>) => {
   const post = openPost(visit, visit.params.id);
   mustHave(visit, post, 'canEdit');
   const { channel, contents, violations } = read(visit.world, post.spaceId, visit.body);
-  if (!visit.body.isDraft) refuseViolations(violations);
+  if (!visit.body.isDraft) refuseViolations(visit, violations);
   const [deliveryAt] = timesOf(visit, visit.body.scheduler, channel.network);
   Object.assign(post, fieldsOf({ body: visit.body, contents, deliveryAt }));
   describe(visit, post, visit.body);
@@ -226,7 +230,7 @@ export const posts = [
       const { id } = openSpace(visit.world, visit.me, visit.params.spaceId);
       for (const body of visit.body.publishPosts) {
         const { violations } = read(visit.world, id, body);
-        if (!body.isDraft) refuseViolations(violations);
+        if (!body.isDraft) refuseViolations(visit, violations);
       }
       const created = visit.body.publishPosts.flatMap((body) => create(visit as Visit, id, body));
       return { publishPosts: shownAll(visit, created) };
@@ -255,7 +259,12 @@ export const posts = [
           }),
           metadata: { textLength: lengthOfPost(contents[0].text, channel.network) },
         })),
-        error: { violations: all.flatMap(({ violations }) => violations).map((title) => ({ title })) },
+        error: {
+          violations: shownViolations(
+            { me },
+            all.flatMap(({ violations }) => violations),
+          ),
+        },
       };
     },
   ),

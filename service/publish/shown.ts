@@ -1,4 +1,5 @@
 import { shownChannel, taggingsOf } from '../inbox/shown';
+import { spoken } from '../spoken';
 import type { Attachment } from '../world/inboxRecords';
 import type { Content, Post, PostGroup } from '../world/publishRecords';
 import type { Media, User, World } from '../world/world';
@@ -141,7 +142,7 @@ export const shownPost = (world: World, me: User, post: Post, now: number) => {
     permalink: post.publishedAt ? `https://${channel.network}.example/${post.id}` : null,
     externalId: post.publishedAt ? post.id : null,
     suggestions: [],
-    logs: failure ? [{ type: 'FAILED', text: failure }] : [],
+    logs: failure ? [{ type: 'FAILED', text: spoken(failure, me.language) }] : [],
   };
 };
 

@@ -1,0 +1,62 @@
+/** What members may well read of a refusal, in Japanese. The texts in the code are English. */
+const JAPANESE: [english: RegExp, japanese: string][] = [
+  [/^Something went wrong\.$/, '問題が発生しました。'],
+  [/^Your session has ended\..*$/, 'セッションの有効期限が切れました。もう一度ログインしてください。'],
+  [/^Enter the code of your authenticator app\.$/, '認証アプリのコードを入力してください。'],
+  [
+    /^The e-mail address or the password is not right\.$/,
+    'メールアドレスまたはパスワードが正しくありません。',
+  ],
+  [/^This code is not right\.$/, 'コードが正しくありません。'],
+  [/^This sign-in link is no longer valid\.$/, 'このログインリンクは無効になりました。'],
+  [/^Your organization signs in with single sign-on\.$/, 'この組織ではシングルサインオンでログインします。'],
+  [/^Your organization has no single sign-on\.$/, 'この組織ではシングルサインオンを利用できません。'],
+  [/^You are not a member of this organization\.$/, 'この組織のメンバーではありません。'],
+  [/^You are not a member of this space\.$/, 'このスペースのメンバーではありません。'],
+  [/^You may not do this with the post\.$/, 'この投稿に対してこの操作を行う権限がありません。'],
+  [/^Guests can only read\.$/, 'ゲストは閲覧のみ可能です。'],
+  [/^Only its author can delete a comment\.$/, 'コメントを削除できるのは書いた本人だけです。'],
+  [/^This [a-z ]+ does not exist\.$/, 'データが見つかりません。削除された可能性があります。'],
+  [/^A conversation sleeps until .*$/, 'スヌーズの日時には、これからの日時を指定してください。'],
+  [/^A private reply has 1 to 1000 characters\.$/, '非公開の返信は1～1000文字で入力してください。'],
+  [/^Nobody can answer this message privately\.$/, 'このメッセージには非公開で返信できません。'],
+  [/^The time for an answer is over\.$/, '返信できる期間が終了しました。'],
+  [/^This message cannot be deleted\.$/, 'このメッセージは削除できません。'],
+  [/^This message cannot be hidden\.$/, 'このメッセージは非表示にできません。'],
+  [/^The network does not let you .*$/, 'SNS側でこの操作が許可されていません。'],
+  [/^Somebody with this address is already here\.$/, 'このメールアドレスはすでに登録されています。'],
+  [/^The network refused this text\.$/, 'SNS側でこのテキストが拒否されました。'],
+  [/^The channel has to be connected again\.$/, 'アカウントを再接続してください。'],
+  // What holds a post back. The channel stands before it.
+  [/The text is longer than (\d+) characters\.$/, '文字数が上限（$1文字）を超えています。'],
+  [/A picture or a film is missing\.$/, '画像または動画を追加してください。'],
+  [/The post is empty\.$/, '投稿の内容がありません。'],
+  [/More than (\d+) pictures\.$/, '画像は$1枚までです。'],
+  [/More than (\d+) films\.$/, '動画は$1本までです。'],
+  [/More than (\d+) GIFs\.$/, 'GIFは$1個までです。'],
+  [/Documents cannot be posted here\.$/, 'ドキュメントは投稿できません。'],
+  [/No category is chosen for the time of publishing\.$/, '公開日時のカテゴリーを選択してください。'],
+  [/A reel needs a film\.$/, 'リールには動画が必要です。'],
+  [/More than (\d+) collaborators\.$/, '共同投稿者は$1人までです。'],
+  [/This page cannot name a sponsor\.$/, 'このページではスポンサーを指定できません。'],
+  [/More than (\d+) partners\.$/, 'パートナーは$1件までです。'],
+  [/The name of the sound is longer than (\d+) characters\.$/, '音源名は$1文字までです。'],
+  [/Only a single film has a sound.*$/, '音源名とトライアルは、動画1本だけの投稿で利用できます。'],
+  [/More than (\d+) hashtags in the first comment\.$/, '最初のコメントのハッシュタグは$1個までです。'],
+  [/A poll takes neither media nor a link\.$/, 'アンケートにはメディアやリンクを追加できません。'],
+  [/More than (\d+) people are tagged\.$/, 'タグ付けできるのは$1人までです。'],
+  [/People can be tagged in pictures only\.$/, 'タグ付けできるのは画像だけです。'],
+  [/The event has no title\.$/, 'イベントのタイトルを入力してください。'],
+  [/The event ends before it starts\.$/, 'イベントの終了日時は開始日時より後にしてください。'],
+  [/The button has no link\.$/, 'ボタンのリンクを入力してください。'],
+  [/No board is chosen\.$/, 'ボードを選択してください。'],
+  [/The title is longer than (\d+) characters\.$/, 'タイトルは$1文字までです。'],
+  [/A film has no title\.$/, '動画にはタイトルを付けられません。'],
+  [/Only branded content joins a campaign\.$/, 'キャンペーンに参加できるのはブランドコンテンツだけです。'],
+];
+
+/** A text of the service in the language that a phone asks for. */
+export const spoken = (text: string, language: string | undefined) => {
+  const [english, japanese] = (language === 'ja' && JAPANESE.find(([words]) => words.test(text))) || [];
+  return english && japanese ? text.replace(english, japanese) : text;
+};
