@@ -1,4 +1,9 @@
-import { NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
+import {
+  CommonActions,
+  NavigationContainer,
+  StackActions,
+  useNavigationContainerRef,
+} from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render, renderHook, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
@@ -17,7 +22,9 @@ const Form = ({ route }: { route: { params: { isDirty: boolean } } }) => {
   return <Text>form</Text>;
 };
 
-it('asks before unsaved changes are lost, and only then', () => {
+beforeEach(() => jest.clearAllMocks());
+
+const start = () => {
   const { current: navigation } = renderHook(() => useNavigationContainerRef()).result;
   render(
     <TranslateMessageProvider locale="en">
@@ -29,9 +36,15 @@ it('asks before unsaved changes are lost, and only then', () => {
       </NavigationContainer>
     </TranslateMessageProvider>,
   );
-  const open = (isDirty: boolean) => act(() => navigation.navigate(...(['Form', { isDirty }] as never)));
-  const goBack = () => act(() => navigation.goBack());
+  return {
+    open: (isDirty: boolean) => act(() => navigation.dispatch(StackActions.push('Form', { isDirty }))),
+    save: () => act(() => navigation.dispatch(CommonActions.setParams({ isDirty: false }))),
+    goBack: () => act(() => navigation.goBack()),
+  };
+};
 
+it('asks before unsaved changes are lost, and only then', () => {
+  const { open, goBack } = start();
   open(false);
   goBack();
   expect(screen.queryByText('form')).toBeNull();
@@ -49,4 +62,17 @@ it('asks before unsaved changes are lost, and only then', () => {
   expect(screen.queryByText('form')).toBeNull();
   expect(onDiscard).toHaveBeenCalledTimes(1);
   expect(showAlert).toHaveBeenCalledTimes(1);
+});
+
+it('leaves no second screen when a save closed the first one under the question', () => {
+  const { open, save, goBack } = start();
+  open(false);
+  open(true);
+  goBack();
+  save();
+  goBack();
+  const [{ buttons = [] }] = jest.mocked(showAlert).mock.calls[0];
+  act(() => buttons[1].onPress?.());
+  expect(screen.getByText('form')).toBeTruthy();
+  expect(onDiscard).not.toHaveBeenCalled();
 });

@@ -1,4 +1,5 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import { showAlert } from '@/platform/alert';
 
@@ -6,6 +7,13 @@ import { showAlert } from '@/platform/alert';
 export const useCanDeactivatePage = (isDirty: boolean, onDiscard?: () => void) => {
   const navigation = useNavigation();
   const { formatMessage } = useIntl();
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
   usePreventRemove(isDirty, ({ data }) =>
     showAlert({
       title: formatMessage({ id: 'canDeactivatePage.alert.title' }),
@@ -17,6 +25,8 @@ export const useCanDeactivatePage = (isDirty: boolean, onDiscard?: () => void) =
           text: formatMessage({ id: 'canDeactivatePage.alert.discard' }),
           style: 'destructive',
           onPress: () => {
+            // A save ended while the question stood there, and closed the screen: now the one below would go.
+            if (!isOpen.current) return;
             onDiscard?.();
             // The very action that was held back: the screen knows it and lets it pass.
             navigation.dispatch(data.action);
