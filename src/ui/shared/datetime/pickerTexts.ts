@@ -1,5 +1,19 @@
 import { en, ja, registerTranslation } from 'react-native-paper-dates';
 
 // The toolkit's pickers end the app in a language whose texts they don't know.
-registerTranslation('en', en);
-registerTranslation('ja', ja);
+registerTranslation('en', {
+  ...en,
+  // A screen reader would hear the name of the picker's own button three times.
+  previous: 'Previous month',
+  next: 'Next month',
+});
+registerTranslation('ja', {
+  ...ja,
+  previous: '前の月',
+  next: '次の月',
+  notAccordingToDateFormat: (form) => `${form}の形式で入力してください`,
+  mustBeHigherThan: (date) => `${date}より後の日付を入力してください`,
+  mustBeLowerThan: (date) => `${date}より前の日付を入力してください`,
+  mustBeBetween: (first, last) => `${first}～${last}の日付を入力してください`,
+  dateIsDisabled: 'この日付は選択できません',
+});
