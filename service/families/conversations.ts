@@ -279,9 +279,9 @@ export const conversations = [
     const { name } = world.contacts.get(contactIds[0])!;
     const first = world.messages.get(messageIds[0])!;
     const ours = messageIds.filter((id) => world.messages.get(id)?.userId).length;
-    return {
-      completionText: `${name} wrote: “${first.text}” The team has answered ${ours === 1 ? 'once' : `${ours} times`}.`,
-    };
+    const english = `${name} wrote: “${first.text}” The team has answered ${ours === 1 ? 'once' : `${ours} times`}.`;
+    const japanese = `${name}からの内容：「${first.text}」チームからの返信は${ours}件です。`;
+    return { completionText: me.language === 'ja' ? japanese : english };
   }),
   on(
     'POST /v1/ai/transform/:key',

@@ -168,7 +168,7 @@ const MACROS: MacroRow[] = [
     'space_tokyo',
     '🌸',
     'お礼',
-    '{{last_name}}様、あたたかいお言葉をありがとうございます。またのご来店をお待ちしております。',
+    '{{name}}様、あたたかいお言葉をありがとうございます。またのご来店をお待ちしております。',
     [action('conversationState', 'CLOSE')],
   ],
   [
