@@ -24,6 +24,7 @@ test('an approval counts once, whoever else decides and whatever becomes of its 
   control.fault({ request: APPROVE, wait: 300, times: 1 });
   await approve.dblclick();
   await app.expectToSee(/\(2\/2\)/);
+  await app.expectToSee(/still needs further approval/);
   expect([held.step, control.requests(APPROVE).length]).toEqual([1, 1]);
 
   await app.pass(1_000);

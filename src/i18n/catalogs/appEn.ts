@@ -38,6 +38,7 @@ export const appEn = {
   'planner.dayWithPosts': 'Has posts',
   'planner.loadFailed':
     '{failedLoad, select, more{We couldn’t load more posts.} refresh{We couldn’t load the posts.} other{}}',
+  'postDetail.approvedByOne': 'Your approval has been recorded. The post still needs further approval.',
   'postDetail.changed': 'This post has changed. Please take another look.',
   'spaceHome.tabs.spoken': '{title}, tab, {position} of {count}',
   'startFailed.description': 'Check your connection, then try again.',

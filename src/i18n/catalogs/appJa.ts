@@ -45,6 +45,7 @@ export const appJa: MessageCatalog = {
   'page.back': '戻る',
   'pageFailed.description': '問題が発生しました。もう一度お試しいただくか、前の画面に戻ってください。',
   'pageFailed.title': 'このページを表示できませんでした',
+  'postDetail.approvedByOne': '承認しました。この投稿の公開には、さらに承認が必要です。',
   'postDetail.changed': 'この投稿は変更されています。もう一度ご確認ください。',
   'publish.tiktokShare.title': 'TikTokでシェア',
   reload: '再読み込み',

@@ -53,6 +53,7 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
   const { track } = useAnalytics();
   const { deciding, decide } = useDecision(post);
   const [, showSent] = useSnackbar(formatMessage({ id: 'postDetail.sendNow.success' }));
+  const [, showApproved] = useSnackbar(formatMessage({ id: 'postDetail.approvedByOne' }));
   const { id, state, type } = post;
   const network = post.channel?.network;
 
@@ -77,9 +78,13 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
           const hasAnswered = isAsked && !isWaitingFor(memberId, now);
           return hasAnswered || isWaitingAt(now) !== step || !now.permission?.canApprove;
         },
-        onDone: () => trackPost('Publish Post Approved'),
+        onDone: (now) => {
+          trackPost('Publish Post Approved');
+          // Else nothing on the page may change, and who presses again approves in the place of others.
+          if (isWaiting(now)) showApproved();
+        },
       }),
-    [decide, id, isAsked, memberId, step, trackPost],
+    [decide, id, isAsked, memberId, showApproved, step, trackPost],
   );
 
   const rejectPost = useCallback(
