@@ -72,7 +72,12 @@ test('a text too long for one network is shortened there, and the others keep al
   await app.expectNotToSee('Errors in this post');
   await app.tap('Next');
   await app.pass(1_000); // Else it were the second half of a double tap.
+  service.control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true });
   await app.tap('Send now');
+  await expect.poll(() => service.control.waiting).toBe(1);
+  await page.getByText('Custom time').click({ force: true });
+  await app.expectToSee('Send now');
+  service.control.release();
   await app.expectTabs(3);
   const posts = service.world.posts.where(({ content }) => content.text.startsWith('Kettles are on.'));
   expect(posts.map(({ channelId, content }) => [channelId, content.text, content.fComment])).toEqual([

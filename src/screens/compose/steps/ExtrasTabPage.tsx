@@ -68,7 +68,12 @@ const SubmitButton = ({ isHeldBack }: { isHeldBack: boolean }) => {
 
 const SchedulerBlock = ({ disabled }: { disabled: boolean }) => {
   const categories = useAppSelector(categoriesSelectors.active);
-  return <Scheduler {...useComposeField('schedulerExtras')} disabled={disabled} categories={categories} />;
+  return (
+    // Its choices take presses at any time: a post that is just being published would look like a planned one.
+    <View pointerEvents={disabled ? 'none' : 'auto'}>
+      <Scheduler {...useComposeField('schedulerExtras')} disabled={disabled} categories={categories} />
+    </View>
+  );
 };
 
 const TagsBlock = ({ disabled }: { disabled: boolean }) => {
