@@ -9,7 +9,7 @@ import { ShareOnSocial } from './ShareOnSocial';
 export const InstagramShareButtons = deepMemo(({ value: { content } }: { value: PublishPost }) => {
   const { formatMessage } = useIntl();
   // Half of the row, or all of it where a label would not fit into a half.
-  const half = { flexGrow: 1, flexBasis: 0, minWidth: 125 * useTextScale() };
+  const half = { flexGrow: 1, flexBasis: 0, minWidth: 152 * useTextScale() };
   const shared = {
     socialNetwork: 'instagram',
     text: content?.text,
