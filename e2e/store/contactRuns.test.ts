@@ -4,6 +4,7 @@ import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityTaggingsSelectors } from '@/store/workspace/entityTaggings/slice';
+import { spacesActions } from '@/store/workspace/spaces/actions';
 import { Chance } from '../../service/world/chance';
 import type { Live } from './live';
 import { randomRuns } from './randomRuns';
@@ -25,10 +26,13 @@ const run = async (seed: number, live: Live) => {
     store.dispatch(entityTaggingsActions.syncCancel());
     store.dispatch(entityStoriesActions.syncCancel());
   };
-  for (const { fetchItem } of [contactsActions, entityStoriesActions, entityTaggingsActions]) {
-    store.dispatch(fetchItem(id));
-  }
-  listen();
+  const openPage = () => {
+    for (const { fetchItem } of [contactsActions, entityStoriesActions, entityTaggingsActions]) {
+      store.dispatch(fetchItem(id));
+    }
+    listen();
+  };
+  openPage();
   await live.settle();
 
   const notes = () => read(entityStoriesSelectors.commentStories(id));
@@ -56,6 +60,19 @@ const run = async (seed: number, live: Live) => {
       store.dispatch(contactsActions.banUser({ contactId: id, channelId, externalId, isBanned }));
     },
     colleague,
+    colleagueEdits: () => {
+      const note = live.world.entities.get(id)!.stories.findLast(({ actor }) => actor?.userId === 'emma');
+      if (!note) return;
+      note.text = story().text;
+      live.service.realtime.tell('story', { id, story: note.id, spaceId: 'space_world' });
+    },
+    otherSpace: async () => {
+      store.dispatch(spacesActions.setCurrentItemId('space_tokyo'));
+      await colleague();
+      await live.pass(chance.below(3_000));
+      store.dispatch(spacesActions.setCurrentItemId('space_world'));
+      openPage();
+    },
     tunnel: async () => {
       client.disconnect();
       await colleague();
@@ -74,6 +91,8 @@ const run = async (seed: number, live: Live) => {
     chance.is(0.1) && !request.startsWith('GET /v1/contacts')
       ? { request: '*', status: 500 }
       : { request: '*', wait: chance.below(3_000), isCarriedOut: chance.is(0.8) };
+  live.service.realtime.weather = () =>
+    chance.is(0.2) ? 'doubled' : chance.is(0.5) ? chance.below(2_500) : undefined;
   const taken: string[] = [];
   for (let i = 0; i < 12; i++) {
     taken.push(chance.pick(Object.keys(steps)));
@@ -81,6 +100,7 @@ const run = async (seed: number, live: Live) => {
     await live.pass(chance.below(1_500));
   }
   live.control.weather = undefined;
+  live.service.realtime.weather = undefined;
   await live.pass(25_000);
 
   const { stories, taggings } = live.world.entities.get(id)!;
@@ -91,13 +111,13 @@ const run = async (seed: number, live: Live) => {
     taken,
     name: contact?.name,
     profiles: contact?.profiles,
-    notes: notes().map((one) => one.id),
+    notes: notes().map(({ text }) => text),
     tags: read(entityTaggingsSelectors.tagIdsByEntityRef(id)),
   }).toEqual({
     taken,
     name,
     profiles: JSON.parse(JSON.stringify(profiles)),
-    notes: stories.map((one) => one.id),
+    notes: stories.map(({ text }) => text),
     tags: taggings.map(({ tagId }) => tagId),
   });
 };

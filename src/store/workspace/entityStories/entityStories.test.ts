@@ -1,3 +1,4 @@
+import { refusal } from '@/api/testing/refusal';
 import type { Story } from '@/shared/records/story';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
@@ -93,14 +94,41 @@ it('keeps a new note, and a deleted one out, whatever a late answer says', () =>
   expect(shown()).toEqual([]);
 });
 
-it('hears afterwards of notes that were written between two screens', () => {
-  const { dispatch, answer, shown, state } = createWorkspace();
-  dispatch(spacesActions.setCurrentItemId('a'), fetchItem('post'));
-  answer(READ, []);
-  dispatch(syncCancel(), syncInit());
-  expect(state().entityStories.loading).toBe(false);
+it.each([
+  ['has come', false],
+  ['is on its way', true],
+])(
+  'hears afterwards of notes that were written between two screens, while the feed %s',
+  (_when, isReading) => {
+    const { dispatch, answer, shown, state } = createWorkspace();
+    dispatch(spacesActions.setCurrentItemId('a'), fetchItem('post'));
+    if (!isReading) answer(READ, []);
+    dispatch(syncCancel(), syncInit());
+    expect(state().entityStories.loading).toBe(isReading);
+    answer(READ, [story('theirs', '08:00')]);
+    expect(shown()).toEqual(['theirs']);
+  },
+);
+
+it('shows the notes of an open record after all when they were refused at first', () => {
+  const { dispatch, answer, refuse, sentCount, shown } = createWorkspace();
+  dispatch(spacesActions.setCurrentItemId('a'), syncInit(), fetchItem('post'));
+  refuse(READ, refusal(503));
   answer(READ, [story('theirs', '08:00')]);
   expect(shown()).toEqual(['theirs']);
+  dispatch(fetchItem('gone'));
+  refuse(READ, refusal(404));
+  expect(sentCount(READ)).toBe(3);
+});
+
+it('ends with the latest words of a note that is edited twice in a moment', () => {
+  const { dispatch, waiting } = createWorkspace();
+  const edited = () => fetchStoryItem({ id: 'post', storyId: 'note' });
+  dispatch(edited());
+  const before = waiting(READ_ONE);
+  dispatch(edited());
+  // What was asked for before the second edit could arrive last.
+  for (const call of waiting(READ_ONE)) expect(call).not.toBe(before[0]);
 });
 
 it('never shows what was asked for in another organization', () => {

@@ -11,11 +11,13 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
+import { isUnavailableApiError } from '@/api/http/ApiError';
 import { isArrivalOf, type Sent } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
-import type { StoreAction } from '@/store/core/actions';
-import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
+import { isActionOf, type StoreAction } from '@/store/core/actions';
+import { spaceEndActions } from '@/store/core/contextActions';
+import type { EntityMap } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
@@ -132,17 +134,25 @@ export const entityStoriesEpics = {
       mergeMap(readFeed(action$, (id) => entityApi.getEntityStories(id), { loading: stateLoading })),
     ),
 
-  fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) =>
-    readEach(
+  fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) => {
+    const whenChangedAgain = (storyId: string) =>
+      action$.pipe(
+        isOfType(fetchStoryItem),
+        filter(({ payload }) => payload.storyId === storyId),
+      );
+    return readEach(
       action$,
       fetchStoryItem,
       ({ payload: { id, storyId } }) =>
-        entityApi.getEntityStory(id, storyId).pipe(retryLater(), withLatestFrom(feedOf(id))),
+        askAgainWhen(whenChangedAgain(storyId), () =>
+          entityApi.getEntityStory(id, storyId).pipe(retryLater()),
+        ).pipe(withLatestFrom(feedOf(id))),
       {
         until: whenOrganizationEnds(action$),
         results: (answer, succeed, { payload }) => addToFeed(answer, succeed, payload.id),
       },
-    ),
+    );
+  },
 
   createItem: (
     action$: Action$,
@@ -255,21 +265,32 @@ export const entityStoriesEpics = {
     ),
 
   /**
-   * Reads the feed that a screen asked for last once more, without a word, when somebody begins to listen again: between
-   * two screens, and without a connection, nobody hears of a colleague's note.
+   * Reads the feed that a screen asked for last once more, without a word: when somebody begins to listen again, since
+   * nobody hears of a colleague's note between two screens and without a connection, and when it was refused, since the
+   * screens show a record also without its notes.
    */
   catchUp: (
     action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
-    feeds$: Observable<EntityMap<EntityStory>>,
     entityApi: EntityApiService,
   ) => {
     const readQuietly = readFeed(action$, (id) => entityApi.getEntityStories(id).pipe(retryLater()));
-    return whenListeningBegins(action$, entityStoriesActions, pusher, spaceId$, 'storyChannel').pipe(
-      withLatestFrom(action$.pipe(isOfType(fetchItem)), feeds$),
-      filter(([, { payload: id }, feeds]) => entityOf(feeds, id)?.fetched === true),
-      switchMap(([, { payload: id }]) => readQuietly(fetchItem(id))),
+    // Another space has other records.
+    const asked$ = action$.pipe(isOfType([fetchItem, ...spaceEndActions]));
+    const missed$ = whenListeningBegins(action$, entityStoriesActions, pusher, spaceId$, 'storyChannel').pipe(
+      withLatestFrom(asked$),
+      map(([, asked]) => asked),
+    );
+    const refused$ = action$.pipe(
+      isOfType(fetchItem.fail),
+      withLatestFrom(asked$),
+      filter(([{ meta, payload }, asked]) => meta === asked && !isUnavailableApiError(payload)),
+      map(([, asked]) => asked),
+    );
+    return merge(missed$, refused$).pipe(
+      filter((asked: StoreAction) => isActionOf(fetchItem, asked)),
+      switchMap(({ payload: id }) => readQuietly(fetchItem(id))),
     );
   },
 };

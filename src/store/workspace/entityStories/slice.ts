@@ -49,11 +49,5 @@ export const entityStoriesEpicBindings = {
     currentSpaceId$,
     watch(entityStoriesSelectors.entities),
   ),
-  catchUp: bindEpic(
-    entityStoriesEpics.catchUp,
-    realtime,
-    currentSpaceId$,
-    watch(entityStoriesSelectors.entities),
-    api,
-  ),
+  catchUp: bindEpic(entityStoriesEpics.catchUp, realtime, currentSpaceId$, api),
 } satisfies EpicBindings;
