@@ -13,7 +13,6 @@ import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import type { ConversationList } from '@/ui/engage/conversationList/ConversationList';
 import { createScreenWorkspace } from '../testing/createScreenWorkspace';
-import { Calendar } from './calendar/Calendar';
 import { useFetchCalendar } from './calendar/useFetchCalendar';
 import { EngageInboxSection } from './EngageInboxSection';
 import { useListPosts } from './list/useListPosts';
@@ -80,17 +79,6 @@ it('a calendar whose posts were refused says so, and only that one', () => {
   expect(result.current.hasFailed).toBe(false);
   planner.answer(ALL, { posts: posts(1), nextCursor: null });
   expect(result.current).toMatchObject({ hasFailed: false, plannerPostsLoading: false });
-});
-
-it('the planner of a new space says that it has no posts, once that is known', () => {
-  globalThis.requestIdleCallback = (work) => setTimeout(work, 0) as never;
-  globalThis.cancelIdleCallback = (id) => clearTimeout(id as never);
-  const planner = open(plannerViewsActions.setCurrentItemId('all'));
-  const days = { selectedDate: '2027-01-02', onDateChange: jest.fn(), onDateRangeChange: jest.fn() };
-  render(<Calendar {...days} />, { wrapper: planner.wrapper });
-  expect(screen.queryByText('No items found!')).toBeNull();
-  planner.answer('PlannerViewApiService.getAllPosts', { posts: [], nextCursor: null });
-  screen.getByText('No items found!');
 });
 
 it('a planner that is in front when the phone wakes up is read again', () => {

@@ -8,7 +8,6 @@ import { PlannerViewMoreItem } from '@/ui/publish/planner/PlannerViewMoreItem';
 import { ExpandableCalendar } from '@/ui/shared/calendar/ExpandableCalendar';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
-import { EmptyState } from '@/ui/shared/feedback/EmptyState';
 import { expectSecondTap } from '@/ui/shared/secondTap';
 import { Touchable } from '@/ui/shared/Touchable';
 import { toShortDay } from '../dayTexts';
@@ -111,13 +110,7 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
 
   // Without a word, a planner without a network would look like one without posts.
   if (calendar.hasFailed && !hasPosts) return <PostsErrorState onRetry={calendar.tryAgain} />;
-  if (!isShown && plannerPostsLoading) return <ActivityIndicatorPage />;
-  // A space begins without posts, and an empty page would look broken.
-  if (!isShown) {
-    return calendar.isLoaded ? (
-      <EmptyState title={formatMessage({ id: 'publish.planner.plannerMyViews.empty' })} />
-    ) : null;
-  }
+  if (!isShown) return plannerPostsLoading ? <ActivityIndicatorPage /> : null;
   return (
     <View style={styles.fill}>
       <ExpandableCalendar
