@@ -225,13 +225,22 @@ export const threadPage = (
   return { data: data.map((message) => shownMessage(world, me, message)), meta };
 };
 
-const TRANSFORMS: Record<string, (text: string) => string> = {
+type Transforms = Record<string, (text: string) => string>;
+
+const TRANSFORMS: Transforms = {
   rephrase: (text) => `In other words: ${text}`,
   moreConcise: (text) => text.split(/(?<=[.!?。！？])/)[0].trim(),
   moreFriendly: (text) => `${text} 😊`,
   moreFormal: (text) => `Dear customer,\n${text}\nKind regards`,
   expand: (text) => `${text} Please let us know if there is anything else that we can do for you.`,
   fixGrammar: (text) => text.charAt(0).toUpperCase() + text.slice(1),
+};
+
+const JAPANESE_TRANSFORMS: Transforms = {
+  ...TRANSFORMS,
+  rephrase: (text) => `言い換えますと、${text}`,
+  moreFormal: (text) => `いつもお世話になっております。\n${text}\n何卒よろしくお願い申し上げます。`,
+  expand: (text) => `${text}ほかにもご不明な点がございましたら、お気軽にお問い合わせください。`,
 };
 
 export const conversations = [
@@ -291,7 +300,8 @@ export const conversations = [
         if (!body.languageCode) throw new Mistake(400, 'Into which language?');
         return { completionText: `(${body.languageCode}) ${body.inputText}` };
       }
-      return { completionText: found(TRANSFORMS[params.key], 'transform')(body.inputText) };
+      const transforms = /[ぁ-ん]/.test(body.inputText) ? JAPANESE_TRANSFORMS : TRANSFORMS;
+      return { completionText: found(transforms[params.key], 'transform')(body.inputText) };
     },
   ),
   on(

@@ -1,4 +1,5 @@
 import { useCallback, useRef } from 'react';
+import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '../deepMemo';
 import { PaperSearchbar, type PaperSearchbarProps } from '../textInput/PaperSearchbar';
 import { type FreeMediaKind, SourceSelect } from './SourceSelect';
@@ -17,6 +18,7 @@ interface Props extends Omit<PaperSearchbarProps, 'value' | 'onChange' | 'right'
 
 /** What is looked for, and where. */
 export const Searchbar = deepMemo(({ value, onChange, disabled, mediaType, ...rest }: Props) => {
+  const { formatMessage } = useIntl();
   // Both parts are reported together, also when they change before the next drawing.
   const search = useRef(value);
   const change = useCallback(
@@ -30,6 +32,7 @@ export const Searchbar = deepMemo(({ value, onChange, disabled, mediaType, ...re
   if (disabled) return null;
   return (
     <PaperSearchbar
+      placeholder={formatMessage({ id: 'search' })}
       {...rest}
       value={value.query}
       onChangeText={(query) => change({ query })}
