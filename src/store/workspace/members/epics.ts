@@ -6,7 +6,6 @@ import { isCurrentResult } from '@/store/core/keyedRequests';
 import { whenNotAwaited, whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
 import { readEach, write } from '@/store/core/requests';
-import { askAgainWhen, retryLater } from '@/store/core/rereads';
 import { organizationsActions } from '../organizations/actions';
 import { spacesActions } from '../spaces/actions';
 import { userGroupsActions } from '../userGroups/actions';
@@ -63,30 +62,17 @@ export const membersEpics = {
       },
     }),
 
-  fetchItem: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) => {
-    // The slice refuses a second read while one runs, whose answer may be of before the second change.
-    const whenChangedAgain = (userId: string) =>
-      action$.pipe(
-        isOfType(fetchItem),
-        filter(({ payload }) => payload.userId === userId && payload.force === true),
-      );
-    return readEach(
-      action$,
-      fetchItem,
-      ({ payload: { orgId, userId } }) =>
-        askAgainWhen(whenChangedAgain(userId), () => memberApi.getById(orgId, userId).pipe(retryLater())),
-      {
-        until: whenNotAwaited(state$, (state, action: ReturnType<typeof fetchItem>) =>
-          isCurrentResult(state, memberKey(action.payload.userId), action),
-        ),
-        results: (member, succeed, { payload: { orgId, userId } }) => {
-          const isMatch = member.user.id === userId && member.organizationId === orgId;
-          if (!isMatch) throw new ApiError(new Error(MEMBER_MISMATCH));
-          return [succeed(member)];
-        },
+  fetchItem: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) =>
+    readEach(action$, fetchItem, ({ payload: { orgId, userId } }) => memberApi.getById(orgId, userId), {
+      until: whenNotAwaited(state$, (state, action: ReturnType<typeof fetchItem>) =>
+        isCurrentResult(state, memberKey(action.payload.userId), action),
+      ),
+      results: (member, succeed, { payload: { orgId, userId } }) => {
+        const isMatch = member.user.id === userId && member.organizationId === orgId;
+        if (!isMatch) throw new ApiError(new Error(MEMBER_MISMATCH));
+        return [succeed(member)];
       },
-    );
-  },
+    }),
 
   createGuestMember: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) => {
     const create = write(

@@ -68,24 +68,6 @@ it('drops answers that belong to another organization or an older request', () =
   expect(state().members).toMatchObject({ ids: [], organizationId: 'p' });
 });
 
-it('ends with the status that a member has now, although it changed twice and was refused once', () => {
-  jest.useFakeTimers();
-  const { dispatch, answer, refuse, waiting, read } = createWorkspace();
-  answer(DIRECTORY, [member('kim')]);
-  const changed = () => fetchItem({ orgId: 'o', userId: 'kim', force: true });
-  dispatch(changed());
-  const before = waiting(MEMBER);
-  dispatch(changed());
-  expect(waiting(MEMBER)).toHaveLength(1);
-  expect(waiting(MEMBER)[0]).not.toBe(before[0]);
-  refuse(MEMBER, refusal(503));
-  jest.advanceTimersByTime(10_000);
-  jest.useRealTimers();
-  answer(MEMBER, member('kim', { user: { id: 'kim', statusAway: false } }));
-  expect(read(membersSelectors.getMemberById('kim'))?.user.statusAway).toBe(false);
-  expect(read(membersSelectors.loadingById('kim'))).toBe(false);
-});
-
 it('goes on reading the directory when one member turns out to be gone', () => {
   const { dispatch, answer, refuse, directory, read } = createWorkspace();
   answer(DIRECTORY, [member('kim'), member('lee')]);
