@@ -94,32 +94,19 @@ it('keeps a new note, and a deleted one out, whatever a late answer says', () =>
   expect(shown()).toEqual([]);
 });
 
-it.each([
-  ['has come', false],
-  ['is on its way', true],
-])(
+it.each(['has come', 'is on its way', 'was refused'])(
   'hears afterwards of notes that were written between two screens, while the feed %s',
-  (_when, isReading) => {
-    const { dispatch, answer, shown, state } = createWorkspace();
+  (progress) => {
+    const { dispatch, answer, refuse, shown, state } = createWorkspace();
     dispatch(spacesActions.setCurrentItemId('a'), fetchItem('post'));
-    if (!isReading) answer(READ, []);
+    if (progress === 'has come') answer(READ, []);
+    if (progress === 'was refused') refuse(READ, refusal(503));
     dispatch(syncCancel(), syncInit());
-    expect(state().entityStories.loading).toBe(isReading);
+    expect(state().entityStories.loading).toBe(progress === 'is on its way');
     answer(READ, [story('theirs', '08:00')]);
     expect(shown()).toEqual(['theirs']);
   },
 );
-
-it('shows the notes of an open record after all when they were refused at first', () => {
-  const { dispatch, answer, refuse, sentCount, shown } = createWorkspace();
-  dispatch(spacesActions.setCurrentItemId('a'), syncInit(), fetchItem('post'));
-  refuse(READ, refusal(503));
-  answer(READ, [story('theirs', '08:00')]);
-  expect(shown()).toEqual(['theirs']);
-  dispatch(fetchItem('gone'));
-  refuse(READ, refusal(404));
-  expect(sentCount(READ)).toBe(3);
-});
 
 it('ends with the latest words of a note that is edited twice in a moment', () => {
   const { dispatch, waiting } = createWorkspace();

@@ -11,7 +11,6 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
-import { isUnavailableApiError } from '@/api/http/ApiError';
 import { isArrivalOf, type Sent } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
@@ -135,18 +134,18 @@ export const entityStoriesEpics = {
     ),
 
   fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) => {
-    const whenChangedAgain = (storyId: string) =>
+    const whenChangedAgain = (one: { id: string; storyId: string }) =>
       action$.pipe(
         isOfType(fetchStoryItem),
-        filter(({ payload }) => payload.storyId === storyId),
+        filter(({ payload }) => payload.id === one.id && payload.storyId === one.storyId),
       );
     return readEach(
       action$,
       fetchStoryItem,
-      ({ payload: { id, storyId } }) =>
-        askAgainWhen(whenChangedAgain(storyId), () =>
-          entityApi.getEntityStory(id, storyId).pipe(retryLater()),
-        ).pipe(withLatestFrom(feedOf(id))),
+      ({ payload }) =>
+        askAgainWhen(whenChangedAgain(payload), () =>
+          entityApi.getEntityStory(payload.id, payload.storyId).pipe(retryLater()),
+        ).pipe(withLatestFrom(feedOf(payload.id))),
       {
         until: whenOrganizationEnds(action$),
         results: (answer, succeed, { payload }) => addToFeed(answer, succeed, payload.id),
@@ -265,9 +264,9 @@ export const entityStoriesEpics = {
     ),
 
   /**
-   * Reads the feed that a screen asked for last once more, without a word: when somebody begins to listen again, since
-   * nobody hears of a colleague's note between two screens and without a connection, and when it was refused, since the
-   * screens show a record also without its notes.
+   * Reads the feed that a screen asked for last once more, without a word, when somebody begins to listen again: between
+   * two screens, and without a connection, nobody hears of a colleague's note. Screens show a record also when its notes
+   * were refused, so these come then, too.
    */
   catchUp: (
     action$: Action$,
@@ -276,20 +275,11 @@ export const entityStoriesEpics = {
     entityApi: EntityApiService,
   ) => {
     const readQuietly = readFeed(action$, (id) => entityApi.getEntityStories(id).pipe(retryLater()));
-    // Another space has other records.
-    const asked$ = action$.pipe(isOfType([fetchItem, ...spaceEndActions]));
-    const missed$ = whenListeningBegins(action$, entityStoriesActions, pusher, spaceId$, 'storyChannel').pipe(
-      withLatestFrom(asked$),
-      map(([, asked]) => asked),
-    );
-    const refused$ = action$.pipe(
-      isOfType(fetchItem.fail),
-      withLatestFrom(asked$),
-      filter(([{ meta, payload }, asked]) => meta === asked && !isUnavailableApiError(payload)),
-      map(([, asked]) => asked),
-    );
-    return merge(missed$, refused$).pipe(
-      filter((asked: StoreAction) => isActionOf(fetchItem, asked)),
+    return whenListeningBegins(action$, entityStoriesActions, pusher, spaceId$, 'storyChannel').pipe(
+      // Another space has other records.
+      withLatestFrom(action$.pipe(isOfType([fetchItem, ...spaceEndActions]))),
+      map(([, asked]): StoreAction => asked),
+      filter((asked) => isActionOf(fetchItem, asked)),
       switchMap(({ payload: id }) => readQuietly(fetchItem(id))),
     );
   },
