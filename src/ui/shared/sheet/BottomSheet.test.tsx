@@ -1,15 +1,19 @@
 import { act, fireEvent, render } from '@testing-library/react-native';
-import type { ComponentProps, PropsWithChildren } from 'react';
+import { type ComponentProps, createRef, type PropsWithChildren } from 'react';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { DOUBLE_TAP } from '../secondTap';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
-import { BottomSheet } from './BottomSheet';
+import { BottomSheet, type BottomSheetHandle } from './BottomSheet';
 
 const mockDrawn = jest.fn();
+const mockClose = jest.fn();
 jest.mock('@gorhom/bottom-sheet', () => ({
   BottomSheetModal: (props: object) => {
     mockDrawn(props);
     return null;
   },
+  BottomSheetBackdrop: ({ children }: PropsWithChildren) => children,
+  useBottomSheet: () => ({ close: mockClose }),
 }));
 
 const Theme = ({ children }: PropsWithChildren) => (
@@ -49,4 +53,19 @@ it('is drawn again once it was caught while it slid out: the toolkit tells nothi
   mockDrawn.mockClear();
   rerender(<Page title="Labels" />);
   expect(mockDrawn).toHaveBeenCalled();
+});
+
+it('stays open when whoever opens it taps twice, and closes by a tap beside it', () => {
+  jest.useFakeTimers();
+  const sheet = createRef<BottomSheetHandle>();
+  render(<Page ref={sheet} />);
+  act(() => sheet.current?.present());
+  const [{ backdropComponent: Backdrop }] = mockDrawn.mock.lastCall;
+  const { getByLabelText } = render(<Backdrop />, { wrapper: Theme });
+  fireEvent.press(getByLabelText('Close'));
+  expect(mockClose).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(DOUBLE_TAP);
+  fireEvent.press(getByLabelText('Close'));
+  expect(mockClose).toHaveBeenCalled();
+  jest.useRealTimers();
 });

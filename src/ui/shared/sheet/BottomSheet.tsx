@@ -5,6 +5,7 @@ import {
   BottomSheetModal,
   BottomSheetModalProvider,
   BottomSheetView,
+  useBottomSheet,
 } from '@gorhom/bottom-sheet';
 import {
   createContext,
@@ -21,11 +22,12 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Keyboard, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
 import { useSnackbars } from '../feedback/SnackbarHost';
+import { expectSecondTap, isSecondTap } from '../secondTap';
 import { Text } from '../Text';
 import type { AppTheme } from '../theme/theme';
 import { useTheme } from '../theme/useTheme';
@@ -66,14 +68,28 @@ export interface BottomSheetProps {
 
 const Backdrop = (props: BottomSheetBackdropProps) => {
   const intl = useIntl();
+  const { close } = useBottomSheet();
   return (
     <BottomSheetBackdrop
       {...props}
       appearsOnIndex={0}
       disappearsOnIndex={-1}
-      accessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
-      accessibilityHint=""
-    />
+      // It would close the sheet also for the second half of a double tap on what opened it.
+      pressBehavior="none"
+      accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
+      accessibilityHint={null}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
+        // Keys begin inside the sheet, and Escape closes it.
+        tabIndex={-1}
+        onPress={() => isSecondTap('backdrop') || close()}
+        style={StyleSheet.absoluteFill}
+      />
+    </BottomSheetBackdrop>
   );
 };
 
@@ -120,6 +136,7 @@ export const BottomSheet = ({
     isWantedBack.current = isLeaving.current;
     if (isLeaving.current) return;
     isPresented.current = true;
+    expectSecondTap('backdrop');
     modal.current?.present();
   }, []);
   const dismiss = useCallback(() => {
