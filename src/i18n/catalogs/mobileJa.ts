@@ -507,7 +507,7 @@ export const mobileJa: MessageCatalog = {
   'publish.postDetail.retryNow': '今すぐ再試行',
   'publish.postDetail.retryNowAlert.retry': '再試行',
   'publish.postDetail.retryNowAlert.title': 'この投稿の公開を再試行しますか？',
-  'publish.postDetail.scheduleAt': '公開日時：',
+  'publish.postDetail.scheduleAt': '公開日時',
   'publish.postDetail.scheduledTimePassed': 'この投稿の公開日時を過ぎています',
   'publish.postDetail.tags.label': '投稿のタグ',
   'publish.postItem.attachedTweet':
