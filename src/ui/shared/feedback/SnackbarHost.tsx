@@ -11,7 +11,8 @@ import { Keyboard, StyleSheet } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuth } from '@/core/auth/AuthProvider';
-import { MAX_FONT_SIZE_MULTIPLIER } from '../theme/textScale';
+import { Text } from '../Text';
+import { useTheme } from '../theme/useTheme';
 
 interface Message {
   owner: object;
@@ -64,6 +65,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
   const [bar, setBar] = useState<{ height: number } | null>(null);
   const [sheetCount, setSheetCount] = useState(0);
   const isKeyboardOpen = useKeyboardOpen();
+  const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   const { accessToken } = useAuth().authState;
   const session = useRef(accessToken);
@@ -100,12 +102,12 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
             visible
             // Else a tap on its edge would press what it covers.
             pointerEvents="auto"
-            maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
             duration={message.duration}
             onDismiss={() => snackbars.hide(message.owner)}
             wrapperStyle={[styles.wrapper, place]}
           >
-            {message.text}
+            {/* In a text of the toolkit, a long Japanese name would not break in a browser, and run out of the bar. */}
+            <Text style={{ color: colors.inverseOnSurface }}>{message.text}</Text>
           </Snackbar>
         </Portal>
       )}
