@@ -133,6 +133,7 @@ test('a member whose session has ended signs in again', async ({ app, page, serv
   await app.expectHome();
   service.control.expireSessions();
   await page.reload();
+  await app.expectToSee(/^Your session has ended/);
   await app.signIn(AIKO, PASSWORD);
   await app.expectHome();
 });

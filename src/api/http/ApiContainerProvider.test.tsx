@@ -2,7 +2,7 @@ import { render } from '@testing-library/react-native';
 import { AxiosError, AxiosHeaders } from 'axios';
 import { FileUploaderApiService } from '@/api/mediaServices';
 import { AppVersionReportApiService, MobileFileUploaderApiService } from '@/api/mobileServices';
-import { type Auth, AuthContext } from '@/core/auth/AuthProvider';
+import { type Auth, AuthContext, SESSION_ENDED } from '@/core/auth/AuthProvider';
 import type { ApiContainer } from './ApiContainer';
 import { ApiContainerProvider, useApiContainer } from './ApiContainerProvider';
 import { AxiosProvider } from './AxiosProvider';
@@ -78,12 +78,18 @@ it('signs out only when the service refuses the token that is still in use', () 
   refuse('/v1/me', 'Bearer provisional');
   expect(logout).not.toHaveBeenCalled();
   refuse('/v1/spaces', 'Bearer a');
-  expect(logout).toHaveBeenCalledTimes(1);
+  expect(logout.mock.calls).toEqual([[SESSION_ENDED]]);
 
   token = 'b';
   rerender(tree());
   refuse('/v1/me', 'Bearer a');
   expect(logout).toHaveBeenCalledTimes(1);
+
+  // Whoever signs out need not be told that their session is over.
+  token = 'a';
+  watch?.(`${api}/logout`);
+  refuse('/v1/spaces', 'Bearer a');
+  expect(logout).toHaveBeenLastCalledWith(undefined);
 });
 
 it.each([

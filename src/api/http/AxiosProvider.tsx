@@ -1,5 +1,5 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useRef } from 'react';
-import { useAuth } from '@/core/auth/AuthProvider';
+import { SESSION_ENDED, useAuth } from '@/core/auth/AuthProvider';
 import { useApiHeaders } from './apiHeaders';
 import { createHttpClient, type HttpClient } from './httpClient';
 import { isMemberRequest, isSessionInvalidError } from './isSessionInvalidError';
@@ -21,10 +21,12 @@ export const AxiosProvider = ({ children }: PropsWithChildren) => {
 
   const client = useMemo(() => {
     let isMemberKnown = false;
+    let isLeaving = false;
     return createHttpClient({
       getHeaders,
       watch: (url) => {
         const isAboutMember = isMemberRequest(url);
+        isLeaving ||= /\/logout$/.test(url ?? '');
         // While the second factor is due the service may refuse everything but the member's own record.
         const canEndSession = isMemberKnown || isAboutMember;
         return {
@@ -35,7 +37,9 @@ export const AxiosProvider = ({ children }: PropsWithChildren) => {
             const { getAccessToken, logout } = latestAuth.current;
             if (!accessToken || accessToken !== getAccessToken()) return;
             if (failure.response?.data.type === 'TFARequired') isMemberKnown = false;
-            if (canEndSession && isSessionInvalidError(failure, accessToken)) logout();
+            if (canEndSession && isSessionInvalidError(failure, accessToken)) {
+              logout(isLeaving ? undefined : SESSION_ENDED);
+            }
           },
         };
       },

@@ -12,8 +12,13 @@ import { catchError, concatMap, defer, EMPTY, type Observable, Subject } from 'r
 import { useLogger } from '@/core/logger/logger';
 import { SIGNED_OUT, useKeychain } from './keychain';
 
+/** Given to `logout` when the service has ended the session, and not the member. */
+export const SESSION_ENDED = 'SESSION_ENDED';
+
 export interface AuthState {
   accessToken?: string;
+  /** The member is out against their will, and wants to know why. */
+  hasSessionEnded?: boolean;
 }
 
 export interface Auth {
@@ -22,7 +27,7 @@ export interface Auth {
   isAuthenticated: () => boolean;
   setAuthState: (state: AuthState) => void;
   login: (accessToken: string) => void;
-  logout: () => void;
+  logout: (cause?: unknown) => void;
 }
 
 export const AuthContext = createContext<Auth>({
@@ -77,28 +82,31 @@ export const AuthProvider = ({ children }: PropsWithChildren) => {
     [setAuthState, setGenericPassword, storeWork$],
   );
 
-  const logout = useCallback(() => {
-    const state = current.current;
-    if (!state.accessToken || leaving.current === state) return;
-    leaving.current = state;
-    const signOut = () => {
-      // Who has signed in meanwhile stays signed in.
-      if (current.current === state) setAuthState({});
-    };
-    storeWork$.next(
-      defer(() => resetGenericPassword()).pipe(
-        catchError(() => {
-          logger.error('The access token could not be removed from the secure store');
-          signOut();
-          return setGenericPassword(SIGNED_OUT);
-        }),
-        concatMap(() => {
-          signOut();
-          return EMPTY;
-        }),
-      ),
-    );
-  }, [logger, resetGenericPassword, setAuthState, setGenericPassword, storeWork$]);
+  const logout = useCallback(
+    (cause?: unknown) => {
+      const state = current.current;
+      if (!state.accessToken || leaving.current === state) return;
+      leaving.current = state;
+      const signOut = () => {
+        // Who has signed in meanwhile stays signed in.
+        if (current.current === state) setAuthState(cause === SESSION_ENDED ? { hasSessionEnded: true } : {});
+      };
+      storeWork$.next(
+        defer(() => resetGenericPassword()).pipe(
+          catchError(() => {
+            logger.error('The access token could not be removed from the secure store');
+            signOut();
+            return setGenericPassword(SIGNED_OUT);
+          }),
+          concatMap(() => {
+            signOut();
+            return EMPTY;
+          }),
+        ),
+      );
+    },
+    [logger, resetGenericPassword, setAuthState, setGenericPassword, storeWork$],
+  );
 
   const value = useMemo<Auth>(
     () => ({

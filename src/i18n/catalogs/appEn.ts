@@ -31,6 +31,7 @@ export const appEn = {
   'kit.rangeEnd': 'End',
   'kit.rangeStart': 'Start',
   'kit.typeTime': 'Type the time or choose it on the clock',
+  'login.sessionEnded': 'Your session has ended. Log in again to carry on.',
   'mediaUploadItem.unsupported': 'Media type not supported',
   'page.back': 'Go back',
   'pageFailed.description': 'Something in it went wrong. Try again, or go back and carry on elsewhere.',

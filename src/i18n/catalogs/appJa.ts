@@ -41,6 +41,7 @@ export const appJa: MessageCatalog = {
   'kit.rangeEnd': '終了日',
   'kit.rangeStart': '開始日',
   'kit.typeTime': '時刻の入力・時計での選択を切り替える',
+  'login.sessionEnded': 'セッションの有効期限が切れました。もう一度ログインしてください。',
   'mediaUploadItem.unsupported': 'この形式のメディアには対応していません',
   'page.back': '戻る',
   'pageFailed.description': '問題が発生しました。もう一度お試しいただくか、前の画面に戻ってください。',

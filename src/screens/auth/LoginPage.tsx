@@ -25,10 +25,15 @@ const SPENT_LINK = { user: undefined, expires: undefined, hash: undefined, isMob
 export const LoginPage = ({ route, navigation }: Props) => {
   const { APP_NAME } = useConfig();
   const { formatMessage } = useIntl();
-  const { login, isAuthenticated } = useAuth();
+  const { login, isAuthenticated, authState } = useAuth();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, mail, onEmailChange } = useCarriedMail({ route, navigation });
   const { isBusy, send, showError, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
+
+  const tellWhy = useEffectEvent(() => showError(formatMessage({ id: 'login.sessionEnded' })));
+  useEffect(() => {
+    if (authState.hasSessionEnded) tellWhy();
+  }, [authState.hasSessionEnded]);
 
   const askForCode = (error: ApiError) => {
     if (!isTfaRequiredError(error)) return false;
