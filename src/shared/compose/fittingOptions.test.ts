@@ -6,9 +6,13 @@ import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
 const photo: MediaEntity = { id: 'photo', mediaType: 'photo', isPhoto: true };
 const film: MediaEntity = { id: 'film', mediaType: 'video', isVideo: true };
 
-const instagramExtras = { audioName: 'Rain', trialParams: { graduationStrategy: 'MANUAL' } };
+const instagramExtras = {
+  shareToFeed: false,
+  audioName: 'Rain',
+  trialParams: { graduationStrategy: 'MANUAL' },
+};
 const twitterExtras = { replySettings: 'following', mediaTaggedUsers: [{ id: 'u' }], poll: { options: [] } };
-const tikTokExtras = { title: 'Tea', isAiGenerated: true };
+const tikTokExtras = { title: 'Tea', isAiGenerated: true, disableDuet: true };
 
 it.each<[string, string[], Partial<ComposePageValueV1>]>([
   [
@@ -21,12 +25,12 @@ it.each<[string, string[], Partial<ComposePageValueV1>]>([
     },
   ],
   [
-    'a picture has no sound',
+    'a picture has no sound, and is in the feed anyway',
     ['photo'],
     {
-      instagramExtras: { audioName: null, audio: null, trialParams: null },
+      instagramExtras: { shareToFeed: undefined, audioName: null, audio: null, trialParams: null },
       twitterExtras: { ...twitterExtras, poll: null },
-      tikTokExtras: { ...tikTokExtras, isAiGenerated: false, ttoInviteLink: null },
+      tikTokExtras: { title: 'Tea', disableDuet: null, isAiGenerated: false, ttoInviteLink: null },
     },
   ],
   [

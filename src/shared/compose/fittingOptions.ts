@@ -13,7 +13,9 @@ import { getTwitterExtrasFlags } from './networks/twitter';
 type Medias = readonly MediaEntity[];
 
 const fitInstagram = (extras: InstagramExtras, medias: Medias): InstagramExtras =>
-  canShareToFeed(medias) ? extras : { ...extras, audioName: null, audio: null, trialParams: null };
+  canShareToFeed(medias)
+    ? extras
+    : { ...extras, shareToFeed: undefined, audioName: null, audio: null, trialParams: null };
 
 const fitTwitter = (extras: TwitterExtras, medias: Medias, link?: string | null): TwitterExtras => {
   const { canAddPoll, canTagUsers } = getTwitterExtrasFlags({ ...extras, medias, link });
@@ -26,7 +28,7 @@ const fitTwitter = (extras: TwitterExtras, medias: Medias, link?: string | null)
 
 const fitTikTok = (extras: TikTokExtras, medias: Medias): TikTokExtras =>
   medias[0]?.isPhoto
-    ? { ...extras, isAiGenerated: false, ttoInviteLink: null }
+    ? { ...extras, disableDuet: null, disableStitch: null, isAiGenerated: false, ttoInviteLink: null }
     : { ...extras, title: null, autoAddMusic: null };
 
 const isLinkButton = (cta: unknown) => (GmbConstants.CTA_LINK_OPTIONS as readonly unknown[]).includes(cta);
