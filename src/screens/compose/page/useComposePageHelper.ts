@@ -60,7 +60,7 @@ const useFallbackNotice = (opened: ComposeInitializerValue | undefined) => {
 export const useComposePageHelper = (resolveValue: ComposeInitializerValue | undefined) => {
   const [form] = useState(() => new ComposePageForm());
   useLogger().debug('formState', form.value);
-  useComposeLists();
+  useComposeLists({ isEditing: useComposeRoute().mode === 'postId' });
   const opened = useOpenedValue(form, resolveValue);
   useFallbackNotice(opened);
 

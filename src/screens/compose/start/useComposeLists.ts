@@ -14,8 +14,11 @@ import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { userGroupsActions } from '@/store/workspace/userGroups/actions';
 
-/** Reads what the composer offers to choose from. Opened by a link, it begins before the space is chosen. */
-export const useComposeLists = () => {
+/**
+ * Reads what the composer offers to choose from. Opened by a link, it begins before the space is chosen. An edited post
+ * has its channel, which must not go from under it.
+ */
+export const useComposeLists = ({ isEditing = false } = {}) => {
   const dispatch = useAppDispatch();
   const store = useAppStore();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
@@ -23,13 +26,13 @@ export const useComposeLists = () => {
   const readChannels = useCallback(() => {
     const state = store.getState();
     const organizationId = organizationSelectors.currentItemId(state);
-    const isListOld = profilesSelectors.stateLoaded(state) && organizationId;
+    const isListOld = !isEditing && profilesSelectors.stateLoaded(state) && organizationId;
     dispatch(
       isListOld
         ? profilesActions.fetchItems({ organizationId, refetch: true })
         : profilesActions.fetchActiveOrgItems(),
     );
-  }, [dispatch, store]);
+  }, [dispatch, isEditing, store]);
   useReturnToApp(readChannels);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each space has lists of its own
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { renderHook } from '@testing-library/react-native';
+import { act, renderHook } from '@testing-library/react-native';
 import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { profilesActions } from '@/store/workspace/profiles/actions';
@@ -28,4 +28,21 @@ it.each([
   expect(result.current.type).toBe(pending);
   workspace.answer(CHANNELS, { data: found.map(toChannel) });
   expect(result.current.type).toBe(outcome);
+});
+
+it('a channel that goes while its post is edited takes no text away', () => {
+  const workspace = createScreenWorkspace(
+    organizationsActions.setCurrentItemId('o'),
+    spacesActions.setCurrentItemId('s'),
+    profilesActions.fetchActiveOrgItems(),
+  );
+  workspace.answer(CHANNELS, { data: [toChannel('new')] });
+  const { result } = renderHook(() => useEditedChannel(edit as unknown as ComposeInitializerValue), {
+    wrapper: workspace.wrapper,
+  });
+  act(() => {
+    workspace.store.dispatch(profilesActions.fetchItems({ organizationId: 'o', refetch: true }));
+  });
+  workspace.answer(CHANNELS, { data: [toChannel('old')] });
+  expect(result.current.type).toBe(success);
 });

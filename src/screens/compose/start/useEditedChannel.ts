@@ -22,7 +22,11 @@ export const useEditedChannel = (resolved: ComposeInitializerValue | undefined):
   const areRead = useAppSelector(profilesSelectors.stateLoaded);
   const [areReadAnew, setReadAnew] = useState(false);
   const post = resolved?.mode === 'postId' ? resolved.value : undefined;
-  const isMissing = !!post && areRead && !channels.some(({ id }) => id === post.channel?.id);
+  const isListed = !!post && channels.some(({ id }) => id === post.channel?.id);
+  // It can go while the post is edited: that takes no text away from the member.
+  const [wasListed, setListed] = useState(false);
+  if (isListed && !wasListed) setListed(true);
+  const isMissing = !!post && areRead && !isListed && !wasListed;
 
   useEffect(() => {
     if (!isMissing || !organizationId) return;
