@@ -108,6 +108,14 @@ it.each(['has come', 'is on its way', 'was refused'])(
   },
 );
 
+it('asks no more for the notes of a record that is gone', () => {
+  const { dispatch, refuse, waiting } = createWorkspace();
+  dispatch(spacesActions.setCurrentItemId('a'), fetchItem('post'));
+  refuse(READ, refusal(404));
+  dispatch(syncCancel(), syncInit());
+  expect(waiting(READ)).toEqual([]);
+});
+
 it('ends with the latest words of a note that is edited twice in a moment', () => {
   const { dispatch, waiting } = createWorkspace();
   const edited = () => fetchStoryItem({ id: 'post', storyId: 'note' });

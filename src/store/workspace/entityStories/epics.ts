@@ -11,6 +11,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
+import { isUnavailableApiError } from '@/api/http/ApiError';
 import { isArrivalOf, type Sent } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
@@ -275,10 +276,16 @@ export const entityStoriesEpics = {
     entityApi: EntityApiService,
   ) => {
     const readQuietly = readFeed(action$, (id) => entityApi.getEntityStories(id).pipe(retryLater()));
+    const asked$ = action$.pipe(
+      // Another space has other records, and one that is gone has no notes.
+      isOfType([fetchItem, fetchItem.fail, ...spaceEndActions]),
+      filter(
+        (action: StoreAction) => !isActionOf(fetchItem.fail, action) || isUnavailableApiError(action.payload),
+      ),
+    );
     return whenListeningBegins(action$, entityStoriesActions, pusher, spaceId$, 'storyChannel').pipe(
-      // Another space has other records.
-      withLatestFrom(action$.pipe(isOfType([fetchItem, ...spaceEndActions]))),
-      map(([, asked]): StoreAction => asked),
+      withLatestFrom(asked$),
+      map(([, asked]) => asked),
       filter((asked) => isActionOf(fetchItem, asked)),
       switchMap(({ payload: id }) => readQuietly(fetchItem(id))),
     );
