@@ -389,6 +389,10 @@ export class PhoneMember extends Member {
         const box = part ? this.textAround(view) : view;
         const [left, top, width, height] = box.family.place;
         const [x, y] = [left + width / 2, top + height / 2];
+        if (y >= this.device.keyboardTop()) {
+          hindrance = 'the keyboard lies on it';
+          continue;
+        }
         const hit = this.device.finger.under(x, y);
         if (
           hit &&

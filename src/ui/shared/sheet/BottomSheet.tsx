@@ -135,6 +135,8 @@ export const BottomSheet = ({
     isUnwanted.current = false;
     isWantedBack.current = isLeaving.current;
     if (isLeaving.current) return;
+    // The keyboard of a field behind the sheet would lie on its rows.
+    if (!isPresented.current) Keyboard.dismiss();
     isPresented.current = true;
     expectSecondTap('backdrop');
     modal.current?.present();
