@@ -36,4 +36,14 @@ it('counts no choice that a form makes by itself, and yet what the member has ch
   form.set('youTubeExtras', { category, embeddable: true, youTubeTags: ['tea'] });
   fillIn(() => form.set('youTubeExtras', { category: null, embeddable: true, youTubeTags: ['tea'] }));
   expect(form.isChanged).toBe(true);
+
+  const first = { scheduler: { type: 'CATEGORY' as const, category: 'k1' } };
+  // Its category was deleted since.
+  form.open({ ...form.value, schedulerExtras: { scheduler: { type: 'CATEGORY' } } });
+  fillIn(() => form.set('schedulerExtras', first));
+  expect(form.isChanged).toBe(false);
+  form.open({ ...form.value, schedulerExtras: { scheduler: { type: 'NOW' } } });
+  form.set('schedulerExtras', { scheduler: { type: 'CATEGORY' } });
+  fillIn(() => form.set('schedulerExtras', first));
+  expect(form.isChanged).toBe(true);
 });

@@ -26,6 +26,17 @@ const differenceOf = <Fields extends object>(before: Fields, after: Fields): Par
   return Object.fromEntries(differing.map((name) => [name, after[name]])) as Partial<Fields>;
 };
 
+/** The first value with what has become another between the two others, part by part. */
+const withNews = (opened: unknown, before: unknown, after: unknown): unknown => {
+  if (!isPlainRecord(before) || !isPlainRecord(after)) return after;
+  const own = isPlainRecord(opened) ? opened : {};
+  const news = Object.keys(differenceOf(before, after)).map((name) => [
+    name,
+    withNews(own[name], before[name], after[name]),
+  ]);
+  return { ...own, ...Object.fromEntries(news) };
+};
+
 const REST_MS = 400;
 
 /**
@@ -108,10 +119,8 @@ export class ComposePageForm {
 
   /** Only the parts of a field that are new now: the member may have changed others before. */
   private takeAsOpened<Field extends ComposePageField>(field: Field, value: ComposePageFieldValue<Field>) {
-    if (!isPlainRecord(value)) return;
-    const before = (this.get(field) ?? {}) as Record<string, unknown>;
-    const opened = this.opened[field as keyof ComposePageValueV1] as object | undefined;
-    this.opened = { ...this.opened, [field]: { ...opened, ...differenceOf(before, value) } };
+    const opened = this.opened[field as keyof ComposePageValueV1];
+    this.opened = { ...this.opened, [field]: withNews(opened, this.get(field), value) };
   }
 
   private show(value: ComposePageValueV1) {

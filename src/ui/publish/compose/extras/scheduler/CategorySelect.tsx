@@ -1,4 +1,5 @@
 import { useIntl } from '@/i18n/useIntl';
+import { fillIn } from '@/shared/compose/fillIn';
 import type { PublishCategory } from '@/shared/records/publishCategory';
 import { getColorOb } from '@/shared/utils/appColors';
 import { Dot } from '@/ui/shared/Dot';
@@ -20,7 +21,7 @@ const drawDot = ({ color }: PublishCategory) => <Dot size={16} color={getColorOb
 export const CategorySelect = deepMemo(({ value, onChange, disabled, data }: Props) => {
   const { formatMessage } = useIntl();
   const first = data.find(({ isActive }) => isActive);
-  useNextTurn(!value && !!first, () => first && onChange(first.id));
+  useNextTurn(!value && !!first, () => fillIn(() => first && onChange(first.id)));
   const title = formatMessage({ id: 'compose.scheduler.categorySelect.label' });
   const chosen = data.find(({ id }) => id === value);
   return (
