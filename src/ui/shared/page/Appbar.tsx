@@ -1,5 +1,12 @@
 import { memo, type ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import {
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton, type IconButtonProps } from '../buttons/IconButton';
 import { deepMemo } from '../deepMemo';
@@ -48,17 +55,23 @@ interface ContentProps {
   style?: StyleProp<ViewStyle>;
 }
 
-const Content = memo(({ title, style }: ContentProps) => (
-  <View style={[styles.content, style]}>
-    {typeof title === 'string' && title !== '' ? (
-      <Text variant="titleLarge" numberOfLines={2} accessibilityRole="header">
-        {title}
-      </Text>
-    ) : (
-      title || null
-    )}
-  </View>
-));
+/** On the smallest phones, and on others with enlarged display, a title beside a button would break in a word. */
+const NARROW = 340;
+
+const Content = memo(({ title, style }: ContentProps) => {
+  const isNarrow = useWindowDimensions().width < NARROW;
+  return (
+    <View style={[styles.content, style]}>
+      {typeof title === 'string' && title !== '' ? (
+        <Text variant={isNarrow ? 'titleMedium' : 'titleLarge'} numberOfLines={2} accessibilityRole="header">
+          {title}
+        </Text>
+      ) : (
+        title || null
+      )}
+    </View>
+  );
+});
 
 interface ActionProps extends IconButtonProps {
   /** The icon never animates here. */
