@@ -153,13 +153,18 @@ export const postGroupsEpics = {
       isOfType(postGroupsActions.delete),
       withLatestFrom(posts$),
       mergeMap(([start, posts]) =>
-        write(postGroupsActions.delete, ({ payload: id }) => groupApi.deletePostGroup(id), {
-          results: (_answer, succeed, { payload: id }) => [
-            succeed(id),
-            ...removeEditableChildrenFromViews(posts, id),
-            postGroupsActions.invalidateInsights(id),
-          ],
-        })(start),
+        write(
+          postGroupsActions.delete,
+          ({ payload: id }) => groupApi.deletePostGroup(id).pipe(withLatestFrom(posts$)),
+          {
+            results: ([, postsNow], succeed, { payload: id }) => [
+              succeed(id),
+              // A post that was taken out of the group meanwhile stays.
+              ...removeEditableChildrenFromViews({ ...posts, ...postsNow }, id),
+              postGroupsActions.invalidateInsights(id),
+            ],
+          },
+        )(start),
       ),
     ),
 

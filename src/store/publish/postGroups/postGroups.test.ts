@@ -9,6 +9,7 @@ import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { mediasActions } from '../medias/actions';
 import { plannerPostsActions } from '../plannerPosts/actions';
+import { plannerViewsActions } from '../plannerViews/actions';
 import { postGroupsActions } from './actions';
 import { isRetryablePostGroupLoadState } from './loadState';
 import { reconcileSavedPost } from './reconciliation';
@@ -186,6 +187,17 @@ it('a deleted group takes along what has not gone out', () => {
   const { answer, groups, postIds } = open(held, postGroupsActions.delete('g'));
   answer('PostGroupApiService.deletePostGroup', undefined);
   expect([groups().ids, postIds()]).toEqual([[], ['sent']]);
+});
+
+it('a post that leaves its group while that is deleted stays in the planner', () => {
+  const { answer, actions, postIds } = open(
+    held,
+    postGroupsActions.delete('g'),
+    plannerPostsActions.updateMany([{ id: 'a', changes: { postGroupId: null } }]),
+  );
+  answer('PostGroupApiService.deletePostGroup', undefined);
+  expect(postIds()).toEqual(['a', 'sent']);
+  expect(actions.map(({ type }) => type)).not.toContain(plannerViewsActions.removePostFromViews.type);
 });
 
 it('a group of another organization is not taken', () => {
