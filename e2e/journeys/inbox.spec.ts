@@ -142,6 +142,16 @@ test('a press opens the conversation that was touched, though the rows move belo
   await expect(names).toHaveText(['Uma', 'Vera', 'Tess']);
   await page.mouse.up();
   await expect(page).toHaveURL(new RegExp(`${tess}$`));
+
+  // A page that opens below the finger stays: the list that was touched is out of sight.
+  await page.goBack();
+  await expect(names).toHaveText(['Uma', 'Vera', 'Tess']);
+  await page.mouse.down();
+  await page.goForward();
+  await expect(page.getByRole('textbox', { name: 'Type your message here' })).toBeVisible();
+  await page.mouse.up();
+  await app.pass(1_000);
+  await expect(page).toHaveURL(new RegExp(`${tess}$`));
 });
 
 test('nothing of a space shows in the next one, however late it comes', async ({ app, page, service }) => {

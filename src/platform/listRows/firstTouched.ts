@@ -14,7 +14,8 @@ const isNear = ({ x, y }: Touched, { clientX, clientY }: MouseEvent) =>
 
 const press = ({ element }: Touched) => {
   touched = undefined;
-  element.click();
+  // Another page may have opened over it meanwhile.
+  if (element.getClientRects().length > 0) element.click();
 };
 
 /**
