@@ -9,10 +9,10 @@ import {
   isCancel,
 } from 'axios';
 import { defer, Observable, retry, throwError, timer } from 'rxjs';
+import { awaitServiceTime } from '@/shared/utils/serviceClock';
 import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
 import { keepEarlyRead, takeEarlyRead } from './earlyReads';
-import { awaitServiceTime } from './serviceClock';
 
 export interface HttpRequest {
   url?: string;

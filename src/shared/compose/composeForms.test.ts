@@ -1,5 +1,6 @@
 import type { LinkSettingsItem } from '@/shared/records/composeValue';
 import { guessTimezone } from '@/shared/utils/dateTexts';
+import { awaitServiceTime } from '@/shared/utils/serviceClock';
 import { composeApprovalInnerToOuter, getApprovalSignature, toComposePostApproval } from './approval';
 import { showFirstComment } from './composeNetworks';
 import {
@@ -7,7 +8,7 @@ import {
   composeFormOuterToInner,
   COMPOSE_FORM_V1_INITIAL_VALUE_INNER as EMPTY,
 } from './formConverters';
-import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
+import { COMPOSE_SCHEDULER_EXTRAS_INNER, COMPOSE_V1_INITIAL_VALUE } from './initialValues';
 import { getComposeSnLinkSettingsMap, getLinkSettingsOverrides } from './linkSettings';
 import {
   composeFormExtractSchedulerExtras,
@@ -140,6 +141,15 @@ it.each([
   ],
 ])('%s: sent now, %s is published at once', (isOut, _what, scheduled, fields) => {
   expect(isOverdue({ scheduler: { type: 'SCHEDULED', scheduled }, ...fields })).toBe(isOut);
+});
+
+it('goes by the clock of the service where that of the phone is slow', () => {
+  const inTenMinutes = '2027-03-01T12:10:00.000Z';
+  const hear = awaitServiceTime();
+  hear('2027-03-01T14:00:00.000Z');
+  expect(isOverdue({ scheduler: { type: 'SCHEDULED', scheduled: inTenMinutes } })).toBe(true);
+  expect(COMPOSE_SCHEDULER_EXTRAS_INNER.scheduled).toBe('2027-03-01T15:00:00.000Z');
+  hear(new Date().toISOString());
 });
 
 it('keeps who must approve', () => {

@@ -9,6 +9,7 @@ import type { PublishFeedItem } from '@/shared/records/publishFeedItem';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { type ConfigType, dayjs } from '@/shared/utils/dayjs';
 import { definedFields } from '@/shared/utils/presentFields';
+import { serviceNow } from '@/shared/utils/serviceClock';
 import { migratePageValueV1ToV2 } from './draftMedias';
 import { createComposeForm } from './initialValues';
 import { FACEBOOK_EXTRAS_V1_INITIAL_VALUE } from './networks/facebook';
@@ -52,7 +53,7 @@ export type ComposeInitializerValue =
 /** The fields that the mode sets, and the media that the store must learn so that their ids lead somewhere. */
 export type ComposeInitialForm = Partial<ComposePageValueV1> & { mediasToNormalize?: MediaEntity[] };
 
-const earliestTime = () => dayjs().add(PublishPostConstants.MINIMUM_SCHEDULE_BUFFER, 'minute');
+const earliestTime = () => dayjs(serviceNow()).add(PublishPostConstants.MINIMUM_SCHEDULE_BUFFER, 'minute');
 
 const plannedFor = (time: ConfigType): SchedulerExtras => ({
   scheduler: { type: 'SCHEDULED', scheduled: dayjs(time).toISOString() },

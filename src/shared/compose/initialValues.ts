@@ -15,6 +15,7 @@ import type {
 import type { ComposeApprovalValue, PostScheduler, PostStoryItemOf } from '@/shared/records/publishPost';
 import { dayjs } from '@/shared/utils/dayjs';
 import { pageIconColorRandom } from '@/shared/utils/pageIcon';
+import { serviceNow } from '@/shared/utils/serviceClock';
 import { createLinkTrackingContext } from './linkExtras';
 import { FACEBOOK_EXTRAS_V1_INITIAL_VALUE, getFacebookExtrasInitialValue } from './networks/facebook';
 import { GMB_EXTRAS_INITIAL_VALUE } from './networks/gmb';
@@ -80,7 +81,7 @@ export const COMPOSE_BOOSTING_EXTRAS_INITIAL_VALUE: BoostingExtrasMap = { facebo
 export const COMPOSE_TARGETING_EXTRAS_INITIAL_VALUE: TargetingExtrasMap = { facebook: null, linkedin: null };
 export const COMPOSE_SPONSOR_EXTRAS_INITIAL_VALUE: SponsorExtrasMap = { facebook: null };
 
-const inAnHour = () => dayjs().add(1, 'hour').startOf('minute').toISOString();
+const inAnHour = () => dayjs(serviceNow()).add(1, 'hour').startOf('minute').toISOString();
 
 export const COMPOSE_POST_SEND_NOW_SCHEDULER: PostScheduler = { type: 'NOW' };
 

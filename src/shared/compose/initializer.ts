@@ -22,6 +22,7 @@ import type { SocialProfile } from '@/shared/records/profile';
 import type { PublishFeedItem } from '@/shared/records/publishFeedItem';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { type ConfigType, dayjs } from '@/shared/utils/dayjs';
+import { serviceNow } from '@/shared/utils/serviceClock';
 import type { AttachedPostValue, ComposeInitializerValue } from './initialForm';
 import { getTweetId } from './networks/twitter';
 import {
@@ -95,8 +96,9 @@ const HANDLES_HIDDEN = { handledErrorStatuses: [403, 404] };
  * the clock, or tomorrow when the day is past.
  */
 export const getComposeTimeParamValue = (day?: ConfigType): string => {
-  const earliest = dayjs().add(PublishPostConstants.MINIMUM_SCHEDULE_BUFFER, 'minute');
-  const candidate = dayjs(day ?? undefined)
+  const now = serviceNow();
+  const earliest = dayjs(now).add(PublishPostConstants.MINIMUM_SCHEDULE_BUFFER, 'minute');
+  const candidate = dayjs(day ?? now)
     .hour(earliest.hour())
     .minute(earliest.minute());
   if (!candidate.isValid()) return earliest.add(1, 'day').toISOString();

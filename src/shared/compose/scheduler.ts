@@ -2,6 +2,7 @@ import type { ComposeSchedulerInner, SchedulerExtras } from '@/shared/records/co
 import type { ComposePostBody, PublishPostOf, StoredPostScheduler } from '@/shared/records/publishPost';
 import { guessTimezone } from '@/shared/utils/dateTexts';
 import { dayjs } from '@/shared/utils/dayjs';
+import { serviceNow } from '@/shared/utils/serviceClock';
 import { COMPOSE_SCHEDULER_EXTRAS_INNER } from './initialValues';
 
 /** The instant at which the clock of `to` shows what that of `from` shows at the given one. */
@@ -84,7 +85,7 @@ export const composeSchedulerOuterToInner = (
 export const getScheduledTime = (scheduler: StoredPostScheduler | null | undefined): string | undefined =>
   scheduler?.scheduled || scheduler?.deliveryAt || undefined;
 
-export const inOneDay = () => dayjs().add(1, 'day').toISOString();
+export const inOneDay = () => dayjs(serviceNow()).add(1, 'day').toISOString();
 
 /** The scheduler of a stored post, as the composer keeps it. */
 export const composeFormExtractSchedulerExtras = ({
@@ -104,5 +105,5 @@ export const isOverdue = ({
 }: Pick<ComposePostBody, 'isDraft' | 'approval' | 'scheduler'>) => {
   const { type, scheduled, additionalTimes = [] } = scheduler ?? {};
   if (isDraft || type !== 'SCHEDULED' || (approval && approval.type !== 'NONE')) return false;
-  return [scheduled, ...additionalTimes].some((time) => time && dayjs(time).isBefore(dayjs()));
+  return [scheduled, ...additionalTimes].some((time) => time && dayjs(time).isBefore(serviceNow()));
 };

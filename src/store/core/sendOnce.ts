@@ -13,8 +13,8 @@ import {
   timer,
 } from 'rxjs';
 import { ApiError, isDeniedApiError, isRefusal } from '@/api/http/ApiError';
-import { serviceNow } from '@/api/http/serviceClock';
 import type { Attempt, Draft, Sendable, Sent } from '@/core/drafts/Draft';
+import { serviceNow } from '@/shared/utils/serviceClock';
 
 /** What the member sends now holds an earlier text, which has arrived after all. */
 export class EarlierTextIsOut extends ApiError {

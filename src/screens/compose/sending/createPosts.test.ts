@@ -1,9 +1,9 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { firstValueFrom, type Observable, of, Subject, throwError } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
-import { awaitServiceTime } from '@/api/http/serviceClock';
 import { DraftStore } from '@/core/drafts/drafts';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
+import { awaitServiceTime } from '@/shared/utils/serviceClock';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
 
 const refusal = (status?: number) => Object.assign(new ApiError({}), { httpStatusCode: status });

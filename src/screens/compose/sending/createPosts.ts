@@ -18,7 +18,6 @@ import {
   timer,
 } from 'rxjs';
 import { type ApiError, apiErrorStatus, isRefusal } from '@/api/http/ApiError';
-import { serviceTime } from '@/api/http/serviceClock';
 import type { ComposePostApiService, PlannerViewApiService } from '@/api/publishServices';
 import type { PostOutbox } from '@/core/drafts/PostOutbox';
 import {
@@ -32,6 +31,7 @@ import {
 } from '@/shared/compose/sentPosts';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { guessTimezone } from '@/shared/utils/dateTexts';
+import { serviceTime } from '@/shared/utils/serviceClock';
 
 export interface PostServices {
   composePostApi: Pick<ComposePostApiService, 'create'>;

@@ -1,5 +1,6 @@
 import type { PostGroup } from '@/shared/records/postGroup';
 import type { PublishPostOf } from '@/shared/records/publishPost';
+import { serviceNow } from '../serviceClock';
 import {
   getPostGroupVersionToken,
   isGroupedPost,
@@ -197,7 +198,7 @@ export const getApprovalReviewEligibility = (
   target: ApprovalReviewTarget,
   options: ReviewOptions = {},
 ): ApprovalReviewEligibility => {
-  const { now = Date.now() } = options;
+  const { now = serviceNow().getTime() } = options;
   const rejectBlock = getRejectBlock(target, options);
   const canReject = rejectBlock === null;
   const blockedReason =

@@ -1,4 +1,5 @@
 import { type Dayjs, dayjs } from '@/shared/utils/dayjs';
+import { serviceNow } from '@/shared/utils/serviceClock';
 
 export interface TimeOfDay {
   hours: number;
@@ -12,7 +13,7 @@ export interface DateAndTime {
 
 /** The current time plus an offset, as an ISO 8601 text. */
 export const manipulateDate = ({ hours = 0, minutes = 30 }: Partial<TimeOfDay> = {}) =>
-  dayjs().add(hours, 'hour').add(minutes, 'minute').toISOString();
+  dayjs(serviceNow()).add(hours, 'hour').add(minutes, 'minute').toISOString();
 
 /** A point in time as the day and the time of day that the member reads on this device. */
 export const toDateAndTime = (point: string | undefined | null): DateAndTime => {
@@ -31,7 +32,7 @@ export const fromDateAndTime = ({ date, time }: DateAndTime) => {
   const first = dayjs(date).minute(time.minutes).hour(time.hours);
   const second = findRepetition(first);
   // Who edits a time of the second hour stays in it, and nobody means the first one when it has passed.
-  const isSecond = second && (second.utcOffset() === dayjs(date).utcOffset() || first.isBefore(dayjs()));
+  const isSecond = second && (second.utcOffset() === dayjs(date).utcOffset() || first.isBefore(serviceNow()));
   return (isSecond ? second : first).toISOString();
 };
 

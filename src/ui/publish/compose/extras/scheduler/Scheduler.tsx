@@ -6,6 +6,7 @@ import { composeSchedulerInnerToOuter, composeSchedulerOuterToInner } from '@/sh
 import type { ComposeSchedulerInner, SchedulerExtras } from '@/shared/records/composeValue';
 import type { PublishCategory } from '@/shared/records/publishCategory';
 import { dayjs } from '@/shared/utils/dayjs';
+import { serviceNow } from '@/shared/utils/serviceClock';
 import { BlockTitle } from '@/ui/shared/BlockTitle';
 import { Divider } from '@/ui/shared/Divider';
 import { Datetime } from '@/ui/shared/datetime/Datetime';
@@ -53,12 +54,13 @@ export const Scheduler = deepMemo(({ value, onChange, disabled, categories }: Pr
     // Its own time stays, also one that has passed: a draft may keep it.
     if (type === values.type) return;
     // The time that is offered may have passed while the page was open, and the post would go out at once.
-    if (type === 'SCHEDULED' && !dayjs(values.scheduled).isAfter(dayjs())) {
+    if (type === 'SCHEDULED' && !dayjs(values.scheduled).isAfter(serviceNow())) {
       field('scheduled').onChange(COMPOSE_SCHEDULER_EXTRAS_INNER.scheduled);
     }
     field('type').onChange(type);
   };
-  const days = { validRange: { startDate: dayjs().toDate(), endDate: dayjs().add(6, 'month').toDate() } };
+  const now = serviceNow();
+  const days = { validRange: { startDate: now, endDate: dayjs(now).add(6, 'month').toDate() } };
   return (
     <View>
       <BlockTitle left="notifications" title={formatMessage({ id: 'compose.scheduler.title' })} />
