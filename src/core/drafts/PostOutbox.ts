@@ -1,6 +1,6 @@
 import { type Observable, takeUntil, timer } from 'rxjs';
-import type { SentPost } from '@/shared/compose/sentPosts';
-import type { PublishPost } from '@/shared/records/publishPost';
+import { type SentPost, withFilledIn } from '@/shared/compose/sentPosts';
+import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
 
@@ -37,6 +37,12 @@ export class PostOutbox extends KeptRecord<Sent> {
   /** What may be out already. Before the same can go again, somebody has to look what the service holds. */
   get unsure(): SentPost[] {
     return (!this.isSending && this.value?.posts) || [];
+  }
+
+  /** What the app has chosen by itself since then: the posts before and after. */
+  fillIn(before: readonly ComposePostBody[], after: readonly ComposePostBody[]) {
+    const posts = this.unsure;
+    if (posts.length > 0) this.write({ ...this.value, posts: withFilledIn(posts, before, after) });
   }
 
   /** Whether the service has this draft. It may still be stored, as when the member had signed out meanwhile. */

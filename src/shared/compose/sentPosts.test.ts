@@ -1,5 +1,12 @@
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
-import { findHeldPosts, getDaysOfPosts, sentAgain, toSentPost } from './sentPosts';
+import {
+  findHeldPosts,
+  getDaysOfPosts,
+  isSameSending,
+  sentAgain,
+  toSentPost,
+  withFilledIn,
+} from './sentPosts';
 
 const sentAt = '2027-03-01T12:00:00.000Z';
 const friday = '2027-03-05T09:00:00.000Z';
@@ -42,6 +49,58 @@ it.each<[boolean, string, Partial<ComposePostBody>, Partial<PublishPost>]>([
 ])('%s: %s', (isHeld, _what, sent, stored) => {
   const posts = [toSentPost(body(sent), sentAt)];
   expect(findHeldPosts(posts, [held(stored)])).toHaveLength(isHeld ? 1 : 0);
+});
+
+const toTheirFriends = { visibleToAll: false, userOrGroupIds: ['u1', 'u2'] };
+const withOptions = (options: object) => body({ content: { ...body({}).content, ...options } });
+
+it.each<[boolean, string, ComposePostBody, ComposePostBody]>([
+  [
+    false,
+    'an approver',
+    body({}),
+    body({ approval: { type: 'USERS', users: ['u1'], suppressNotification: false } }),
+  ],
+  [true, 'no approver, in so many words', body({}), body({ approval: { type: 'NONE' } })],
+  [false, 'only for the author', body({}), body({ visibility: { visibleToAll: false, userOrGroupIds: [] } })],
+  [true, 'for everyone, in so many words', body({}), body({ visibility: { visibleToAll: true } })],
+  [
+    true,
+    'the same people in another order',
+    body({ visibility: toTheirFriends }),
+    body({ visibility: { ...toTheirFriends, userOrGroupIds: ['u2', 'u1'] } }),
+  ],
+  [false, 'another tag', body({ tags: ['t1'] }), body({ tags: ['t2'] })],
+  [false, 'other watchers', body({}), body({ watchers: ['u1'] })],
+  [false, 'another colour', body({}), body({ icon: { type: 'icon', icon: { icon: 'dot', color: 'red' } } })],
+  [false, 'a paid partnership', body({}), withOptions({ instagramOptions: { isPaidPartnership: true } })],
+  [
+    true,
+    'an option that was only looked at',
+    body({}),
+    withOptions({ instagramOptions: { audioName: null } }),
+  ],
+  [
+    false,
+    'another order of pictures',
+    withOptions({ medias: ['m1', 'm2'] }),
+    withOptions({ medias: ['m2', 'm1'] }),
+  ],
+  [false, 'a link', body({}), withOptions({ link: 'https://tea.example' })],
+  [false, 'a first comment', body({}), withOptions({ fComment: { text: 'Until Sunday' } })],
+  [false, 'another time', body(planned), body({ scheduler: { type: 'NOW' } })],
+])('is the same sending (%s): %s', (isSame, _what, first, second) => {
+  expect(isSameSending(toSentPost(first, sentAt), toSentPost(second, sentAt))).toBe(isSame);
+});
+
+it('what the app has chosen by itself since the sending is no choice of the member', () => {
+  const onTab = (cta: string | null) => withOptions({ gmbOptions: { topicType: 'STANDARD', cta } });
+  const again = (sent: ComposePostBody, now: ComposePostBody) =>
+    withFilledIn([toSentPost(sent, sentAt)], [onTab(null)], [onTab('BOOK')]).map((one) =>
+      isSameSending(one, toSentPost(now, sentAt)),
+    );
+  expect(again(onTab(null), onTab('BOOK'))).toEqual([true]);
+  expect(again(onTab(null), onTab('CALL'))).toEqual([false]);
 });
 
 it('tells what was there before from what was sent, and still knows the first of two requests', () => {

@@ -1,5 +1,8 @@
-import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
+import type { ComposePostBody, PostContentOf, PublishPost } from '@/shared/records/publishPost';
 import { dayjs } from '@/shared/utils/dayjs';
+import { isAlike } from '@/shared/utils/isAlike';
+import { withNews } from '@/shared/utils/withNews';
+import { getApprovalSignature } from './approval';
 import { getScheduledTime } from './scheduler';
 
 interface KnownPost {
@@ -20,8 +23,8 @@ export interface SentPost extends KnownPost {
   since?: string;
   /** Posts of the same words that were there before: these are others. */
   others?: string[];
-  /** What the member can change without the text: time, link and first comment. Older notes lack it. */
-  terms?: string;
+  /** What else the member chose for it, as who has to approve it. Older notes lack it. */
+  choices?: object;
 }
 
 /** A post that the service holds, and what it was sent as. */
@@ -33,6 +36,28 @@ export interface HeldPost {
 const toText = (contents: { text?: string }[]) =>
   contents.map(({ text }) => (text ?? '').replace(/\s+/g, ' ').trim()).join('\n');
 
+const sorted = (ids: readonly string[] | null | undefined) => [...(ids ?? [])].sort();
+
+/** Each choice in one way: to tick and untick something is none. */
+const toChoices = ({ approval, visibility, tags, watchers, ...body }: ComposePostBody) => {
+  const toOptions = ({ text, medias, ...options }: PostContentOf<string> = {}) => options;
+  return {
+    scheduler: body.scheduler,
+    approval: approval?.type !== 'NONE' && approval && getApprovalSignature(approval),
+    visibility: visibility &&
+      !visibility.visibleToAll && { isLimited: true, to: sorted(visibility.userOrGroupIds) },
+    tags: sorted(tags),
+    watchers: sorted(watchers),
+    name: body.name,
+    icon: body.icon,
+    customFields: body.customFields,
+    isDeliveryTypeNotification: body.isDeliveryTypeNotification,
+    mobileNotifyUsers: sorted(body.mobileNotifyUsers),
+    options: toOptions(body.content),
+    parts: body.twitterThreads?.posts.map(({ content }) => toOptions(content)),
+  };
+};
+
 /** `known`: posts of which the member had heard when they sent this one. */
 export const toSentPost = (
   body: ComposePostBody,
@@ -43,7 +68,7 @@ export const toSentPost = (
   const { type, scheduled } = body.scheduler ?? {};
   const sent = {
     sentAt,
-    terms: JSON.stringify([body.scheduler, body.content?.link, body.content?.fComment?.text]),
+    choices: toChoices(body),
     channelId: body.channelId,
     text: toText(contents),
     medias: contents.flatMap(({ medias }) => medias ?? []),
@@ -72,9 +97,23 @@ const isSamePost = (a: KnownPost, b: KnownPost) =>
   a.isDraft === b.isDraft &&
   a.medias.join() === b.medias.join();
 
-/** Whether the member means the very same, also in what a stored post does not tell. */
+/** Whether the member means the very same, also in what cannot be read from a stored post. */
 export const isSameSending = (a: SentPost, b: SentPost) =>
-  isSamePost(a, b) && (!a.terms || !b.terms || a.terms === b.terms);
+  isSamePost(a, b) && (!a.choices || !b.choices || isAlike(a.choices, b.choices));
+
+/** What the app chooses by itself after the sending, as a first category, makes no other post of it. */
+export const withFilledIn = (
+  posts: readonly SentPost[],
+  before: readonly ComposePostBody[],
+  after: readonly ComposePostBody[],
+): SentPost[] =>
+  posts.map((post) => {
+    const [was, is] = [before, after].map((bodies) =>
+      bodies.find(({ channelId }) => channelId === post.channelId),
+    );
+    if (!post.choices || !was || !is) return post;
+    return { ...post, choices: withNews(post.choices, toChoices(was), toChoices(is)) as object };
+  });
 
 export const sentAgain = ({ since, sentAt, others }: SentPost, again: SentPost): SentPost => ({
   ...again,

@@ -6,7 +6,7 @@ import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import { drawn$ } from '@/shared/utils/afterDrawing';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
-import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+import { differenceOf, withNews } from '@/shared/utils/withNews';
 
 type NetworkForm = `composeFormSn.${SocialNetwork}`;
 export type ComposePageField = keyof ComposePageValueV1 | NetworkForm;
@@ -18,24 +18,6 @@ export type ComposePageFieldValue<Field extends ComposePageField> = Field extend
 export const networkFormOf = (network: SocialNetwork): NetworkForm => `composeFormSn.${network}`;
 
 const networkOf = (field: ComposePageField) => field.split('.')[1];
-
-/** The fields that are others in the second record, as they are there. */
-const differenceOf = <Fields extends object>(before: Fields, after: Fields): Partial<Fields> => {
-  const names = [...new Set([...Object.keys(before), ...Object.keys(after)])] as (keyof Fields)[];
-  const differing = names.filter((name) => !isDeepEqual(before[name], after[name]));
-  return Object.fromEntries(differing.map((name) => [name, after[name]])) as Partial<Fields>;
-};
-
-/** The first value with what has become another between the two others, part by part. */
-const withNews = (opened: unknown, before: unknown, after: unknown): unknown => {
-  if (!isPlainRecord(before) || !isPlainRecord(after)) return after;
-  const own = isPlainRecord(opened) ? opened : {};
-  const news = Object.keys(differenceOf(before, after)).map((name) => [
-    name,
-    withNews(own[name], before[name], after[name]),
-  ]);
-  return { ...own, ...Object.fromEntries(news) };
-};
 
 const REST_MS = 400;
 
@@ -53,6 +35,8 @@ export class ComposePageForm {
   );
   /** For tabs that nobody sees: once the member rests. Ten of them would hold back each letter. */
   readonly rested$ = this.changed$.pipe(debounceTime(REST_MS), share());
+  /** What the forms have chosen by themselves: the values before and after. */
+  readonly filledIn$ = new Subject<readonly [ComposePageValueV1, ComposePageValueV1]>();
   value = COMPOSE_V1_INITIAL_VALUE;
   /** The value as it was opened. */
   private opened = this.value;
@@ -71,12 +55,14 @@ export class ComposePageForm {
   /** What is written for all networks reaches those that have nothing of their own. */
   set<Field extends ComposePageField>(field: Field, value: ComposePageFieldValue<Field>) {
     if (isDeepEqual(this.get(field), value)) return;
+    const before = this.value;
     if (isFillingIn()) this.takeAsOpened(field, value);
     const network = networkOf(field);
     const change = network
       ? { composeFormSn: { ...this.value.composeFormSn, [network]: value as ComposeFormValue } }
       : { [field]: value };
-    this.show(changeComposePage(this.value, { ...this.value, ...change }));
+    this.show(changeComposePage(before, { ...before, ...change }));
+    if (isFillingIn()) this.filledIn$.next([before, this.value]);
   }
 
   /**

@@ -8,11 +8,14 @@ import type { ComposePageForm } from './ComposePageForm';
 
 export type ChannelsByNetwork = ReturnType<typeof getSocialNetworkProfilesMap>;
 
-/** What goes out for the composition as it is now: one body for each channel. */
+/** What goes out for the composition, as it is now if no other value is given: one body for each channel. */
 export const usePostBodies = (form: ComposePageForm, channels: ChannelsByNetwork) => {
   const store = useAppStore();
-  return useCallback(() => {
-    const findMedias = (ids: string[]) => mediasSelectors.mediaByIds(ids)(store.getState());
-    return buildComposePostBodies(withFittingOptions(form.value, findMedias), channels);
-  }, [channels, form, store]);
+  return useCallback(
+    (value = form.value) => {
+      const findMedias = (ids: string[]) => mediasSelectors.mediaByIds(ids)(store.getState());
+      return buildComposePostBodies(withFittingOptions(value, findMedias), channels);
+    },
+    [channels, form, store],
+  );
 };

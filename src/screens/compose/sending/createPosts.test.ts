@@ -162,6 +162,28 @@ it('without a network nothing goes out on the off chance, and what was changed s
   expect(texts()).toEqual(['fb: Tea', 'li: Tea', 'fb: Coffee', 'li: Coffee']);
 });
 
+it('another version with the same words is out only once it is', async () => {
+  const { services, fates, look, texts } = service();
+  const outbox = await openApp();
+  fates.push('cut', 'lost');
+  look.isBlind = true;
+  expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBeInstanceOf(ApiError);
+  look.isBlind = false;
+  const approval = { type: 'USERS' as const, users: ['mio'], suppressNotification: false };
+  const send = (isNewVersionWanted = false) => {
+    const approved = bodies('Tea').map((body) => ({ ...body, approval }));
+    return outcome(createPosts(services, outbox, 's1', approved, { isNewVersionWanted }));
+  };
+  expect(await send()).toBeInstanceOf(EarlierVersionIsOut);
+  const another = send(true);
+  look.isBlind = true;
+  expect(await another).toBeInstanceOf(ApiError);
+  look.isBlind = false;
+  expect(await send()).toBeInstanceOf(EarlierVersionIsOut);
+  expect(await send(true)).toBe(2);
+  expect(texts()).toHaveLength(4);
+});
+
 it('an answer that names one post, even twice, is no success for the others', async () => {
   const { services, fates, look, texts } = service();
   const outbox = await openApp();

@@ -58,6 +58,10 @@ const bringsAll = (sent: SentPost[], created: readonly PublishPost[] = []) =>
     created.some(({ id, channel }) => id && (!channel || channel.id === channelId)),
   );
 
+/** An earlier version with the same words is another post, too. */
+const besideHeld = (sent: SentPost, held: HeldPost[]): SentPost =>
+  held.length > 0 ? { ...sent, others: [...(sent.others ?? []), ...held.map(({ post }) => post.id)] } : sent;
+
 /** Looks which of these the service holds. Fails when it does not tell. */
 const findHeld = (
   { plannerViewApi }: PostServices,
@@ -139,7 +143,9 @@ export const createPosts = (
     const isWanted = (one: HeldPost) => wanted.some(({ sent }) => isSameSending(sent, one.sent));
     if (!isNewVersionWanted && !held.every(isWanted)) return throwError(() => new EarlierVersionIsOut());
     const done = held.filter(isWanted);
-    const missing = wanted.filter(({ sent }) => !done.some((one) => isSameSending(sent, one.sent)));
+    const missing = wanted
+      .filter(({ sent }) => !done.some((one) => isSameSending(sent, one.sent)))
+      .map(({ body, sent }) => ({ body, sent: besideHeld(sent, held) }));
     // An earlier version, too: the member may come back to its words.
     const posts = [...held.map(({ sent }) => sent), ...missing.map(({ sent }) => sent)];
     const note = { posts, draft };

@@ -118,6 +118,13 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
   }, [draft, hear, isKnown, isReady, outbox]);
 
   const toBodies = usePostBodies(form, channels);
+  useEffect(() => {
+    const filling = form.filledIn$.subscribe(([before, after]) =>
+      outbox.fillIn(toBodies(before), toBodies(after)),
+    );
+    return () => filling.unsubscribe();
+  }, [form, outbox, toBodies]);
+
   const send = useCallback(
     (isNewVersionWanted = false) => {
       const [body, ...others] = toBodies();
