@@ -108,6 +108,19 @@ export class PhoneMember extends Member {
     await this.device.pass(milliseconds);
   }
 
+  /** The phone lies in a pocket and sleeps for so long. It sleeps on until somebody takes it out. */
+  async layAside(milliseconds: number) {
+    if (this.surroundings.isInFront) await this.change({ isInFront: false });
+    this.service.clock.advance(milliseconds);
+    this.device.sleep(milliseconds);
+  }
+
+  async takeOut() {
+    this.device.wake();
+    await this.settle();
+    await this.change({ isInFront: true });
+  }
+
   async restart() {
     await this.start({});
   }

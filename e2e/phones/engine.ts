@@ -48,11 +48,16 @@ type Guard = <Args extends unknown[]>(work: (...args: Args) => unknown) => (...a
 
 type Timer = { due: number; every?: number; work: () => void; handle?: NodeJS.Timeout };
 
-/** Timers with numbers for names, which end with the phone, and a clock that can be moved. */
-export const createTimers = (guard: Guard) => {
+/**
+ * Timers with numbers for names, which end with the phone, and a clock that can be moved. Whoever sleeps does nothing;
+ * Android then also stops the clock that timers and `performance.now()` go by, and runs none for an app that nobody sees.
+ */
+export const createTimers = (guard: Guard, isIos: boolean) => {
   const running = new Map<number, Timer>();
+  const heldBy = new Set<'sleep' | 'background'>();
   let last = 0;
   let ahead = 0;
+  let slept = 0;
   const now = () => Date.now() + ahead;
   const clear = (id: number) => {
     clearTimeout(running.get(id)?.handle);
@@ -65,8 +70,16 @@ export const createTimers = (guard: Guard) => {
     timer.work();
   };
   const plan = (id: number, timer: Timer) => {
-    const handle = setTimeout(() => run(id, running.get(id)!), timer.due - now());
+    const isHeld = heldBy.size > 0;
+    const handle = isHeld ? undefined : setTimeout(() => run(id, running.get(id)!), timer.due - now());
     running.set(id, { ...timer, handle });
+  };
+  const inOrder = () => [...running].sort(([, a], [, b]) => a.due - b.due);
+  const planAnew = () => {
+    for (const [id, timer] of inOrder()) {
+      clearTimeout(timer.handle);
+      plan(id, timer);
+    }
   };
   const start =
     (isOnce: boolean) =>
@@ -81,6 +94,7 @@ export const createTimers = (guard: Guard) => {
     };
   return {
     now,
+    steady: () => now() - slept,
     setTimeout: start(true),
     setInterval: start(false),
     clear,
@@ -90,16 +104,32 @@ export const createTimers = (guard: Guard) => {
     /** Lets time go by at once: what falls due on the way happens in its order. */
     pass: async (milliseconds: number) => {
       for (const end = now() + milliseconds; now() < end; ) {
-        const [next] = [...running].sort(([, a], [, b]) => a.due - b.due);
+        const [next] = heldBy.size > 0 ? [] : inOrder();
         ahead += Math.max(0, Math.min(next?.[1].due ?? end, end) - now());
         if (next && next[1].due <= now()) run(...next);
         // Answers and drawing have their turn in between.
         await new Promise((resolve) => setImmediate(resolve));
       }
-      for (const [id, timer] of running) {
-        clearTimeout(timer.handle);
-        plan(id, timer);
-      }
+      planAnew();
+    },
+    isAsleep: () => heldBy.has('sleep'),
+    sleep: (milliseconds: number) => {
+      heldBy.add('sleep');
+      planAnew();
+      ahead += milliseconds;
+      if (isIos) return;
+      slept += milliseconds;
+      for (const [id, timer] of running) running.set(id, { ...timer, due: timer.due + milliseconds });
+    },
+    /** What fell due meanwhile happens at once. */
+    wake: () => {
+      heldBy.delete('sleep');
+      planAnew();
+    },
+    beSeen: (isInFront: boolean) => {
+      if (isIos) return;
+      heldBy[isInFront ? 'delete' : 'add']('background');
+      planAnew();
     },
   };
 };

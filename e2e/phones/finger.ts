@@ -38,8 +38,9 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
       .map((view, index) => ({ view, index, z: Number(looks(view).zIndex ?? 0) || 0 }))
       .sort((a, b) => b.z - a.z || b.index - a.index);
     for (const { view } of nearestFirst) {
-      const { pointerEvents = 'auto', opacity = 1 } = looks(view);
-      if (pointerEvents === 'none' || (isIos && opacity < FAINTEST)) continue;
+      // What the app has taken back is null.
+      const { pointerEvents, opacity } = looks(view);
+      if (pointerEvents === 'none' || (isIos && (opacity ?? 1) < FAINTEST)) continue;
       const isInside = holds(view.family.place, x, y);
       const isTextPart = view.type === 'RCTText' || view.type === 'RCTParagraph';
       if (pointerEvents !== 'box-only' && !isTextPart && (isInside || !clips(view))) {

@@ -82,9 +82,13 @@ export const startPhone = async (options: Options) => {
         return undefined;
       }
     };
-  const tell = guard((event: string, data: unknown) => callable.RCTDeviceEventEmitter?.().emit(event, data));
-  const timers = createTimers(guard);
+  const timers = createTimers(guard, isIos);
   const soon = (work: () => void) => void timers.setTimeout(work, 1);
+  const emit = guard((event: string, data: unknown) => callable.RCTDeviceEventEmitter?.().emit(event, data));
+  const tell = (event: string, data: unknown) => {
+    if (timers.isAsleep()) soon(() => emit(event, data));
+    else emit(event, data);
+  };
   const onUnknownCall = (name: string) => void unknownCalls.add(name);
 
   const command = (view: View, name: string, args: unknown[] = []) => {
@@ -197,7 +201,7 @@ export const startPhone = async (options: Options) => {
 
   const known: Record<string, Props> = {
     ...createDevice(isIos, surroundings),
-    NativePerformanceCxx: { now: timers.now },
+    NativePerformanceCxx: { now: timers.steady },
     NativeIdleCallbacksCxx: {
       requestIdleCallback: (work: (deadline: object) => void) =>
         timers.setTimeout(() => work({ didTimeout: false, timeRemaining: () => 50 }), 1),
@@ -301,6 +305,7 @@ export const startPhone = async (options: Options) => {
     if (change.isDark !== undefined)
       tell('appearanceChanged', { colorScheme: change.isDark ? 'dark' : 'light' });
     if (change.isInFront !== undefined) {
+      timers.beSeen(change.isInFront);
       tell('appStateDidChange', { app_state: change.isInFront ? 'active' : 'background' });
     }
   };
@@ -321,6 +326,8 @@ export const startPhone = async (options: Options) => {
     /** How many of the app's modules have run. */
     modulesRun: () => engine.world.modulesRun as number,
     pass: timers.pass,
+    sleep: timers.sleep,
+    wake: timers.wake,
     /** For how many milliseconds nothing on the screen has moved. */
     stillness: () => performance.now() - lastChange,
     setSurroundings,
