@@ -15,7 +15,8 @@ const contentOf = (form: ComposeFormValue | undefined, field: SnCustomizeKey) =>
   return field === 'fComment' ? form?.fComment?.text : form?.[field];
 };
 
-const isSameField = (
+/** Whether two forms say the same there, however they spell it. */
+export const isSameField = (
   a: ComposeFormValue | undefined,
   b: ComposeFormValue | undefined,
   field: SnCustomizeKey,

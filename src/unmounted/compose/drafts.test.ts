@@ -40,6 +40,12 @@ describe('a kept draft', () => {
     return draft;
   };
 
+  it('of a thread needs no options for its parts', () => {
+    const thread = { ...createEmptyComposeV2FormValue(), twitterThread: [{ composeBase: { text: '新茶' } }] };
+    const text = encodeComposeV2RecoveryDraft(thread as any, false, false, 'twitterThreads');
+    expect(parseComposeV2RecoveryDraft(text)?.value).toEqual(thread);
+  });
+
   it.each<[string, (draft: any) => void]>([
     ['another version', (draft) => Object.assign(draft, { version: 2 })],
     ['the format of a post written out', (draft) => Object.assign(draft, { format: 'post' })],
@@ -163,6 +169,18 @@ describe('a draft of the other composer', () => {
     expect(parseComposeV2RecoveryDraft(encodeComposeV2RecoveryDraft(post, false))?.value).toEqual(
       JSON.parse(JSON.stringify(post)),
     );
+  });
+
+  it('follows the text for all where a network only spells it in another way', () => {
+    const { title: _absent, fComment: _none, ...spelled } = { ...form, link: '', videoDescription: null };
+    const textEntities = [{ id: 'page', name: '新茶' }];
+    const read = (facebook: object) =>
+      importLegacyComposeRecoveryDraft(
+        { ...draft, composeFormSn: { ...draft.composeFormSn, facebook } },
+        known,
+      )?.channels[0]?.content;
+    expect(read(spelled)).toBeNull();
+    expect(read({ ...form, text: '@[page]', textEntities })).toMatchObject({ text: '@[page]' });
   });
 
   it.each([undefined, { type: 'NATIVE' }, { type: 'CATEGORY', category: null }])(

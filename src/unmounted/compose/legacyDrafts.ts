@@ -1,12 +1,13 @@
+import { isSameField } from '@/shared/compose/composePage';
 import { migratePageValueV1ToV2 } from '@/shared/compose/draftMedias';
 import type { ComposeStoriesPageValueV1 } from '@/shared/compose/initialValues';
+import { withNames } from '@/shared/compose/mentions';
 import { TWITTER_EXTRAS_V1_INITIAL_VALUE } from '@/shared/compose/networks/twitter';
 import { PublishPostConstants } from '@/shared/constants/PublishPostConstants';
 import type { ComposeBaseValue, ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { MediaEntity } from '@/shared/records/media';
 import type { PostNetworkOptions } from '@/shared/records/networkOptions';
 import type { SocialProfile } from '@/shared/records/profile';
-import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { definedFields, presentFields } from '@/shared/utils/presentFields';
 import { snapshotOf } from '@/shared/utils/snapshotOf';
@@ -141,14 +142,17 @@ const getLegacyMobileReminder = (draft: ComposePageValueV1, network: string) => 
     : undefined;
 };
 
-/** Whether the form of a network says something else than the form for all. */
+/** Whether the form of a network says something else than the form for all, which also knows no mentions. */
 const isLegacyNetworkCustomized = (
   { composeFormGlobal, composeFormSn }: ComposePageValueV1,
   network: string,
-) =>
-  PublishPostConstants.SN_CUSTOMIZE_KEYS.some(
-    (key) => !isDeepEqual(composeFormSn[network]?.[key], composeFormGlobal[key]),
+) => {
+  const form = composeFormSn[network] ?? {};
+  return (
+    withNames(form) !== form.text ||
+    PublishPostConstants.SN_CUSTOMIZE_KEYS.some((key) => !isSameField(form, composeFormGlobal, key))
   );
+};
 
 /** null for a draft of another kind, or with nothing in it. */
 export const importLegacyComposeRecoveryDraft = orNone<ComposePageValueV1>((stored, known) => {

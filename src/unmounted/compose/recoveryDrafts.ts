@@ -128,7 +128,7 @@ const storySequence = exactly({ stories: listOf(atLeast({ media: atLeast({ id: t
 
 const threadItem = atLeast({
   composeBase: atLeast({ text, medias: optional(listOf(text)) }),
-  twitterExtras: nullable(record),
+  twitterExtras: maybe(record),
 });
 
 const recoveryDraft = exactly({
