@@ -1,4 +1,15 @@
-import { concat, filter, map, merge, type Observable, of, takeUntil, withLatestFrom } from 'rxjs';
+import {
+  concat,
+  concatMap,
+  filter,
+  first,
+  map,
+  merge,
+  type Observable,
+  of,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
 import type { StoreAction } from '@/store/core/actions';
 import {
   organizationEntityActions,
@@ -54,9 +65,13 @@ export const request = (
   return concat(
     of(requestStarted({ action: start, revision })),
     outcome$.pipe(
-      withLatestFrom(state$),
-      filter(([, state]) => (state.revision ?? 0) === revision && isListed(state, start)),
-      map(([outcome]) => outcome),
+      // One that comes at once waits until the slice has heard that the request runs.
+      concatMap((outcome) =>
+        state$.pipe(
+          first((state) => (state.revision ?? 0) === revision && isListed(state, start)),
+          map(() => outcome),
+        ),
+      ),
       takeUntil(merge(contextEnded(action$, startState), forgotten$)),
     ),
   );
