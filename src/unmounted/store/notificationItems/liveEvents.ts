@@ -321,16 +321,20 @@ const onPageRead = (state: State, action: ActionOf<typeof fetchPage>): State => 
 };
 
 /** A list of archived notifications holds no other, and the other way round. */
+const isMisplaced = (state: State, { filters }: NotificationItemsSlice, id: EntityId) => {
+  const item = entityOf(state.entities, id);
+  return !!item && (item.state === 'cleared') !== (filters.status === 'cleared');
+};
+
 const onPageAccepted = (state: State, key: string): State =>
   changeSlices(state, (list, other) => {
     if (other !== key) return list;
-    const isCleared = list.filters.status === 'cleared';
-    const ids = list.ids.filter((id) => {
-      const item = entityOf(state.entities, id);
-      return !item || (item.state === 'cleared') === isCleared;
-    });
+    const ids = list.ids.filter((id) => !isMisplaced(state, list, id));
     return ids.length === list.ids.length ? list : { ...list, ids };
   });
+
+const onItemAccepted = (state: State, id: EntityId): State =>
+  changeSlices(state, (list) => (isMisplaced(state, list, id) ? withoutId(list, id) : list));
 
 const onListShown = (state: State, activeKey: string | undefined) =>
   activeKey === state.live.activeKey ? state : withLive(state, { activeKey, reloadActive: false });
@@ -352,7 +356,8 @@ export const followLiveEvents = (before: State, state: State, action: Action): S
     return onPageAccepted(onSnapshotsAccepted(state, action.payload.data, request), key);
   }
   if (isActionOf(fetchItem.success, action)) {
-    return onItemRead(onSnapshotsAccepted(state, [action.payload], action.meta.request), action);
+    const { id, request } = action.meta;
+    return onItemRead(onItemAccepted(onSnapshotsAccepted(state, [action.payload], request), id), action);
   }
   if (isActionOf([fetchItem, fetchItem.fail], action)) {
     return onItemRead(state, action as ActionOf<typeof fetchItem.fail>);

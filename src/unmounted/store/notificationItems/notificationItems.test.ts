@@ -266,6 +266,15 @@ describe('an event', () => {
     expect([shown(), held('a').state]).toEqual([[], 'cleared']);
   });
 
+  it('finds a notification gone from the list whose archiving a single read has told before', () => {
+    const { answer, dispatch, load, shown } = open();
+    load([item('a')]);
+    dispatch(fetchItem({ organizationId, id: 'a', force: true }));
+    answer(ITEM, item('a', { state: 'cleared', updatedAt: at(2) }));
+    dispatch(itemUpdated(event('a', { reason: 'statusChanged', status: 'cleared' })));
+    expect(shown()).toEqual([]);
+  });
+
   it('the list that is looked at is read again when nobody knows what has changed, the others are dropped', () => {
     const { dispatch, load, read, waiting } = open();
     load([item('a')]);
