@@ -14,9 +14,6 @@ export const sessionEndActions = {
   clearLocalStorage: createActionFactory('@user/clearLocalStorage')(),
 };
 
-/** They empty every slice that holds records of the current space. The first comes also for the same space. */
-export const spaceEndActions = [spaceEntityActions.setCurrentItemId, spaceEntityActions.removeAll] as const;
-
 /** They empty every slice that holds records of an organization, whichever it is. */
 export const workspaceEndActions = [
   organizationEntityActions.removeAll,
@@ -24,3 +21,9 @@ export const workspaceEndActions = [
   sessionEndActions.logout,
   sessionEndActions.clearLocalStorage,
 ] as const;
+
+/**
+ * They empty every slice that holds records of the current space, and end its reads: a list that is no longer read but
+ * still says so would never be asked for again. The first comes also for the same space.
+ */
+export const spaceEndActions = [spaceEntityActions.setCurrentItemId, ...workspaceEndActions] as const;

@@ -2,19 +2,19 @@ import { defer, distinctUntilChanged, filter, map, merge, type Observable, skip,
 import { hasIdSecond } from '@/shared/utils/isId';
 import type { ActionCreator, ActionOf, EntityId, StoreAction } from './actions';
 import { organizationEntityActions, spaceEndActions, workspaceEndActions } from './contextActions';
-import { type Action$, isOfType } from './operators';
+import { type Action$, isOfType, type StoreAction$ } from './operators';
 
 // When the records of a slice are due, and when they end.
 
 /** Emits as soon as the member chooses a space, also the same one again, or the workspace ends. */
 export const whenSpaceEnds = (action$: Action$): Observable<unknown> =>
-  action$.pipe(isOfType([...spaceEndActions, ...workspaceEndActions]));
+  action$.pipe(isOfType(spaceEndActions));
 
 /**
  * Emits as soon as another organization becomes the current one, or the workspace ends. The first one ends
  * nothing: what was asked for before it is known belongs to it.
  */
-export const whenOrganizationEnds = (action$: Action$): Observable<unknown> =>
+export const whenOrganizationEnds = (action$: StoreAction$): Observable<unknown> =>
   defer(() => {
     const atStart = action$.organizationId?.();
     const isAnother = ({ payload }: StoreAction<{ id?: EntityId }>) =>

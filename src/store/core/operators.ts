@@ -26,14 +26,18 @@ import {
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { timerOp } from '@/shared/utils/timerOp';
 import { type ActionCreator, type ActionOf, type EntityId, isActionOf, type StoreAction } from './actions';
-import { spaceEndActions } from './contextActions';
+import { spaceEntityActions } from './contextActions';
 
 /** Every action that the store has handled. */
 export type Action$ = Observable<StoreAction> & {
-  /** The organization that is current as of the last action; the store's own stream knows it. */
-  organizationId?: () => EntityId | undefined;
   /** Those of one type only: an action costs nothing to whoever it does not concern. */
   ofType?: (type: string) => Observable<StoreAction>;
+};
+
+/** The store's own stream. Whoever builds another one has to tell as much, or answers land in the next organization. */
+export type StoreAction$ = Action$ & {
+  /** The organization that is current as of the last action. */
+  organizationId: () => EntityId | undefined;
 };
 
 export const isOfType =
@@ -195,7 +199,7 @@ export const restartOnRevision = <T>(output$: Observable<T>, revision$: Observab
   );
 
 export const untilSpaceSwitch = <T>(action$: Action$): MonoTypeOperatorFunction<T> =>
-  takeUntil(action$.pipe(isOfType(spaceEndActions)));
+  takeUntil(action$.pipe(isOfType([spaceEntityActions.setCurrentItemId, spaceEntityActions.removeAll])));
 
 type WithCurrentItem<K extends string> = { [Slice in K]?: { currentItemId?: EntityId } };
 

@@ -23,6 +23,7 @@ import { entityTaggingsActions } from '../workspace/entityTaggings/actions';
 import { entityWatchersActions } from '../workspace/entityWatchers/actions';
 import { membersActions } from '../workspace/members/actions';
 import { spacesActions } from '../workspace/spaces/actions';
+import { userActions } from '../workspace/user/actions';
 import { epicBindings } from './rootEpic';
 import { slices } from './slices';
 import { createTestWorkspace } from './workspaceForTests';
@@ -363,12 +364,15 @@ it.each(cases)('%s takes the answer of %s in time, and none that comes too late'
     stop();
     return {
       isOpen,
+      isLoading: JSON.stringify(state()[slice]).includes('"loading":true'),
       hasLanded: JSON.stringify(state()[slice]).includes('late'),
       isHeard: actions.some(({ type, meta }) => type.endsWith('/success') && meta && meta === starts.at(-1)),
     };
   };
   expect(answerAfter().hasLanded).toBe(true);
   expect(answerAfter(spacesActions.setCurrentItemId('a2')).hasLanded).toBe(!late.isOfSpace);
+  // A list that still says so would never be read again.
+  expect(answerAfter(userActions.clearLocalStorage()).isLoading).toBe(false);
   const { isOpen, hasLanded, isHeard } = answerAfter(spacesActions.setCurrentItemId('b'));
   expect(hasLanded).toBe(false);
   // Only a write is still open in another organization, and whoever sent it hears how it ended.

@@ -1,4 +1,4 @@
-import { of } from 'rxjs';
+import { of, throwError } from 'rxjs';
 import { ConversationMessagesApiService } from '@/api/engageServices';
 import { LinkInBioPageApiService } from '@/api/linkInBioServices';
 import { FileUploaderApiService, MediaApiService } from '@/api/mediaServices';
@@ -239,6 +239,14 @@ describe('messages under a message', () => {
     expect(read(comments.postMessages('post'))).toEqual([]);
   });
 
+  it('that were asked for in another space are read again', () => {
+    const { answer, dispatch, sentCount } = open();
+    dispatch(wish, spacesActions.setCurrentItemId('s2'));
+    answer(COMMENTS, [{ id: 'm1' }]);
+    dispatch(fetchItems({ id: 'post', isPost: true }));
+    expect(sentCount(COMMENTS)).toBe(2);
+  });
+
   it.each([
     ['all', { isAllSelected: true, selectedMessageIds: ['m1'] }, undefined],
     ['the chosen ones', { isAllSelected: false, selectedMessageIds: ['m1'] }, ['m1']],
@@ -282,6 +290,19 @@ describe('requests for media', () => {
     if (waiting(UPLOAD).length > 0) answer(UPLOAD, { media: { name: 'film' } });
     if (waiting('MediaApiService.registerMedia').length > 0) answer('MediaApiService.registerMedia', film);
     expect(ids('medias')).toEqual(isStored ? ['m'] : []);
+  });
+
+  it('an upload that fails at once is answered, and leaves nothing behind', () => {
+    const epic = bindEpic(
+      mediasEpics.uploadFile,
+      () => ({}) as MediaApiService,
+      () => ({ uploadFile: () => throwError(() => refusal(413)) }) as never,
+      watch(mediasSelectors.state),
+    );
+    const { actions, dispatch, state } = createTestWorkspace({ medias: { epic } });
+    dispatch(upload());
+    expect(actions.map(({ type }) => type)).toContain(uploadFile.fail.type);
+    expect(state().medias.requests).toEqual([]);
   });
 
   it('one medium is read once, and what runs for one that is gone counts no more', () => {

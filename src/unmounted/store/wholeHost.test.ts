@@ -321,6 +321,19 @@ it.each(Object.entries(MOUNTED).filter(([, { request }]) => request))(
   },
 );
 
+it.each(Object.entries(MOUNTED).filter(([, { request }]) => request))(
+  '%s can be read again when local data were cleared during a read',
+  (_name, { request = '', start = [] }) => {
+    const host = open();
+    host.dispatch(...start);
+    const [own] = host.waiting(request);
+    host.dispatch(userActions.clearLocalStorage());
+    host.dispatch(spacesActions.setAll(spaces), organizationsActions.setCurrentItemId('o1'), ...start);
+    expect(host.waiting(request).filter((other) => other !== own)).toHaveLength(1);
+    host.stop();
+  },
+);
+
 it('leaves nothing of a member behind but what all members share', () => {
   const host = open();
   const before = JSON.stringify(host.state());
@@ -337,13 +350,8 @@ it('leaves nothing of a member behind but what all members share', () => {
   const left = Object.keys(MOUNTED).filter((name) =>
     JSON.stringify((host.state() as any)[name]).includes('left in'),
   );
-  // The host fills the boards itself, guests have no account, and connectors stay until a space is chosen.
-  expect(left).toEqual(['boardItems', 'boardViews', 'externalPosts', 'msTeamConnectors']);
-  host.dispatch(spacesActions.setCurrentItemId('b'));
-  const { appSettings, msTeamConnectors, reports } = host.state() as any;
-  expect([appSettings.timezone, msTeamConnectors.ids, reports.dateRange]).toEqual([
-    'kept',
-    [],
-    { startDate: 'kept', endDate: 'kept' },
-  ]);
+  // The host fills the boards itself, and guests have no account.
+  expect(left).toEqual(['boardItems', 'boardViews', 'externalPosts']);
+  const { appSettings, reports } = host.state() as any;
+  expect([appSettings.timezone, reports.dateRange]).toEqual(['kept', { startDate: 'kept', endDate: 'kept' }]);
 });

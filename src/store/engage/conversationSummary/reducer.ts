@@ -1,4 +1,4 @@
-import { spaceEndActions, workspaceEndActions } from '@/store/core/contextActions';
+import { spaceEndActions } from '@/store/core/contextActions';
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { type ConversationSummaryEntity, conversationSummaryActions } from './actions';
@@ -13,4 +13,4 @@ export const createConversationSummaryReducer = (
     .handleAction(conversationSummaryActions.fetchItem.success, (state, { payload }) =>
       adapter.upsertOne(payload, state),
     )
-    .handleAction([...spaceEndActions, ...workspaceEndActions], () => ({ ...initialState }));
+    .handleAction(spaceEndActions, () => ({ ...initialState }));

@@ -1,5 +1,5 @@
 import type { EngageDateRange } from '@/shared/records/engageFolder';
-import { sessionEndActions, spaceEndActions, workspaceEndActions } from '@/store/core/contextActions';
+import { sessionEndActions, spaceEndActions } from '@/store/core/contextActions';
 import { createReducer } from '@/store/core/reducers';
 import { engageFoldersActions, type FolderCounts } from './actions';
 
@@ -31,7 +31,7 @@ export const createEngageFoldersReducer = (initialState: EngageFoldersState) => 
       countAnew(state, { [id]: openCount }, {}),
     )
     .handleAction(updateDateRange, (state, { payload }) => ({ ...state, dateRange: payload }))
-    .handleAction([...spaceEndActions, ...workspaceEndActions], ({ dateRange }) => ({
+    .handleAction(spaceEndActions, ({ dateRange }) => ({
       ...initialState,
       dateRange,
     }))

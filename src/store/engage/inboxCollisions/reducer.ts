@@ -1,4 +1,4 @@
-import { spaceEndActions, workspaceEndActions } from '@/store/core/contextActions';
+import { spaceEndActions } from '@/store/core/contextActions';
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { type InboxCollision, inboxCollisionsActions } from './actions';
@@ -24,4 +24,4 @@ export const createInboxCollisionsReducer = (
       adapter.updateOne({ id: payload.userId, changes: { active: false, lastUpdated: now() } }, state),
     )
     .handleAction(removeCollision, (state, { payload }) => adapter.removeOne(payload, state))
-    .handleAction([...spaceEndActions, ...workspaceEndActions], (state) => adapter.removeAll(state));
+    .handleAction(spaceEndActions, (state) => adapter.removeAll(state));

@@ -1,7 +1,7 @@
 import type { InboxConversationsQuery, StoredConversation } from '@/shared/records/conversation';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { Paging } from '@/shared/utils/paging';
-import { sessionEndActions, spaceEndActions, workspaceEndActions } from '@/store/core/contextActions';
+import { sessionEndActions, spaceEndActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { conversationsActions } from '../conversations/actions';
@@ -207,7 +207,7 @@ export const createInboxConversationsReducer = (
       .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
 
       .handleAction(clear, (state) => empty(state, state.query))
-      .handleAction([...spaceEndActions, ...workspaceEndActions], ({ query }) => ({ ...initialState, query }))
+      .handleAction(spaceEndActions, ({ query }) => ({ ...initialState, query }))
       .handleAction(Object.values(sessionEndActions), () => initialState)
   );
 };

@@ -1,5 +1,5 @@
 import type { NavFolder } from '@/shared/records/navFolder';
-import { spaceEndActions, workspaceEndActions } from '@/store/core/contextActions';
+import { spaceEndActions } from '@/store/core/contextActions';
 import { createReducer } from '@/store/core/reducers';
 import { type NavArea, type NavFolderLoadState, navFoldersActions } from './actions';
 
@@ -48,4 +48,4 @@ export const createNavFoldersReducer = (initialState: NavFoldersState) =>
       ...state,
       currentItems: { ...state.currentItems, [navArea]: itemId },
     }))
-    .handleAction([...spaceEndActions, ...workspaceEndActions], () => initialState);
+    .handleAction(spaceEndActions, () => initialState);

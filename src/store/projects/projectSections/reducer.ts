@@ -1,4 +1,4 @@
-import { sessionEndActions, spaceEndActions } from '@/store/core/contextActions';
+import { spaceEndActions } from '@/store/core/contextActions';
 import type { EntityAdapter } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { conversationsActions } from '@/store/engage/conversations/actions';
@@ -67,5 +67,5 @@ export const createProjectSectionsReducer = (
     .handleAction(projectsActions.deleteSection.success, lists.sectionDeleted)
     .handleAction(projectsActions.deleteProject.success, lists.projectDeleted)
 
-    .handleAction([...spaceEndActions, sessionEndActions.clearLocalStorage], () => ({ ...initialState }));
+    .handleAction(spaceEndActions, () => ({ ...initialState }));
 };

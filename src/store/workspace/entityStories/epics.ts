@@ -19,7 +19,7 @@ import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { spaceEndActions } from '@/store/core/contextActions';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
-import { type Action$, isOfType } from '@/store/core/operators';
+import { isOfType, type StoreAction$ } from '@/store/core/operators';
 import { currentSpaceChannel, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
@@ -107,7 +107,7 @@ const replaceReactions = (
 
 /** Reads a whole feed, and once more when it has changed meanwhile, which the answer may not know. */
 const readFeed = (
-  action$: Action$,
+  action$: StoreAction$,
   ask: (feedId: string) => Observable<Story[]>,
   options: { loading?: typeof stateLoading } = {},
 ) => {
@@ -128,13 +128,13 @@ const readFeed = (
 };
 
 export const entityStoriesEpics = {
-  fetchItem: (action$: Action$, entityApi: EntityApiService) =>
+  fetchItem: (action$: StoreAction$, entityApi: EntityApiService) =>
     action$.pipe(
       isOfType(fetchItem),
       mergeMap(readFeed(action$, (id) => entityApi.getEntityStories(id), { loading: stateLoading })),
     ),
 
-  fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) => {
+  fetchStoryItem: (action$: StoreAction$, feedOf: FeedLookup, entityApi: EntityApiService) => {
     const whenChangedAgain = (one: { id: string; storyId: string }) =>
       action$.pipe(
         isOfType(fetchStoryItem),
@@ -155,7 +155,7 @@ export const entityStoriesEpics = {
   },
 
   createItem: (
-    action$: Action$,
+    action$: StoreAction$,
     feedOf: FeedLookup,
     entityApi: EntityApiService,
     memberId$: Observable<string | undefined>,
@@ -187,7 +187,7 @@ export const entityStoriesEpics = {
       },
     ),
 
-  deleteItem: (action$: Action$, entityApi: EntityApiService) =>
+  deleteItem: (action$: StoreAction$, entityApi: EntityApiService) =>
     writeEach(action$, deleteItem, ({ payload }) => entityApi.deleteStory(payload.id), {
       results: (_done, succeed, { payload: { id: storyId, entity } }) => [
         succeed({ id: entity as string, storyId }),
@@ -195,7 +195,7 @@ export const entityStoriesEpics = {
       ],
     }),
 
-  markExternal: (action$: Action$, entityApi: EntityApiService) =>
+  markExternal: (action$: StoreAction$, entityApi: EntityApiService) =>
     writeEach(
       action$,
       markExternal,
@@ -208,7 +208,7 @@ export const entityStoriesEpics = {
       },
     ),
 
-  editItem: (action$: Action$, entityApi: EntityApiService) =>
+  editItem: (action$: StoreAction$, entityApi: EntityApiService) =>
     writeEach(action$, editItem, ({ payload: { id, text } }) => entityApi.editStory(id, text), {
       results: (story, succeed) => [
         storiesActions.updateOne({
@@ -219,7 +219,7 @@ export const entityStoriesEpics = {
       ],
     }),
 
-  createReaction: (action$: Action$, entityApi: EntityApiService) =>
+  createReaction: (action$: StoreAction$, entityApi: EntityApiService) =>
     writeEach(
       action$,
       createReaction,
@@ -227,7 +227,7 @@ export const entityStoriesEpics = {
       { results: replaceReactions },
     ),
 
-  deleteReaction: (action$: Action$, entityApi: EntityApiService) =>
+  deleteReaction: (action$: StoreAction$, entityApi: EntityApiService) =>
     writeEach(
       action$,
       deleteReacton,
@@ -235,7 +235,7 @@ export const entityStoriesEpics = {
       { results: replaceReactions },
     ),
 
-  getBulkEntityStories: (action$: Action$, entityApi: EntityApiService) =>
+  getBulkEntityStories: (action$: StoreAction$, entityApi: EntityApiService) =>
     readEach(action$, getBulkEntityStories, ({ payload: ids }) => entityApi.getBulkEntityStories(ids), {
       until: whenOrganizationEnds(action$),
       results: (storiesByEntity, succeed) => [
@@ -246,7 +246,7 @@ export const entityStoriesEpics = {
 
   /** Keeps the feeds that the store holds in step with the current space's story channel. */
   syncInit: (
-    action$: Action$,
+    action$: StoreAction$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
     feeds$: Observable<EntityMap<EntityStory>>,
@@ -270,7 +270,7 @@ export const entityStoriesEpics = {
    * were refused, so these come then, too.
    */
   catchUp: (
-    action$: Action$,
+    action$: StoreAction$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
     entityApi: EntityApiService,

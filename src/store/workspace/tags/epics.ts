@@ -1,28 +1,28 @@
 import { map, type Observable } from 'rxjs';
 import type { TagApiService } from '@/api/commonServices';
 import { whenOrganizationEnds, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
-import { type Action$, isOfType } from '@/store/core/operators';
+import { isOfType, type StoreAction$ } from '@/store/core/operators';
 import { readList, writeEach } from '@/store/core/requests';
 import { tagsActions } from './actions';
 import type { TagsState } from './reducer';
 
 const { createItem, createMany, fetchActiveOrgItems, fetchItems, stateLoading, updateItem } = tagsActions;
 
-const saving = (action$: Action$) => ({ until: whenOrganizationEnds(action$), loading: stateLoading });
+const saving = (action$: StoreAction$) => ({ until: whenOrganizationEnds(action$), loading: stateLoading });
 
 export const tagsEpics = {
-  fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
+  fetchActiveOrgItems: (action$: StoreAction$, organizationId$: Observable<string | undefined>) =>
     whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
       map(([, organizationId]) => fetchItems(organizationId)),
     ),
 
-  fetchItems: (action$: Action$, state$: Observable<TagsState>, tagApi: TagApiService) =>
+  fetchItems: (action$: StoreAction$, state$: Observable<TagsState>, tagApi: TagApiService) =>
     readList(action$, state$, tagsActions, ({ payload }) => tagApi.getTags(payload), {
       changed: action$.pipe(isOfType([createItem.success, createMany.success, updateItem.success])),
       until: whenOrganizationEnds(action$),
     }),
 
-  createItem: (action$: Action$, tagApi: TagApiService) =>
+  createItem: (action$: StoreAction$, tagApi: TagApiService) =>
     writeEach(
       action$,
       createItem,
@@ -30,7 +30,7 @@ export const tagsEpics = {
       saving(action$),
     ),
 
-  createMany: (action$: Action$, tagApi: TagApiService) =>
+  createMany: (action$: StoreAction$, tagApi: TagApiService) =>
     writeEach(
       action$,
       createMany,
@@ -38,7 +38,7 @@ export const tagsEpics = {
       saving(action$),
     ),
 
-  updateItem: (action$: Action$, tagApi: TagApiService) =>
+  updateItem: (action$: StoreAction$, tagApi: TagApiService) =>
     writeEach(
       action$,
       updateItem,

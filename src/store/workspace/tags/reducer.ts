@@ -1,8 +1,7 @@
 import type { Tag } from '@/shared/records/tag';
+import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
-import { organizationsActions } from '../organizations/actions';
-import { spacesActions } from '../spaces/actions';
 import { tagsActions } from './actions';
 
 export type TagsState = EntityState<Tag>;
@@ -15,6 +14,6 @@ export const createTagsReducer = (initialState: TagsState, adapter: EntityAdapte
     .handleAction(createItem.success, (state, { payload }) => adapter.addOne(payload, state))
     .handleAction(createMany.success, (state, { payload }) => adapter.upsertMany(payload, state))
     .handleAction(updateItem.success, (state, { payload }) => adapter.upsertOne(payload, state))
-    .handleAction([organizationsActions.setCurrentItemId, spacesActions.removeAll], () => ({
+    .handleAction([organizationEntityActions.setCurrentItemId, ...workspaceEndActions], () => ({
       ...initialState,
     }));

@@ -1,12 +1,11 @@
 import { map, type Observable } from 'rxjs';
 import type { MsTeamConnectorsApiService } from '@/api/msTeamConnectorServices';
 import type { EntityId } from '@/store/core/actions';
-import { sessionEndActions, spaceEntityActions } from '@/store/core/contextActions';
 import { withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { readList, writeEach } from '@/store/core/requests';
 import { msTeamConnectorsActions } from './actions';
-import type { MsTeamConnectorsState } from './reducer';
+import { type MsTeamConnectorsState, SPACE_CHANGES } from './reducer';
 
 const { createItem, deleteItem, fetchActiveSpaceItems, fetchItems, updateItem } = msTeamConnectorsActions;
 
@@ -14,9 +13,7 @@ const CHANGES = [createItem.success, deleteItem.success, updateItem.success];
 
 type ConnectorApi = MsTeamConnectorsApiService;
 
-/** The end of all spaces does not empty the slice; what a member has asked for ends with them. */
-const whenSpaceChanges = (action$: Action$) =>
-  action$.pipe(isOfType([spaceEntityActions.setCurrentItemId, ...Object.values(sessionEndActions)]));
+const whenSpaceChanges = (action$: Action$) => action$.pipe(isOfType(SPACE_CHANGES));
 
 export const msTeamConnectorsEpics = {
   fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<EntityId | undefined>) =>

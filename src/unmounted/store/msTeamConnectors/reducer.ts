@@ -1,5 +1,5 @@
 import type { MsTeamConnector } from '@/api/msTeamConnectorServices';
-import { spaceEntityActions } from '@/store/core/contextActions';
+import { sessionEndActions, spaceEntityActions } from '@/store/core/contextActions';
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { msTeamConnectorsActions } from './actions';
@@ -7,6 +7,12 @@ import { msTeamConnectorsActions } from './actions';
 export type MsTeamConnectorsState = EntityState<MsTeamConnector>;
 
 const { createItem, deleteItem, fetchItems, updateItem } = msTeamConnectorsActions;
+
+/** They empty the slice and end its reads. The end of all spaces does not: connectors stay until another one is chosen. */
+export const SPACE_CHANGES = [
+  spaceEntityActions.setCurrentItemId,
+  ...Object.values(sessionEndActions),
+] as const;
 
 export const createMsTeamConnectorsReducer = (
   initialState: MsTeamConnectorsState,
@@ -19,5 +25,4 @@ export const createMsTeamConnectorsReducer = (
       adapter.updateOne({ id: connector.id, changes: connector }, state),
     )
     .handleAction(deleteItem.success, (state, { payload: id }) => adapter.removeOne(id, state))
-    // The end of all spaces does not count: these stay until another one is chosen.
-    .handleAction(spaceEntityActions.setCurrentItemId, () => ({ ...initialState }));
+    .handleAction(SPACE_CHANGES, () => ({ ...initialState }));

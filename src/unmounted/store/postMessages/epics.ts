@@ -1,10 +1,23 @@
-import { catchError, concatMap, EMPTY, filter, map, mergeMap, type Observable, take, takeUntil } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  EMPTY,
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  startWith,
+  take,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
 import type { ConversationMessagesApiService } from '@/api/engageServices';
 import type { StoredConversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
 import type { EntityId } from '@/store/core/actions';
+import { spaceEntityActions } from '@/store/core/contextActions';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
-import { type Action$, isOfType } from '@/store/core/operators';
+import { isOfType, type StoreAction$ } from '@/store/core/operators';
 import { read, writeEach } from '@/store/core/requests';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationsActions } from '@/store/engage/conversations/actions';
@@ -23,6 +36,14 @@ export const postMessageRelationEntities = (id: EntityId, messages: AssociatedMe
 
 const refetchPost = (id: EntityId) => fetchItems({ id, isPost: true, refetch: true });
 
+/** Another space may show other messages of the same post: what was asked for before its choice counts as not read. */
+const isOfCurrentSpace = (action$: StoreAction$) =>
+  action$.pipe(
+    isOfType(spaceEntityActions.setCurrentItemId),
+    map(() => false),
+    startWith(true),
+  );
+
 const toConversationUpdates = (messages: readonly AssociatedMessage[]) =>
   messages.flatMap(({ primaryConversation }) => {
     const changes = primaryConversation as StoredConversation | undefined | null;
@@ -31,7 +52,7 @@ const toConversationUpdates = (messages: readonly AssociatedMessage[]) =>
 
 export const postMessagesEpics = {
   fetchItems: (
-    action$: Action$,
+    action$: StoreAction$,
     relation$: (id: EntityId) => Observable<PostMessageRelation | undefined>,
     messagesApi: MessagesApi,
   ) =>
@@ -48,17 +69,19 @@ export const postMessagesEpics = {
         read(
           fetchItems,
           ({ payload: { id, isPost } }) =>
-            isPost ? messagesApi.fetchPostMessages(id) : messagesApi.fetchChildMessages(id),
+            (isPost ? messagesApi.fetchPostMessages(id) : messagesApi.fetchChildMessages(id)).pipe(
+              withLatestFrom(isOfCurrentSpace(action$)),
+            ),
           {
             until: whenOrganizationEnds(action$),
             loading: stateLoading,
-            results: (answer, succeed, { payload: { id } }) => {
+            results: ([answer, loaded], succeed, { payload: { id } }) => {
               const { item, messages } = postMessageRelationEntities(id, answer);
               return [
                 ...messages.map((message) =>
                   entityTaggingsActions.upsertOne({ id: message.id, taggings: message.taggings ?? [] }),
                 ),
-                succeed(item),
+                succeed({ ...item, loaded }),
                 associatedMessagesActions.upsertMany(messages),
                 conversationsActions.updateMany(toConversationUpdates(messages)),
               ];
@@ -68,7 +91,7 @@ export const postMessagesEpics = {
       ),
     ),
 
-  bulkActions: (action$: Action$, messagesApi: MessagesApi) =>
+  bulkActions: (action$: StoreAction$, messagesApi: MessagesApi) =>
     writeEach(
       action$,
       bulkActions,
@@ -84,7 +107,7 @@ export const postMessagesEpics = {
       },
     ),
 
-  resyncPostMessages: (action$: Action$, messagesApi: MessagesApi) =>
+  resyncPostMessages: (action$: StoreAction$, messagesApi: MessagesApi) =>
     action$.pipe(
       isOfType(resyncPostMessages),
       mergeMap(({ payload: id }) =>

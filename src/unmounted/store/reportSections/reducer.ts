@@ -1,6 +1,6 @@
 import type { ReportSection, ReportWidget } from '@/shared/records/report';
 import type { EntityId, StoreAction } from '@/store/core/actions';
-import { sessionEndActions, spaceEndActions } from '@/store/core/contextActions';
+import { spaceEndActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { reportsActions } from '../reports/actions';
@@ -63,5 +63,5 @@ export const createReportSectionsReducer = (
       (state, { payload: { id } }: StoreAction<{ id: EntityId }>) =>
         adapter.removeMany(({ reportId }) => reportId === id, state),
     )
-    .handleAction([...spaceEndActions, sessionEndActions.clearLocalStorage], () => initialState);
+    .handleAction(spaceEndActions, () => initialState);
 };

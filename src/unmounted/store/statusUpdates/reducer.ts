@@ -1,6 +1,6 @@
 import type { StatusUpdate } from '@/shared/records/report';
 import type { StoreAction } from '@/store/core/actions';
-import { sessionEndActions, spaceEndActions } from '@/store/core/contextActions';
+import { spaceEndActions } from '@/store/core/contextActions';
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { statusUpdatesActions } from './actions';
@@ -35,4 +35,4 @@ export const createStatusUpdatesReducer = (
       (state, { payload: reactions, meta }: ReactionAnswer) =>
         adapter.updateOne({ id: meta.payload.statusUpdateId, changes: { reactions } }, state),
     )
-    .handleAction([...spaceEndActions, sessionEndActions.clearLocalStorage], () => initialState);
+    .handleAction(spaceEndActions, () => initialState);
