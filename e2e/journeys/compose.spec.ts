@@ -70,8 +70,13 @@ test('a text too long for one network is shortened there, and the others keep al
   await app.type('First comment', 'Until Sunday');
   await app.pass(REST_MS);
   await app.expectNotToSee('Errors in this post');
-  await app.tap('Next');
-  await app.pass(1_000); // Else it were the second half of a double tap.
+  // A second tap on the same place, too late for a double tap, publishes nothing.
+  await page.getByRole('button', { name: 'Next' }).evaluate(async (next: HTMLElement) => {
+    const { x, y } = next.getBoundingClientRect();
+    next.click();
+    await new Promise((goOn) => setTimeout(goOn, 600));
+    (document.elementFromPoint(x + 20, y + 20) as HTMLElement).click();
+  });
   service.control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true });
   await app.tap('Send now');
   await expect.poll(() => service.control.waiting).toBe(1);

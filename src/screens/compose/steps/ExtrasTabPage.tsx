@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
@@ -34,6 +34,18 @@ import { ViolationsBar } from './ViolationsBar';
 
 const FOR_EVERYONE = { visibleToAll: true, userOrGroupIds: [] };
 
+const AFTER_NEXT_MS = 1_000;
+
+/** "Next" stood where the button that sends stands: a second tap on it, however unhurried, publishes nothing. */
+const useIsJustOpened = () => {
+  const [isJustOpened, setJustOpened] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setJustOpened(false), AFTER_NEXT_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isJustOpened;
+};
+
 /** Says what a press on it does: saves, plans or publishes. */
 const SubmitButton = ({ isHeldBack }: { isHeldBack: boolean }) => {
   const { formatMessage } = useIntl();
@@ -46,7 +58,9 @@ const SubmitButton = ({ isHeldBack }: { isHeldBack: boolean }) => {
       ? formatMessage({ id: 'sendNow' })
       : formatMessage({ id: 'createPostPage.submit.send' });
   };
+  const isJustOpened = useIsJustOpened();
   const isDisabled =
+    isJustOpened ||
     submitting ||
     isOpening ||
     isHeldBack ||
