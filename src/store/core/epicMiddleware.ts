@@ -26,8 +26,8 @@ export interface EpicDependencies {
   pusher?: PusherService;
   /** True in release builds. */
   build: boolean;
-  /** Emits each time that the device is connected again. */
-  networkReturn$?: Observable<unknown>;
+  /** Emits when the network comes back, or the member after a while: what was to be asked later is asked now. */
+  comeback$?: Observable<unknown>;
 }
 
 /**

@@ -1,11 +1,12 @@
 import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
 import { Provider } from 'react-redux';
 import { createStore, type Middleware, type Store } from 'redux';
-import { Observable, Subject, takeUntil } from 'rxjs';
+import { merge, Observable, Subject, share, takeUntil } from 'rxjs';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
+import { watchAbsence } from '@/platform/absence';
 import { onNetworkReturn } from '@/platform/connectivity';
 import { ActionsProvider } from '../core/ActionsProvider';
 import type { StoreAction } from '../core/actions';
@@ -14,7 +15,10 @@ import type { RootState } from '../core/rootState';
 import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
 import { startPersistence } from './persistence';
 
-const networkReturn$ = new Observable<void>((subscriber) => onNetworkReturn(() => subscriber.next()));
+const comeback$ = merge(
+  new Observable<void>((subscriber) => onNetworkReturn(() => subscriber.next())),
+  new Observable<void>((subscriber) => watchAbsence({ onReturn: () => subscriber.next() }).end),
+).pipe(share());
 
 // Nobody's state: the sign-in page need not wait for the hundreds of modules of the real one.
 const createIdleStore = () => ({
@@ -38,11 +42,7 @@ export const useMobileStore = (
   const { store, startEpics, stopEpics } = useMemo(
     () =>
       isNeeded
-        ? createMobileStore(
-            { ApiContainer, logger, pusher, build, networkReturn$ },
-            devTools,
-            middleware.current,
-          )
+        ? createMobileStore({ ApiContainer, logger, pusher, build, comeback$ }, devTools, middleware.current)
         : createIdleStore(),
     [ApiContainer, build, devTools, isNeeded, logger, pusher],
   );

@@ -67,7 +67,7 @@ const askAgain = (
  * Whatever a space or an organization needs arrives in the end: what failed is asked for again after pauses
  * that grow, at once when the network returns, and at a new choice of the space.
  */
-const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
+const keepAsking: Epic = (action$, _state$, { comeback$ = NEVER }) => {
   const chosen$ = action$.pipe(isOfType(spacesActions.setCurrentItemId));
   const ofSpace = [
     spacesActions.fetchMembership,
@@ -89,7 +89,7 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
       request,
       again,
       [organizationEntityActions.setCurrentItemId, ...workspaceEndActions],
-      merge(networkReturn$, chosen$),
+      merge(comeback$, chosen$),
     );
   return merge(
     askAgain(
@@ -103,11 +103,11 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
         navFoldersActions.setCurrentItemId,
         ...spaceEndActions,
       ],
-      networkReturn$,
+      comeback$,
     ),
     ...ofSpace.map((request) =>
       // A choice of the space asks for them by itself.
-      askAgain(action$, request, repeatForSpace(request), spaceEndActions, networkReturn$),
+      askAgain(action$, request, repeatForSpace(request), spaceEndActions, comeback$),
     ),
     // A page asks for these, for the space in which it is open.
     ...[
@@ -115,7 +115,7 @@ const keepAsking: Epic = (action$, _state$, { networkReturn$ = NEVER }) => {
       categoriesActions.fetchItems,
       urlShortnerDomainsActions.fetchItems,
       rejectionReasonsActions.fetchSpaceItems,
-    ].map((request) => askAgain(action$, request, repeat(request), spaceEndActions, networkReturn$)),
+    ].map((request) => askAgain(action$, request, repeat(request), spaceEndActions, comeback$)),
     ...ofOrganization.map((request) => whileInOrganization(request, repeat(request))),
     // They are always those of the current organization, which may be another one by then.
     whileInOrganization(organizationsActions.fetchSettings, () => organizationsActions.fetchSettings()),

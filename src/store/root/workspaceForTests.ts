@@ -35,7 +35,7 @@ export const createTestWorkspace = (
   const actions: StoreAction[] = [];
   const events$ = new Subject<RealtimeEvent & { channel: unknown }>();
   const channels$ = new Subject<string>();
-  const networkReturn$ = new Subject<void>();
+  const comeback$ = new Subject<void>();
 
   const serviceOf = (className: string) =>
     new Proxy({} as Record<string, unknown>, {
@@ -70,7 +70,7 @@ export const createTestWorkspace = (
     ApiContainer: { get: ({ name }: { name: string }) => serviceOf(name) },
     logger: console,
     build: true,
-    networkReturn$,
+    comeback$,
     pusher: {
       spaceChannelId: (spaceId: string) => `space ${spaceId}`,
       spaceChannel: (spaceId: string) => channelOf(`space ${spaceId}`),
@@ -120,7 +120,7 @@ export const createTestWorkspace = (
     sentCount: (name: string) => calls.filter((call) => call.name === name).length,
     answer: (name: string, answer: unknown) => newest(name).answer$.next(answer),
     refuse: (name: string, error: unknown) => newest(name).answer$.error(error),
-    returnNetwork: () => networkReturn$.next(),
+    returnNetwork: () => comeback$.next(),
     openChannel: (name: string) => channels$.next(name),
     emit: (channel: string, eventName: string, data: object, userId?: string) =>
       events$.next({

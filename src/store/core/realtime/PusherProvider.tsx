@@ -3,6 +3,7 @@ import { useAxios } from '@/api/http/AxiosProvider';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
+import { connectWhileSeen } from './connectWhileSeen';
 import { createPusherClient } from './createPusherClient';
 import { PusherService } from './PusherService';
 
@@ -20,16 +21,19 @@ const SignedInRealtime = ({ children }: PropsWithChildren) => {
   // Before the first paint: the screens come up once, with a service that connects behind them.
   useLayoutEffect(() => {
     let service: PusherService | undefined;
+    let stopWatching = () => {};
     try {
-      service = new PusherService(
-        createPusherClient({ BASE_DOMAIN, PUSHER_CLUSTER, PUSHER_KEY }, http),
-        logger,
-      );
+      const client = createPusherClient({ BASE_DOMAIN, PUSHER_CLUSTER, PUSHER_KEY }, http);
+      service = new PusherService(client, logger);
+      stopWatching = connectWhileSeen(client);
     } catch (error) {
       logger.error('No live updates: the realtime client could not be set up', error);
     }
     setRealtime({ service });
-    return () => service?.onDestroy();
+    return () => {
+      stopWatching();
+      service?.onDestroy();
+    };
   }, [BASE_DOMAIN, PUSHER_CLUSTER, PUSHER_KEY, http, logger]);
 
   return realtime && <PusherContext.Provider value={realtime.service}>{children}</PusherContext.Provider>;

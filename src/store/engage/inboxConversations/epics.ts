@@ -240,7 +240,7 @@ export const inboxConversationsEpics = {
    * Polls for what is new, where that is what the list shows first. Whoever goes from screen to screen waits no longer
    * than others: a wait goes on where it was, and one that is over has an answer at once.
    */
-  syncInit: (action$: Action$, context$: Context$, networkReturn$: Observable<unknown>) =>
+  syncInit: (action$: Action$, context$: Context$, comeback$: Observable<unknown>) =>
     defer(() => {
       let dueAt: number | undefined;
       const waitFor = (pause: number) => {
@@ -262,7 +262,7 @@ export const inboxConversationsEpics = {
               // An emptied list abandons the sync that runs, and no answer comes.
               merge(success$, whenEmptied(action$, context$)).pipe(map(() => API_SYNC_DELAY)),
               fail$.pipe(map(() => 11 * API_SYNC_DELAY)),
-              networkReturn$.pipe(map(() => 0)),
+              comeback$.pipe(map(() => 0)),
             ).pipe(
               // The long pause after a refusal is for whoever stays here.
               startWith(

@@ -74,7 +74,7 @@ export const inboxConversationsEpicBindings = {
   syncInit: bindEpic(
     inboxConversationsEpics.syncInit,
     context,
-    (_state$, { networkReturn$ = NEVER }) => networkReturn$,
+    (_state$, { comeback$ = NEVER }) => comeback$,
   ),
   catchUp: bindEpic(inboxConversationsEpics.catchUp, context, realtime, api),
   checkFolder: bindEpic(inboxConversationsEpics.checkFolder, context),
