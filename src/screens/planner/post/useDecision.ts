@@ -3,7 +3,7 @@ import { catchError, forkJoin, of } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { isDeniedApiError } from '@/api/http/ApiError';
 import { useIntl } from '@/i18n/useIntl';
-import { steadyTime } from '@/platform/steadyTime';
+import { livedTime } from '@/platform/steadyTime';
 import type { PublishPost } from '@/shared/records/publishPost';
 import type { Story } from '@/shared/records/story';
 import type { RequestCreator } from '@/store/core/actions';
@@ -73,10 +73,9 @@ export const useDecision = (shown: PublishPost) => {
   const deciding = useRunningDecision(postId);
 
   const reading = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId]);
-  // By the clock of the day: others may stand still while the phone sleeps.
   const readAt = useRef(Number.NEGATIVE_INFINITY);
   useEffect(() => {
-    if (reading && !reading.loading && !reading.error) readAt.current = steadyTime();
+    if (reading && !reading.loading && !reading.error) readAt.current = livedTime();
   }, [reading]);
 
   const decide = useCallback<Decide>(
@@ -101,7 +100,7 @@ export const useDecision = (shown: PublishPost) => {
         stage: () => stageOf(post()),
         seen,
         hasCounted: () => hasCounted(post(), thread()),
-        isInDoubt: loading || !!readError || steadyTime() - readAt.current > LONGEST_TRUST_MS,
+        isInDoubt: loading || !!readError || livedTime() - readAt.current > LONGEST_TRUST_MS,
         onDone: () => onDone(post()),
         onFail: (error) =>
           showError(
