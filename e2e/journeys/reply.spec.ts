@@ -38,6 +38,29 @@ everywhere('a member opens a conversation, replies and comes back', async (membe
   await member.expectField(FIELD, 'And tomorrow');
 });
 
+everywhere(
+  'whoever has gone on reads whose reply has failed, and is led back to it',
+  async (member, service) => {
+    const { control } = service;
+    const name = 'Uma Reed';
+    control.arrive({ spaceId: 'space_world', type: 'ig_dm', name, text: 'Is the shop open?' });
+    await member.openAs(ACCOUNT.mail, '/space_world/dashboard/engage');
+    await member.tap(name);
+    control.fault({ request: SEND, wait: true, status: 500, times: 1 });
+    await member.type(FIELD, 'It is, until six.');
+    await member.tap('Send now');
+    await expect.poll(() => control.requests(SEND)).toHaveLength(1);
+    await member.tap('Closed');
+    await member.expectNotToSee(name);
+    control.release(SEND);
+    await member.expectToSee(`Reply not sent: ${name}`);
+    await member.pass(60_000);
+    await member.tap('Open');
+    await member.expectField(FIELD, 'It is, until six.');
+    await member.expectNotToSee(`Reply not sent: ${name}`);
+  },
+);
+
 test('a reply that arrived while the app was closed is not there to be sent again', async ({
   app,
   service,

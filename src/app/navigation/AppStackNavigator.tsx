@@ -5,6 +5,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useLogger } from '@/core/logger/logger';
 import { TfaDialog } from '@/screens/auth/TfaDialog';
+import { FailureNotice } from '@/screens/failures/FailureNotice';
 import { guardPage } from '@/screens/PageFailedPage';
 import type { RootStackParamList } from '@/screens/routes';
 import { StartFailedPage } from '@/screens/StartFailedPage';
@@ -76,6 +77,7 @@ export const AppStackNavigator = ({ navigation }: Props) => {
     <View style={styles.screen}>
       {isReady && <Screens isSignedIn={isSignedIn} />}
       {!isReady && (hasFailed ? <StartFailedPage onTryAgain={tryAgain} /> : <ActivityIndicatorPage />)}
+      {isLoaded && <FailureNotice navigation={navigation} />}
       <AppUpdateDialog />
       {isSignedIn && (
         <TfaDialog visible={isSecondFactorDue} onTFACompleted={endSecondFactor} logout={logout} />

@@ -1,6 +1,7 @@
 import { onStoredElsewhere } from '@/platform/otherTabs';
 import type { NoteDraft, PrivateReplyDraft, RejectionDraft, ReplyDraft } from '@/shared/records/draft';
 import { Draft } from './Draft';
+import { Failures } from './Failures';
 import type { KeptRecord } from './KeptRecord';
 import { PostOutbox } from './PostOutbox';
 import { UnsentNote } from './UnsentNote';
@@ -35,7 +36,8 @@ const EMPTIED: DraftValues = {
 
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
-export const isDraftKey = (key: string) => /\/(reply|note|privateReply|rejection|sentPosts)$/.test(key);
+export const isDraftKey = (key: string) =>
+  /\/(reply|note|privateReply|rejection|sentPosts|failures)$/.test(key);
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts
@@ -63,6 +65,11 @@ export class DraftStore {
   /** Of a space, or of a post that is edited. */
   outboxOf(recordId: string): PostOutbox {
     return this.hold(`${recordId}/sentPosts`, (key) => new PostOutbox(key));
+  }
+
+  /** What the member has not heard of yet. */
+  get failures(): Failures {
+    return this.hold('member/failures', (key) => new Failures(key));
   }
 
   /** For whoever signs in. The texts of another member are gone from memory at once. */

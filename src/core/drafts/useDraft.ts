@@ -66,3 +66,8 @@ export const useIsDraftReady = (recordId: string, kind: DraftKind) =>
 /** A macro whose note is there, but which may not have run. */
 export const useUnrunMacro = (recordId: string) =>
   useWatched(drafts.noteOf(recordId), ({ unrun }) => unrun[0]);
+
+/** Of the member who is signed in now. By the time that something fails, it may be another one. */
+export const useFailureList = () => drafts.failures;
+
+export const useFailuresTold = () => useWatched(drafts.failures, ({ all }) => all);

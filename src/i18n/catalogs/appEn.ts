@@ -21,6 +21,11 @@ export const appEn = {
     'Your note is saved, but the actions of its macro may not have run: {actions}.',
   'engage.unrunMacro.dismiss': 'Dismiss',
   'engage.unrunMacro.run': 'Run now',
+  'failure.more': '{count} more',
+  'failure.open': 'Open',
+  'failure.post': '{network} {channel} “{words}”',
+  'failure.title':
+    '{what, select, reply{Reply not sent} note{Note not saved} macro{Macro not run} other{Not done}}: {name}',
   'kit.chosenDay': 'Selected',
   'kit.close': 'Close',
   'kit.foldCalendar': 'Show the month or the week',

@@ -7,6 +7,7 @@ import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
+import { useSingleParticpantName } from '@/ui/engage/identity/participantHooks';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
@@ -32,7 +33,8 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   const ask = useParallelRequests();
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
-  const { list, editor, deleteNote } = useNoteThread('contact', contactId);
+  const contact = useSelectorFor(() => contactsSelectors.itemById(contactId), [contactId]);
+  const { list, editor, deleteNote } = useNoteThread('contact', contactId, useSingleParticpantName(contact));
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.contactDetail.updateSuccess' }));
 
   useFetchColleagues();

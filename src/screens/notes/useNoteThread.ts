@@ -4,11 +4,13 @@ import type { Story } from '@/shared/records/story';
 import { useSelectorFor } from '@/store/core/hooks';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+import { useFailures } from '../failures/useFailures';
 import { useNotes } from './useNotes';
 import { useSettleDrafts } from './useSettleDrafts';
 
 /** For a page that lists the notes on a record, the oldest first, above the editor for the next one. */
-export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: string) => {
+export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: string, name: string) => {
+  const tellFailure = useFailures(recordId, name);
   const { addNote, deleteNote } = useNotes(entityType);
   const [isSending, setSending] = useState(false);
   const ref = useRef<FlatList<Story>>(null);
@@ -24,9 +26,10 @@ export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: s
           isNoteNew.current = true;
         },
         onEnd: () => setSending(false),
+        tellFailure,
       });
     },
-    [addNote, recordId],
+    [addNote, recordId, tellFailure],
   );
   const onContentSizeChange = useCallback(() => {
     if (isNoteNew.current) ref.current?.scrollToEnd();

@@ -2,13 +2,16 @@ import { useCallback } from 'react';
 import { Keyboard } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { drafts } from '@/core/drafts/drafts';
+import type { Failure } from '@/core/drafts/Failures';
 import type { Story } from '@/shared/records/story';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
 
 interface AddOptions {
   onAdded?: () => void;
+  tellFailure: (what: Failure['what'], why: string) => void;
   /** However it ended. */
   onEnd?: () => void;
 }
@@ -17,9 +20,10 @@ interface AddOptions {
 export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost') => {
   const { track } = useAnalytics();
   const ask = useParallelRequests();
+  const toText = useApiErrorText();
 
   const addNote = useCallback(
-    (id: string, story: NotesEditorValue['story'], { onAdded, onEnd }: AddOptions = {}) => {
+    (id: string, story: NotesEditorValue['story'], { onAdded, onEnd, tellFailure }: AddOptions) => {
       Keyboard.dismiss();
       const tell = () => {
         onAdded?.();
@@ -28,9 +32,13 @@ export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost')
           props: { entityType, mediaAttached: false, isExternal: false },
         });
       };
-      ask(entityStoriesActions.createItem, { id, story }, tell, { draft: drafts.of(id, 'note'), onEnd });
+      ask(entityStoriesActions.createItem, { id, story }, tell, {
+        draft: drafts.of(id, 'note'),
+        onFail: (error) => tellFailure('note', toText(error)),
+        onEnd,
+      });
     },
-    [ask, entityType, track],
+    [ask, entityType, toText, track],
   );
 
   const deleteNote = useCallback(

@@ -88,7 +88,7 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
   const { bottom } = useSafeAreaInsets();
   const { keepAbove } = useSnackbars();
 
-  useFocusEffect(useCallback(() => keepAbove(TAB_BAR_HEIGHT), [keepAbove]));
+  useFocusEffect(useCallback(() => keepAbove(TAB_BAR_HEIGHT, true), [keepAbove]));
 
   const trackChooser = (label: string) =>
     track('Space Chooser Opened', { category: 'Space', props: { label } });

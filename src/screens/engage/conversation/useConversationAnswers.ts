@@ -15,10 +15,11 @@ import { useAppDispatch } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
+import { useConvParticipantName } from '@/ui/engage/identity/participantHooks';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
-import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+import { useFailures } from '../../failures/useFailures';
 import { useNotes } from '../../notes/useNotes';
 
 interface Options {
@@ -30,7 +31,7 @@ interface Options {
 
 /** Sends what the member writes: replies to the customer and notes for the team. */
 export const useConversationAnswers = (
-  { id, conversationType }: Pick<Conversation, 'id' | 'conversationType'>,
+  { id, conversationType, participants }: Pick<Conversation, 'id' | 'conversationType' | 'participants'>,
   { section, canUseMacro, fetchNewest }: Options,
 ) => {
   const navigation = useNavigation();
@@ -41,7 +42,7 @@ export const useConversationAnswers = (
   const { track } = useAnalytics();
   const ask = useParallelRequests();
   const { addNote } = useNotes('conversation');
-  const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+  const tellFailure = useFailures(id, useConvParticipantName(participants));
   const [replyLoading, setReplyLoading] = useState(false);
   const [addNoteLoading, setAddNoteLoading] = useState(false);
 
@@ -68,12 +69,12 @@ export const useConversationAnswers = (
           onFail: (error) => {
             fetchNewest();
             if (reply.text?.trim() || !draft.isUnsure) {
-              showError(toText(error));
+              tellFailure('reply', toText(error));
               return;
             }
             // Without words nothing in the thread tells, but the conversation itself may. The form says so.
             reread();
-            if (!navigation.isFocused()) showError(formatMessage({ id: 'engage.reply.unsure' }));
+            if (!navigation.isFocused()) tellFailure('reply', formatMessage({ id: 'engage.reply.unsure' }));
           },
           onEnd: () => setReplyLoading(false),
         },
@@ -89,7 +90,7 @@ export const useConversationAnswers = (
       navigation,
       reread,
       section,
-      showError,
+      tellFailure,
       toText,
       track,
     ],
@@ -105,10 +106,10 @@ export const useConversationAnswers = (
             if (section) reread();
           },
           // The note is saved, but the conversation was not assigned or closed with it.
-          error: (error) => showError(toText(error)),
+          error: (error) => tellFailure('macro', toText(error)),
         });
     },
-    [conversationApi, id, reread, section, showError, toText],
+    [conversationApi, id, reread, section, tellFailure, toText],
   );
 
   const onNoteAdd = useCallback(
@@ -119,9 +120,9 @@ export const useConversationAnswers = (
         const macro = unrun.findLast(({ actions }) => isDeepEqual(actions, note.macroActions));
         if (canUseMacro && macro) onMacroRun(macro);
       };
-      addNote(id, note.story, { onAdded, onEnd: () => setAddNoteLoading(false) });
+      addNote(id, note.story, { onAdded, onEnd: () => setAddNoteLoading(false), tellFailure });
     },
-    [addNote, canUseMacro, id, onMacroRun],
+    [addNote, canUseMacro, id, onMacroRun, tellFailure],
   );
 
   const onTypingReply = useCallback(

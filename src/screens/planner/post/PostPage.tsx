@@ -15,6 +15,7 @@ import { FlatList } from '@/ui/shared/list/FlatList';
 import { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingView';
 import { StoryItem } from '@/ui/shared/stories/StoryItem';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { usePostName } from '../../failures/usePostName';
 import { leaveScreen } from '../../leaveScreen';
 import { NoteEditorBar } from '../../notes/NoteEditorBar';
 import { useNoteThread } from '../../notes/useNoteThread';
@@ -48,7 +49,7 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   const { thread, everyone, areTagsKnown, ...records } = usePostRecords(id);
   const routes = usePostRoutes(id);
   const { deciding, ...decisions } = usePostDecisions(post, thread);
-  const { list, editor, deleteNote } = useNoteThread('publishPost', id);
+  const { list, editor, deleteNote } = useNoteThread('publishPost', id, usePostName(post));
 
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
   const { type: threadState, message } = useFetchPostStories(id);

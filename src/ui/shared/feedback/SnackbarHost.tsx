@@ -1,16 +1,18 @@
 import {
   createContext,
   type PropsWithChildren,
+  type ReactNode,
   useContext,
   useEffect,
   useMemo,
   useRef,
   useState,
 } from 'react';
-import { Keyboard, StyleSheet } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuth } from '@/core/auth/AuthProvider';
+import { APPBAR_HEIGHT } from '../page/Appbar';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 
@@ -24,10 +26,15 @@ interface Snackbars {
   show: (message: Message) => void;
   /** Hides the message only while it is still the owner's. */
   hide: (owner: object) => void;
-  /** Keeps messages above a bar of this height at the bottom of the screen, until the answer is called. */
-  keepAbove: (height: number) => () => void;
+  /**
+   * Keeps messages above a bar of this height at the bottom of the screen, until the answer is called. Pinned ones stand
+   * below the title, so that the newest words above a field can be read, unless there is more room above the bar.
+   */
+  keepAbove: (height: number, hasRoom?: boolean) => () => void;
   /** Shows messages at the top of the screen, until the answer is called. */
   keepAtTop: () => () => void;
+  /** What stays until somebody has dealt with it, beside the messages that come and go. */
+  pin: (element: ReactNode) => void;
 }
 
 const SnackbarContext = createContext<Snackbars | null>(null);
@@ -62,11 +69,13 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
     message: null,
     count: 0,
   });
-  const [bar, setBar] = useState<{ height: number } | null>(null);
+  const [bar, setBar] = useState<{ height: number; hasRoom: boolean } | null>(null);
+  const [pinned, setPinned] = useState<ReactNode>(null);
+  const [pinnedHeight, setPinnedHeight] = useState(0);
   const [sheetCount, setSheetCount] = useState(0);
   const isKeyboardOpen = useKeyboardOpen();
   const { colors } = useTheme();
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const { accessToken } = useAuth().authState;
   const session = useRef(accessToken);
   session.current = accessToken;
@@ -75,8 +84,8 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
       show: (next) => {
         if (session.current === accessToken) setState(({ count }) => ({ message: next, count: count + 1 }));
       },
-      keepAbove: (height) => {
-        const next = { height };
+      keepAbove: (height, hasRoom = false) => {
+        const next = { height, hasRoom };
         setBar(next);
         // The next page may have named its own bar before this one is left.
         return () => setBar((current) => (current === next ? null : current));
@@ -87,14 +96,32 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
       },
       hide: (owner) =>
         setState((state) => (state.message?.owner === owner ? { ...state, message: null } : state)),
+      pin: setPinned,
     }),
     [accessToken],
   );
   // A sheet or the phone's keyboard covers the bottom of the screen.
-  const place = sheetCount > 0 || isKeyboardOpen ? { top } : { bottom: bar?.height ?? 0 };
+  const isAtTop = sheetCount > 0 || isKeyboardOpen;
+  const barHeight = bar?.height ?? 0;
+  const isPinnedBelow = !!bar?.hasRoom && !isKeyboardOpen;
+  const place = isAtTop ? { top } : { bottom: barHeight + (pinned && isPinnedBelow ? pinnedHeight : 0) };
   return (
     <SnackbarContext.Provider value={snackbars}>
       {children}
+      {/* A sheet is about something else, and would stay open over the page that a pinned message leads to. */}
+      {pinned && sheetCount === 0 && (
+        <Portal>
+          <View
+            style={[
+              styles.pinned,
+              isPinnedBelow ? { bottom: barHeight + bottom } : { top: top + APPBAR_HEIGHT },
+            ]}
+            onLayout={({ nativeEvent }) => setPinnedHeight(nativeEvent.layout.height)}
+          >
+            {pinned}
+          </View>
+        </Portal>
+      )}
       {message && (
         <Portal>
           <Snackbar
@@ -115,4 +142,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
   );
 };
 
-const styles = StyleSheet.create({ wrapper: { zIndex: 1 } });
+const styles = StyleSheet.create({
+  wrapper: { zIndex: 1 },
+  pinned: { position: 'absolute', left: 0, right: 0, padding: 8, pointerEvents: 'box-none' },
+});

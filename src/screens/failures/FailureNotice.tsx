@@ -1,0 +1,71 @@
+import { type NavigationContainerRef, StackActions } from '@react-navigation/native';
+import { useCallback, useEffect, useRef } from 'react';
+import type { Failure } from '@/core/drafts/Failures';
+import { useFailureList, useFailuresTold } from '@/core/drafts/useDraft';
+import { useIntl } from '@/i18n/useIntl';
+import { useAppSelector } from '@/store/core/hooks';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { FailureCard } from '@/ui/shared/feedback/FailureCard';
+import { useSnackbars } from '@/ui/shared/feedback/SnackbarHost';
+import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
+import type { RootStackParamList } from '../routes';
+
+interface Props {
+  navigation: Pick<NavigationContainerRef<RootStackParamList>, 'dispatch' | 'resetRoot'>;
+}
+
+/**
+ * Tells what failed on a page that the member has left, one after another, until each was opened or closed. Another space
+ * has messages of its own; those of the old one are there again when the member comes back to it.
+ */
+export const FailureNotice = ({ navigation }: Props) => {
+  const { formatMessage } = useIntl();
+  const { pin } = useSnackbars();
+  const spaceId = useAppSelector(spacesSelectors.currentItemId);
+  const spaceIds = useAppSelector(spacesSelectors.ids);
+  const failures = useFailureList();
+  const all = useFailuresTold();
+
+  const toldIn = useRef(new WeakMap<Failure, string | undefined>()).current;
+  for (const failure of all) if (!toldIn.has(failure)) toldIn.set(failure, spaceId);
+  const [first, ...others] = all.filter(
+    (failure) => failure.spaceId === spaceId || toldIn.get(failure) === spaceId,
+  );
+
+  const open = useCallback(
+    ({ page, spaceId: home }: Failure) => {
+      if (home === spaceId) {
+        // Whatever is open stays below it, such as a post that is being written.
+        navigation.dispatch(StackActions.push(page.name, page.params));
+        return;
+      }
+      const state = { routes: [{ name: 'Dashboard' }, page] };
+      navigation.resetRoot({ routes: [{ name: 'SpaceHome', params: { spaceId: home }, state }] });
+    },
+    [navigation, spaceId],
+  );
+
+  const isReachable = !!first?.spaceId && spaceIds.includes(first.spaceId);
+  useEffect(() => {
+    if (!first) return;
+    // The next one moves into its place.
+    const once = (act: () => void) => () => {
+      if (isSecondTap()) return;
+      expectSecondTap();
+      act();
+    };
+    const { name, what, why } = first;
+    pin(
+      <FailureCard
+        title={formatMessage({ id: 'failure.title' }, { what, name })}
+        why={why}
+        moreCount={others.length}
+        onOpen={isReachable ? once(() => open(first)) : undefined}
+        onClose={once(() => failures.remove(first))}
+      />,
+    );
+    return () => pin(null);
+  }, [failures, first, formatMessage, isReachable, open, others.length, pin]);
+
+  return null;
+};

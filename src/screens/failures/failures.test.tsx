@@ -1,0 +1,93 @@
+import { CommonActions, NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { drafts } from '@/core/drafts/drafts';
+import { spacesActions } from '@/store/workspace/spaces/actions';
+import { createScreenWorkspace } from '../testing/createScreenWorkspace';
+import { FailureNotice } from './FailureNotice';
+import { useFailures } from './useFailures';
+
+const Stack = createNativeStackNavigator();
+let failAt: Record<string, ReturnType<typeof useFailures>>;
+
+const Conversation = ({ route: { params } }: { route: { params?: { conversationId: string } } }) => {
+  const { conversationId = '' } = params ?? {};
+  failAt[conversationId] = useFailures(conversationId, `Customer ${conversationId}`);
+  return <Text>{`Thread ${conversationId}`}</Text>;
+};
+
+const App = ({
+  onNavigation,
+}: {
+  onNavigation: (ref: ReturnType<typeof useNavigationContainerRef>) => void;
+}) => {
+  const navigation = useNavigationContainerRef();
+  onNavigation(navigation);
+  return (
+    <NavigationContainer ref={navigation}>
+      <Stack.Navigator>
+        <Stack.Screen name="Dashboard">{() => <Text>Inbox</Text>}</Stack.Screen>
+        <Stack.Screen name="ConversationDetail" component={Conversation as never} />
+      </Stack.Navigator>
+      <FailureNotice navigation={navigation as never} />
+    </NavigationContainer>
+  );
+};
+
+const start = () => {
+  let navigation: ReturnType<typeof useNavigationContainerRef>;
+  const workspace = createScreenWorkspace(
+    spacesActions.upsertMany([{ id: 's' }, { id: 't' }] as never),
+    spacesActions.setCurrentItemId('s'),
+  );
+  const app = (
+    <App
+      onNavigation={(ref) => {
+        navigation = ref;
+      }}
+    />
+  );
+  const view = render(app, { wrapper: workspace.wrapper });
+  return {
+    ...workspace,
+    ...view,
+    open: (conversationId: string) =>
+      act(() => navigation.dispatch(CommonActions.navigate('ConversationDetail', { conversationId }))),
+    back: () => act(() => navigation.goBack()),
+  };
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  failAt = {};
+  drafts.enter('nobody');
+  drafts.enter('mio');
+  drafts.open();
+});
+afterEach(() => jest.useRealTimers());
+
+it('what fails behind the member names its customer and leads there, one after another', () => {
+  const app = start();
+  for (const id of ['a', 'b']) {
+    app.open(id);
+    app.back();
+  }
+  app.open('c');
+  act(() => {
+    failAt.a('reply', 'Refused');
+    failAt.b('note', 'Too late');
+    failAt.c('reply', 'Seen here');
+  });
+  screen.getByText('Seen here');
+  expect(screen.queryByText(/Customer c/)).toBeNull();
+  screen.getByText('Reply not sent: Customer a');
+  screen.getByText('1 more');
+
+  fireEvent.press(screen.getByText('Open'));
+  screen.getByText('Thread a');
+  screen.getByText('Note not saved: Customer b');
+  jest.advanceTimersByTime(1_000);
+  fireEvent.press(screen.getByLabelText('Close'));
+  expect(screen.queryByText(/Customer/)).toBeNull();
+});
