@@ -8,21 +8,24 @@ const [STANDARD, OFFER, EVENT] = GmbConstants.GMB_TOPIC_TYPES;
 
 export const GMB_EXTRAS_INITIAL_VALUE: GmbExtras = { topicType: STANDARD, cta: null };
 
-const loadedAt = dayjs();
-
-export const GMB_EXTRAS_EVENT_INNER_DEFAULT_VALUE: Required<GmbEvent> = {
-  title: '',
-  startDate: loadedAt.toISOString(),
-  endDate: loadedAt.add(1, 'day').toISOString(),
+/** Begins now, and lasts for a day. */
+export const createGmbEvent = (): Required<GmbEvent> => {
+  const now = dayjs();
+  return { title: '', startDate: now.toISOString(), endDate: now.add(1, 'day').toISOString() };
 };
+
+/** Of the moment when the app was started: whoever composes gets one of their own. */
+export const GMB_EXTRAS_EVENT_INNER_DEFAULT_VALUE = createGmbEvent();
 export const GMB_EXTRAS_OFFER_INNER_DEFAULT_VALUE: GmbOffer = {};
 
 export const isStandardTypePost = (topicType: string | null | undefined) => topicType === STANDARD;
 export const isEventTypePost = (topicType: string | null | undefined) => topicType === EVENT;
 export const isOfferTypePost = (topicType: string | null | undefined) => topicType === OFFER;
 
-export const getGMBEventOuterToInner = (event: GmbEvent | null | undefined): GmbEvent =>
-  event ?? { ...GMB_EXTRAS_EVENT_INNER_DEFAULT_VALUE };
+export const getGMBEventOuterToInner = (
+  event: GmbEvent | null | undefined,
+  first: GmbEvent = GMB_EXTRAS_EVENT_INNER_DEFAULT_VALUE,
+): GmbEvent => event ?? { ...first };
 
 export const getGMBOfferOuterToInner = (offer: GmbOffer | null | undefined): Required<GmbOffer> => ({
   couponCode: offer?.couponCode ?? null,
@@ -30,10 +33,13 @@ export const getGMBOfferOuterToInner = (offer: GmbOffer | null | undefined): Req
   termsConditions: offer?.termsConditions ?? null,
 });
 
-export const getGMBExtrasV1OuterToInner = (extras: GmbExtras | null | undefined) => ({
+export const getGMBExtrasV1OuterToInner = (
+  extras: GmbExtras | null | undefined,
+  firstEvent: GmbEvent = GMB_EXTRAS_EVENT_INNER_DEFAULT_VALUE,
+) => ({
   cta: extras?.cta || null,
   topicType: extras?.topicType || STANDARD,
-  event: extras?.event || GMB_EXTRAS_EVENT_INNER_DEFAULT_VALUE,
+  event: extras?.event || firstEvent,
   offer: extras?.offer || GMB_EXTRAS_OFFER_INNER_DEFAULT_VALUE,
 });
 

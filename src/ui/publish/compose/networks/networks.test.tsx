@@ -266,6 +266,14 @@ it.each<
   expect(Object.fromEntries(named)).toEqual(body);
 });
 
+it('an event begins when its post is composed, however long the app has been open', async () => {
+  const now = Date.now() + 14 * 86_400_000;
+  jest.setSystemTime(now);
+  const field = await renderField((props) => <Gmb {...props} />, GMB_EXTRAS_INITIAL_VALUE);
+  for (const step of ["Post type, What's new", 'Event']) await field.act(step);
+  expect(field.written.at(-1)?.event?.startDate).toBe(new Date(now).toISOString());
+});
+
 it.each<[SocialNetwork, object]>([
   ['facebook', { isReel: true, collaborators: [page], location: { id: 'p' } }],
   ['instagram', { collaborators: ['a'], audioName: 'Song', isPaidPartnership: true, mediaType: 'REELS' }],

@@ -1,4 +1,6 @@
+import { useState } from 'react';
 import {
+  createGmbEvent,
   GMB_EXTRAS_INITIAL_VALUE,
   getGMBExtrasV1InnerToOuter,
   getGMBExtrasV1OuterToInner,
@@ -24,16 +26,15 @@ interface Props {
 
 type Inner = ReturnType<typeof getGMBExtrasV1OuterToInner>;
 
-const DEFAULTS = getGMBExtrasV1OuterToInner(GMB_EXTRAS_INITIAL_VALUE);
-
 /** What Google Business Profile wants to know of a post. */
 export const Gmb = deepMemo(({ value, onChange, disabled, hasLink = false }: Props) => {
+  const [defaults] = useState(() => getGMBExtrasV1OuterToInner(GMB_EXTRAS_INITIAL_VALUE, createGmbEvent()));
   const { values, field } = useBlockForm<GmbExtras | null | undefined, Inner>({
     value,
     onChange: onChange as (value: GmbExtras | null | undefined) => void,
     disabled,
-    defaultValues: DEFAULTS,
-    outerToInner: getGMBExtrasV1OuterToInner,
+    defaultValues: defaults,
+    outerToInner: (extras) => getGMBExtrasV1OuterToInner(extras, defaults.event),
     innerToOuter: getGMBExtrasV1InnerToOuter,
   });
   const { topicType } = values;

@@ -1,6 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
-import { GMB_EXTRAS_EVENT_INNER_DEFAULT_VALUE, getGMBEventOuterToInner } from '@/shared/compose/networks/gmb';
+import { createGmbEvent, getGMBEventOuterToInner } from '@/shared/compose/networks/gmb';
 import type { GmbEvent } from '@/shared/records/networkOptions';
 import { dayjs } from '@/shared/utils/dayjs';
 import { Datetime } from '@/ui/shared/datetime/Datetime';
@@ -11,19 +12,21 @@ import { useBlockForm } from '../../controls/useBlockForm';
 import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
 import { GmbTitle } from './GmbTitle';
 
-const loadedAt = dayjs();
-const DATES = {
-  validRange: { startDate: loadedAt.toDate(), endDate: loadedAt.add(6, 'month').toDate() },
+const datesFromNow = () => {
+  const now = dayjs();
+  return { validRange: { startDate: now.toDate(), endDate: now.add(6, 'month').toDate() } };
 };
 
 /** The event that a post announces, or during which an offer holds. */
 export const TopicEvent = deepMemo(({ value, onChange, disabled }: ComposeFieldProps<GmbEvent>) => {
   const { formatMessage } = useIntl();
+  const [defaultValues] = useState(createGmbEvent);
+  const [dates] = useState(datesFromNow);
   const { field } = useBlockForm<GmbEvent, Required<GmbEvent>>({
-    value: getGMBEventOuterToInner(value),
+    value: getGMBEventOuterToInner(value, defaultValues),
     onChange,
     disabled,
-    defaultValues: GMB_EXTRAS_EVENT_INNER_DEFAULT_VALUE,
+    defaultValues,
   });
   const { value: title, onChange: changeTitle } = field('title');
   return (
@@ -39,9 +42,9 @@ export const TopicEvent = deepMemo(({ value, onChange, disabled }: ComposeFieldP
           disabled={disabled}
         />
         <Text variant="labelSmall">{formatMessage({ id: 'compose.gmb.event.startDate.label' })}</Text>
-        <Datetime {...field('startDate')} datePickerOptions={DATES} />
+        <Datetime {...field('startDate')} datePickerOptions={dates} />
         <Text variant="labelSmall">{formatMessage({ id: 'compose.gmb.event.endDate.label' })}</Text>
-        <Datetime {...field('endDate')} datePickerOptions={DATES} />
+        <Datetime {...field('endDate')} datePickerOptions={dates} />
       </View>
     </View>
   );
