@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import { replyWindowAvailable } from '@/shared/utils/messages';
 import { TimeAgo } from '@/ui/shared/datetime/TimeAgo';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { useIsReplyWindowOpen } from './useIsReplyWindowOpen';
 
 /** Tells how long the network still lets the member answer, or since when it does not. */
 export const MessageReplyWindow = ({ replyEndDate }: { replyEndDate: string }) => {
   const { colors } = useTheme();
-  const color = replyWindowAvailable(replyEndDate) ? colors.onSurfaceVariant : colors.error;
+  const color = useIsReplyWindowOpen(replyEndDate) ? colors.onSurfaceVariant : colors.error;
   return (
     <View style={[styles.row, { backgroundColor: colors.errorContainer }]}>
       <TlWebIcon name="clock" size={16} color={color} />

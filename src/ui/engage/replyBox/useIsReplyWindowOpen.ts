@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useLatestReturn } from '@/core/hooks/useLatestReturn';
 import { dayjs } from '@/shared/utils/dayjs';
 import { replyWindowAvailable } from '@/shared/utils/messages';
 
@@ -8,13 +9,15 @@ const LONGEST_TIMER_MS = 2 ** 31 - 1;
 /** Whether the network still takes an answer. It tells when the window closes while the member writes. */
 export const useIsReplyWindowOpen = (end?: string) => {
   const [, redraw] = useState<object>();
+  const returned = useLatestReturn();
   const isOpen = replyWindowAvailable(end);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each return arms a new timer
   useEffect(() => {
     if (!end || !isOpen) return;
     const rest = dayjs(end).diff(dayjs()) + 1;
     if (rest > LONGEST_TIMER_MS) return;
     const timer = setTimeout(() => redraw({}), rest);
     return () => clearTimeout(timer);
-  }, [end, isOpen]);
+  }, [end, isOpen, returned]);
   return isOpen;
 };

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useLatestReturn } from '@/core/hooks/useLatestReturn';
 import { useIntl } from '@/i18n/useIntl';
 import { type ConfigType, dayjs } from '@/shared/utils/dayjs';
 import {
@@ -35,15 +36,16 @@ export const TimeAgo = deepMemo(
   }: Props) => {
     const { locale } = useIntl();
     const [tick, setTick] = useState<object>();
+    const returned = useLatestReturn();
     const time = dayjs(date).valueOf();
     const isReadable = !Number.isNaN(time);
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each tick and each language arm a new timer
+    // biome-ignore lint/correctness/useExhaustiveDependencies: each tick, return and language arm a new timer
     useEffect(() => {
       if (!live || !isReadable) return;
       const timer = setTimeout(() => setTick({ at: now() }), timeAgoNextTick(time, { minPeriod, maxPeriod }));
       return () => clearTimeout(timer);
-    }, [time, isReadable, live, minPeriod, maxPeriod, now, locale, tick]);
+    }, [time, isReadable, live, minPeriod, maxPeriod, now, locale, returned, tick]);
 
     const age = isReadable
       ? dayjs(time).locale(locale).relativeTimeShort(true).from(dayjs(now()), withoutSuffix)
