@@ -1,4 +1,4 @@
-import { map, type Observable } from 'rxjs';
+import { map, NEVER, type Observable } from 'rxjs';
 import type { ServiceToken } from '@/api/http/AbstractModelApiService';
 import type { StoreAction } from './actions';
 import type { Epic, EpicDependencies } from './epicMiddleware';
@@ -38,6 +38,9 @@ export const service =
 
 /** The realtime service, while the member is signed in. */
 export const realtime: EpicInput<EpicDependencies['pusher']> = (_state$, { pusher }) => pusher;
+
+/** When what waits need wait no longer. */
+export const comeback: EpicInput<Observable<unknown>> = (_state$, { comeback$ = NEVER }) => comeback$;
 
 type Resettable = RootSelector<{ revision?: number }>;
 

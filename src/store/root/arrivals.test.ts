@@ -33,7 +33,7 @@ it.each([
   ['approval workflows', 'MessageApprovalWorkflowApiService.getOrgWorkflows'],
   ["the organizations' names", 'OrganizationApiService.getOrganizations'],
 ])('%s that could not be read are asked for again until they come', (_what, request) => {
-  const { dispatch, refuse, answer, returnNetwork, sentCount, waiting, stop } =
+  const { dispatch, refuse, answer, comeBack, sentCount, waiting, stop } =
     createTestWorkspace(epicBindings);
   dispatch(
     spacesActions.setAll(spaces),
@@ -53,7 +53,7 @@ it.each([
   answer(request, undefined);
   expect([passes(3_999), passes(1)]).toEqual([0, 1]);
   refuse(request, offline);
-  returnNetwork();
+  comeBack();
   expect(waiting(request)).toEqual([own]);
   refuse(request, offline);
   dispatch(spacesActions.setCurrentItemId('a2'));

@@ -120,7 +120,7 @@ export const createTestWorkspace = (
     sentCount: (name: string) => calls.filter((call) => call.name === name).length,
     answer: (name: string, answer: unknown) => newest(name).answer$.next(answer),
     refuse: (name: string, error: unknown) => newest(name).answer$.error(error),
-    returnNetwork: () => comeback$.next(),
+    comeBack: () => comeback$.next(),
     openChannel: (name: string) => channels$.next(name),
     emit: (channel: string, eventName: string, data: object, userId?: string) =>
       events$.next({

@@ -2,9 +2,11 @@ import {
   catchError,
   concat,
   debounceTime,
+  defer,
   EMPTY,
   filter,
   map,
+  merge,
   mergeMap,
   type Observable,
   of,
@@ -14,6 +16,7 @@ import {
   timer,
   withLatestFrom,
 } from 'rxjs';
+import { livedTime } from '@/platform/steadyTime';
 import { CollisionType } from '@/shared/constants/EngageConstants';
 import { isId } from '@/shared/utils/isId';
 import { isActionOf } from '@/store/core/actions';
@@ -60,11 +63,23 @@ const isSignal = (data: Partial<CollisionSignal>): data is CollisionSignal =>
   typeof data.collisionType === 'number' &&
   CollisionType[data.collisionType] !== undefined;
 
-const lifeOf = ({ conversationId, collisionType }: CollisionSignal, userId: string) =>
-  concat(
+/** Also over a sleep of the phone, whose timers may stand still. */
+const after = (milliseconds: number, comeback$: Observable<unknown>) =>
+  defer(() => {
+    const start = livedTime();
+    const isOver = () => livedTime() - start >= milliseconds;
+    return merge(timer(milliseconds), comeback$.pipe(filter(isOver))).pipe(take(1));
+  });
+
+const lifeOf = (
+  { conversationId, collisionType }: CollisionSignal,
+  userId: string,
+  comeback$: Observable<unknown>,
+) =>
+  merge(
     of(addCollision({ conversationId, collisionType, userId })),
-    timer(ACTIVE_MS).pipe(map(() => deactivateCollision({ conversationId, userId }))),
-    timer(KNOWN_MS).pipe(map(() => removeCollision(userId))),
+    after(ACTIVE_MS, comeback$).pipe(map(() => deactivateCollision({ conversationId, userId }))),
+    after(ACTIVE_MS + KNOWN_MS, comeback$).pipe(map(() => removeCollision(userId))),
   );
 
 const announce = (pusher: PusherService | undefined, spaceId$: SpaceId$, signal: CollisionSignal) =>
@@ -86,6 +101,7 @@ export const inboxCollisionsEpics = {
     spaceId$: SpaceId$,
     memberId$: Observable<string | undefined>,
     isRelease: boolean,
+    comeback$: Observable<unknown>,
   ) => {
     const isStop = isActionOf([inboxConversationsActions.syncCancel, inboxCollisionsActions.syncCancel]);
     const signals = (service: PusherService, channel: PusherChannel) =>
@@ -103,7 +119,7 @@ export const inboxCollisionsEpics = {
         ),
         switchMapByKey(
           ({ userId }) => userId,
-          ({ data, userId }) => lifeOf(data, userId),
+          ({ data, userId }) => lifeOf(data, userId, comeback$),
         ),
       );
     return action$.pipe(

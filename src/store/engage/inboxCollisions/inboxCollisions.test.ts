@@ -39,6 +39,17 @@ it('follows where a colleague is, from the first signal until long after the las
   expect(seen()).toEqual([]);
 });
 
+it('nobody types since yesterday: after a sleep in which no timer ran, a colleague is not there any more', () => {
+  const { comeBack, seen, signal } = start();
+  signal('kenji', 'a', Reply);
+  jest.setSystemTime(Date.now() + 60_000);
+  comeBack();
+  expect(seen()).toEqual(['kenji a before']);
+  jest.setSystemTime(Date.now() + 8 * 3_600_000);
+  comeBack();
+  expect(seen()).toEqual([]);
+});
+
 it.each([
   ['without a sender', undefined, 'a', View],
   ['without a conversation', 'kenji', { id: 'a' }, View],

@@ -1,4 +1,4 @@
-import { bindEpic, realtime, watch } from '@/store/core/bindEpic';
+import { bindEpic, comeback, realtime, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
@@ -35,6 +35,7 @@ export const inboxCollisionsEpicBindings = {
     currentSpaceId$,
     watch(userSelectors.id),
     (_state$, { build }) => build,
+    comeback,
   ),
   pushConversationViewCollision: bindEpic(
     inboxCollisionsEpics.pushConversationViewCollision,

@@ -164,7 +164,7 @@ it('keeps a row that moved up while the list was read again', () => {
 });
 
 it('polls on after a refusal, a refresh and a change of folder, and rests otherwise', () => {
-  const { answer, dispatch, refuse, returnNetwork, sentCount } = start();
+  const { answer, dispatch, refuse, comeBack, sentCount } = start();
   const sentWithin = (ms: number) => {
     const before = sentCount(LIST);
     jest.advanceTimersByTime(ms);
@@ -175,7 +175,7 @@ it('polls on after a refusal, a refresh and a change of folder, and rests otherw
   refuse(LIST, new ApiError({ status: 500 }));
   expect([sentWithin(109_999), sentWithin(1)]).toEqual([0, 1]);
   refuse(LIST, new ApiError(new Error('offline')));
-  returnNetwork();
+  comeBack();
   expect(sentWithin(0)).toBe(1);
   dispatch(clear());
   expect(sentWithin(10_000)).toBe(1);
@@ -279,13 +279,13 @@ it('asks for what is new in time, however quickly the member goes from screen to
 });
 
 it('asks again for a page that was refused, at once when the network returns', () => {
-  const { dispatch, refuse, returnNetwork, sentCount } = start();
+  const { dispatch, refuse, comeBack, sentCount } = start();
   const offline = new ApiError(new Error('offline'));
   dispatch(updateQuery({ state: 'CLOSE' }), fetchItems('s'));
   refuse(LIST, offline);
   jest.advanceTimersByTime(2_000);
   refuse(LIST, offline);
-  returnNetwork();
+  comeBack();
   expect(sentCount(LIST)).toBe(3);
   refuse(LIST, offline);
   dispatch(updateQuery({ state: 'OPEN' }));

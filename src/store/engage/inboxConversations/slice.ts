@@ -1,8 +1,7 @@
-import { NEVER } from 'rxjs';
 import { EngageFolderApiService } from '@/api/engageServices';
 import type { StoredConversation } from '@/shared/records/conversation';
 import { INBOX_CONVERSATIONS_DEFAULT_QUERY } from '@/shared/utils/inboxQueries';
-import { bindEpic, realtime, service, watch } from '@/store/core/bindEpic';
+import { bindEpic, comeback, realtime, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { createMemoSelector } from '@/store/core/memoSelector';
@@ -71,11 +70,7 @@ export const inboxConversationsEpicBindings = {
   fetchItems: bindEpic(inboxConversationsEpics.fetchItems, context, whenConversationsEnd, api),
   refresh: bindEpic(inboxConversationsEpics.refresh, context, whenConversationsEnd, api),
   sync: bindEpic(inboxConversationsEpics.sync, context, whenConversationsEnd, api),
-  syncInit: bindEpic(
-    inboxConversationsEpics.syncInit,
-    context,
-    (_state$, { comeback$ = NEVER }) => comeback$,
-  ),
+  syncInit: bindEpic(inboxConversationsEpics.syncInit, context, comeback),
   catchUp: bindEpic(inboxConversationsEpics.catchUp, context, realtime, api),
   checkFolder: bindEpic(inboxConversationsEpics.checkFolder, context),
   leaveFolder: bindEpic(inboxConversationsEpics.leaveFolder, context, api),
