@@ -33,8 +33,7 @@ it.each([
   ['approval workflows', 'MessageApprovalWorkflowApiService.getOrgWorkflows'],
   ["the organizations' names", 'OrganizationApiService.getOrganizations'],
 ])('%s that could not be read are asked for again until they come', (_what, request) => {
-  const { dispatch, refuse, answer, comeBack, sentCount, waiting, stop } =
-    createTestWorkspace(epicBindings);
+  const { dispatch, refuse, answer, comeBack, sentCount, waiting, stop } = createTestWorkspace(epicBindings);
   dispatch(
     spacesActions.setAll(spaces),
     spacesActions.setCurrentItemId('a'),
