@@ -1,6 +1,9 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useIntl } from '@/i18n/useIntl';
+import { useAppSelector } from '@/store/core/hooks';
+import { userSelectors } from '@/store/workspace/user/slice';
+import { HomeZone } from '@/ui/shared/datetime/HomeZone';
 import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
 import { ComposePageProvider } from './page/ComposePageProvider';
@@ -29,14 +32,16 @@ export const ComposePage = () => {
   const page = useComposePageHelper(isStories ? undefined : resolved);
   return (
     <ComposePageProvider {...page}>
-      <KeyboardRoom>
-        <Stack.Navigator initialRouteName="Form" screenOptions={{ headerShown: false, animation: 'none' }}>
-          <Stack.Screen name="Form" component={FormTabsPage} />
-          <Stack.Screen name="Extras" component={ExtrasTabPage} />
-          <Stack.Screen name="Preview" component={PreviewTabPage} />
-          <Stack.Screen name="Violations" component={ViolationsTabPage} />
-        </Stack.Navigator>
-      </KeyboardRoom>
+      <HomeZone.Provider value={useAppSelector(userSelectors.timezone)}>
+        <KeyboardRoom>
+          <Stack.Navigator initialRouteName="Form" screenOptions={{ headerShown: false, animation: 'none' }}>
+            <Stack.Screen name="Form" component={FormTabsPage} />
+            <Stack.Screen name="Extras" component={ExtrasTabPage} />
+            <Stack.Screen name="Preview" component={PreviewTabPage} />
+            <Stack.Screen name="Violations" component={ViolationsTabPage} />
+          </Stack.Navigator>
+        </KeyboardRoom>
+      </HomeZone.Provider>
     </ComposePageProvider>
   );
 };

@@ -17,6 +17,10 @@ export const isTimezone = (name: string | null | undefined): name is string => {
   }
 };
 
+/** Whether clocks in this zone show another time than the device's at that moment. */
+export const isElsewhere = (zone: string | null | undefined, moment: ConfigType) =>
+  isTimezone(zone) && dayjs(moment).tz(zone).utcOffset() !== dayjs(moment).utcOffset();
+
 /** The date as the device's calendar shows it; today's day when nothing is given. */
 export const dateFormatted = (
   date: ConfigType = now(),

@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import { dayjs } from '@/shared/utils/dayjs';
+import { serviceNow } from '@/shared/utils/serviceClock';
 import { DatePicker } from '@/ui/shared/datetime/DatePicker';
+import { fromDateAndTime, type TimeOfDay } from '@/ui/shared/datetime/pointInTime';
 import { TimePicker } from '@/ui/shared/datetime/TimePicker';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
@@ -22,7 +24,7 @@ export const DateTimePicker = deepMemo(({ visible, onCustomSnooze, onDismiss }: 
   const { formatMessage, locale } = useIntl();
   const [step, setStep] = useState<Step>();
   const [openedAt, setOpenedAt] = useState(() => new Date());
-  const [day, setDay] = useState<Date>();
+  const [day, setDay] = useState(openedAt);
   const [, showInvalidDate] = useSnackbar(
     formatMessage({ id: 'engage.conversationDetail.actions.snooze.invalidDate' }),
   );
@@ -41,13 +43,13 @@ export const DateTimePicker = deepMemo(({ visible, onCustomSnooze, onDismiss }: 
     setDay(date);
     setStep('time');
   };
-  const chooseTime = ({ hours, minutes }: { hours: number; minutes: number }) => {
+  const chooseTime = (time: TimeOfDay) => {
     setStep(undefined);
-    const moment = dayjs(day).hour(hours).minute(minutes);
-    if (dayjs().isAfter(moment)) {
+    const moment = fromDateAndTime({ date: day, time });
+    if (dayjs(moment).isBefore(serviceNow())) {
       showInvalidDate();
       onDismiss();
-    } else onCustomSnooze(moment.toISOString());
+    } else onCustomSnooze(moment);
   };
 
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';
-import { isTimezone } from '@/shared/utils/dateTexts';
+import { isElsewhere, isTimezone } from '@/shared/utils/dateTexts';
 import { getPostScheduleDate } from '@/shared/utils/posts/postSchedule';
 import { useAppSelector } from '@/store/core/hooks';
 import { userSelectors } from '@/store/workspace/user/slice';
@@ -18,14 +18,12 @@ export const Schedule = deepMemo(({ value }: { value: PublishPost }) => {
 
   const timeZone = isTimezone(ownZone) ? ownZone : undefined;
   const hourCycle = Number(timeFormat) === 24 ? 'h23' : 'h12';
-  const write = (options: { timeZone?: string; timeZoneName?: 'short' }) =>
-    `${formatDate(date, { timeZone: options.timeZone })} ${formatTime(date, { hourCycle, ...options })}`;
   // The calendar and the composer go by the device's clock: without its zone, another time would look like a mistake.
-  const isElsewhere = write({ timeZone }) !== write({});
+  const timeZoneName = isElsewhere(timeZone, date) ? 'short' : undefined;
   return (
     <Text style={styles.line}>
-      {formatMessage({ id: 'publish.postDetail.scheduleAt' })}{' '}
-      {write({ timeZone, timeZoneName: isElsewhere ? 'short' : undefined })}
+      {formatMessage({ id: 'publish.postDetail.scheduleAt' })} {formatDate(date, { timeZone })}{' '}
+      {formatTime(date, { hourCycle, timeZone, timeZoneName })}
     </Text>
   );
 });

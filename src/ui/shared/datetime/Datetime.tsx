@@ -1,11 +1,14 @@
-import { useEffect, useRef } from 'react';
+import { useContext, useEffect, useRef } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
+import { isElsewhere } from '@/shared/utils/dateTexts';
 import { deepMemo } from '../deepMemo';
 import { extractReactFormControlFieldProps } from '../form/extractReactFormControlFieldProps';
 import { useTextScale } from '../theme/textScale';
 import type { DatePickerProps } from './DatePicker';
 import { DateSelect } from './DateSelect';
+import { HomeZone } from './HomeZone';
 import { type DateAndTime, fromDateAndTime, isSamePoint, manipulateDate, toDateAndTime } from './pointInTime';
 import type { TimePickerProps } from './TimePicker';
 import { TimeSelect } from './TimeSelect';
@@ -21,10 +24,18 @@ interface Props {
   timePickerOptions?: Partial<TimePickerProps>;
 }
 
+/** The name of the device's zone at that moment, where the member's own clock shows another time. */
+const useZoneName = (moment: Date) => {
+  const { formatTimeToParts } = useIntl();
+  if (!isElsewhere(useContext(HomeZone), moment)) return undefined;
+  const parts = formatTimeToParts(moment, { timeZoneName: 'short' });
+  return parts.find(({ type }) => type === 'timeZoneName')?.value;
+};
+
 /** A date and a time side by side, bound to one point in time. */
 export const Datetime = deepMemo(
   ({ value, onChange, style, disabled, datePickerOptions, timePickerOptions }: Props) => {
-    const { control, getValues, reset } = useForm<DateAndTime>({
+    const { control, getValues, reset, watch } = useForm<DateAndTime>({
       defaultValues: toDateAndTime(value || manipulateDate({ hours: 1 })),
     });
     const lastPoint = useRef(value);
@@ -36,10 +47,13 @@ export const Datetime = deepMemo(
     const report = () => {
       const point = fromDateAndTime(getValues());
       lastPoint.current = point;
+      // A time that the clock skips on that day is another one.
+      reset(toDateAndTime(point));
       onChange?.(point);
     };
     // Half of the row, or all of it where a date would not fit into a half.
-    const half = { flexGrow: 1, flexBasis: 0, minWidth: 52 + 100 * useTextScale() };
+    const zone = useZoneName(watch('date'));
+    const half = { flexGrow: 1, flexBasis: 0, minWidth: 52 + (zone ? 145 : 100) * useTextScale() };
     return (
       <View style={[styles.row, style]}>
         <Controller
@@ -76,6 +90,7 @@ export const Datetime = deepMemo(
                 disabled={disabled}
                 containerStyle={half}
                 timePickerOptions={timePickerOptions}
+                zone={zone}
               />
             );
           }}

@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
-import { dayjs } from '@/shared/utils/dayjs';
 import { deepMemo } from '../deepMemo';
 import { SelectBase } from '../selectList/SelectBase';
-import type { TimeOfDay } from './pointInTime';
+import { formatTimeOfDay, type TimeOfDay } from './pointInTime';
 import { TimePicker, type TimePickerProps } from './TimePicker';
 
 interface Props {
@@ -14,20 +13,19 @@ interface Props {
   containerStyle?: StyleProp<ViewStyle>;
   timePickerOptions?: Partial<TimePickerProps>;
   label?: string;
+  /** Stands behind the time. */
+  zone?: string;
 }
 
 export const TimeSelect = deepMemo(
-  ({ value, onChange, disabled = false, containerStyle, timePickerOptions, label }: Props) => {
+  ({ value, onChange, disabled = false, containerStyle, timePickerOptions, label, zone }: Props) => {
     const intl = useIntl();
     const [isOpen, setIsOpen] = useState(false);
-    const shown = dayjs()
-      .minute(value?.minutes ?? 0)
-      .hour(value?.hours ?? 0);
     return (
       <View style={containerStyle}>
         <SelectBase
           label={label ?? intl.formatMessage({ id: 'datetime.timeSelect.label' })}
-          value={shown.locale(intl.locale).format('LT')}
+          value={[formatTimeOfDay(value, intl.locale), zone].filter(Boolean).join(' ')}
           disabled={disabled}
           onPress={() => setIsOpen(true)}
         />

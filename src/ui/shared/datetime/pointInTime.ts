@@ -1,4 +1,4 @@
-import { type Dayjs, dayjs } from '@/shared/utils/dayjs';
+import { dayjs } from '@/shared/utils/dayjs';
 import { serviceNow } from '@/shared/utils/serviceClock';
 
 export interface TimeOfDay {
@@ -21,19 +21,33 @@ export const toDateAndTime = (point: string | undefined | null): DateAndTime => 
   return { date: local.toDate(), time: { hours: local.hour(), minutes: local.minute() } };
 };
 
-/** The second time at which a clock shows the same, on the night on which it is set back. */
-const findRepetition = (first: Dayjs): Dayjs | undefined => {
-  const second = first.add(first.utcOffset() - first.add(3, 'hour').utcOffset(), 'minute');
-  return second.isAfter(first) && second.format('HH:mm') === first.format('HH:mm') ? second : undefined;
+/** As the member reads it: whatever the clocks do today. */
+export const formatTimeOfDay = ({ hours = 0, minutes = 0 }: Partial<TimeOfDay> = {}, locale: string) =>
+  dayjs.utc(0).hour(hours).minute(minutes).locale(locale).format('LT');
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 24 * 60 * MINUTE_MS;
+
+const offsetAt = (moment: number) => -new Date(moment).getTimezoneOffset() * MINUTE_MS;
+
+/**
+ * When the clock of this device shows a time that is given as if it were UTC: twice on the night on which it is set back.
+ * What it skips when it is set forward is as much later. Engines do not agree on either when they are given an hour.
+ */
+const momentsOf = (wall: number): [first: number, last: number] => {
+  const [before, after] = [wall - offsetAt(wall - DAY_MS), wall - offsetAt(wall + DAY_MS)];
+  const isShown = (moment: number) => moment + offsetAt(moment) === wall;
+  return [isShown(before) || !isShown(after) ? before : after, isShown(after) ? after : before];
 };
 
-/** Minutes first: on the day that clocks change, the hour decides which side the time falls on. */
-export const fromDateAndTime = ({ date, time }: DateAndTime) => {
-  const first = dayjs(date).minute(time.minutes).hour(time.hours);
-  const second = findRepetition(first);
+export const fromDateAndTime = ({ date, time: { hours, minutes } }: DateAndTime) => {
+  const [year, month, day] = [date.getFullYear(), date.getMonth(), date.getDate()];
+  const [first, second] = momentsOf(
+    Date.UTC(year, month, day, hours, minutes, date.getSeconds(), date.getMilliseconds()),
+  );
   // Who edits a time of the second hour stays in it, and nobody means the first one when it has passed.
-  const isSecond = second && (second.utcOffset() === dayjs(date).utcOffset() || first.isBefore(serviceNow()));
-  return (isSecond ? second : first).toISOString();
+  const isSecond = offsetAt(second) === offsetAt(date.getTime()) || first < serviceNow().getTime();
+  return new Date(isSecond ? second : first).toISOString();
 };
 
 export const isSamePoint = (a: string | undefined | null, b: string | undefined | null) =>
