@@ -8,6 +8,8 @@ export const appEn = {
   'compose.earlierVersion.message':
     'An earlier version of this post has already been sent. Do you want to send this one as well?',
   'compose.earlierVersion.title': 'Already sent',
+  'compose.instagram.goesOutWithout':
+    'Unavailable for {profilesList}, which will publish the post without it',
   'compose.mediaGone': 'Some media of this post no longer exist, and were taken out.',
   'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
   'engage.message.reaction':

@@ -3,6 +3,7 @@ import type { MessageCatalog } from './MessageCatalog';
 /** Merged last: texts that the mobile catalog does not hold. */
 export const appJa: MessageCatalog = {
   'aiAssistant.compose.preview.originalContent.title': '元の文章',
+  'compose.instagram.goesOutWithout': '{profilesList}では利用できないため、付けずに公開されます',
   'compose.instagram.sharetoFeed.label': '動画をプロフィールのフィードにシェア',
   'compose.instagram.sharetoFeed.title': 'フィードにシェア',
   'compose.tiktok.aiGenerated.label': '動画に「AI生成」ラベルを付ける',

@@ -137,9 +137,11 @@ export const extractInstagramExtras = ({
 };
 
 /** Accounts that are connected without a Facebook page take no partnership and no chosen sound. */
+export const hasFacebookPage = ({ type }: Pick<SocialProfile, 'type'>) => type === 'fb_ig_business';
+
 export const toInstagramOptions = (
   { instagramExtras, locationExtras, boostingExtras }: Partial<ComposePageValueV1>,
-  { type }: Pick<SocialProfile, 'type'>,
+  channel: Pick<SocialProfile, 'type'>,
 ): InstagramExtras => {
   const { isDeliveryTypeNotification, mobileNotifyUsers, linkInBio, boosting, audio, audioName, ...extras } =
     instagramExtras ?? {};
@@ -151,7 +153,7 @@ export const toInstagramOptions = (
     boosting: boostingExtras?.instagram ?? undefined,
   };
   return definedFields(
-    type === 'fb_ig_business'
+    hasFacebookPage(channel)
       ? { ...options, audio, audioName }
       : { ...options, isPaidPartnership: false, brandedContentSponsors: [] },
   );

@@ -37,6 +37,7 @@ const CHANNELS = [
   channel('facebook', 'Tea House'),
   channel('facebook', 'Tea House Osaka'),
   channel('instagram', 'teahouse', 'fb_ig_business'),
+  channel('instagram', '星野茶舗', 'ig_business'),
   channel('pinterest', 'Tea tables'),
   channel('pinterest', '茶と器'),
   channel('youtube', 'Tea films'),

@@ -20,14 +20,29 @@ interface Props {
   onChange: (items: string[]) => void;
   disabled?: boolean;
   error?: boolean;
+  /** What is added for a written text; nothing for an empty one. */
+  toItem?: (written: string) => string;
+  /** Only Return adds an item, not closing the sheet: half a name may be somebody else's. */
+  needsReturn?: boolean;
 }
+
+const withoutSpace = (written: string) => written.trim();
 
 const NONE: string[] = [];
 const SNAP_POINTS = ['90%'];
 
 /** A field for names or words that the member writes, one after another; the latest stands first. */
 export const WrittenItemsSelect = deepMemo(
-  ({ title, placeholder, value, onChange, disabled, error }: Props) => {
+  ({
+    title,
+    placeholder,
+    value,
+    onChange,
+    disabled,
+    error,
+    toItem = withoutSpace,
+    needsReturn = false,
+  }: Props) => {
     const { formatList, formatMessage } = useIntl();
     const { colors } = useTheme();
     const { ref, present } = useBottomSheet();
@@ -47,7 +62,7 @@ export const WrittenItemsSelect = deepMemo(
       [onChange],
     );
     const add = () => {
-      const item = unfinished.current.trim();
+      const item = toItem(unfinished.current);
       if (!item) return;
       unfinished.current = '';
       input.current?.clear();
@@ -80,7 +95,7 @@ export const WrittenItemsSelect = deepMemo(
           snapPoints={SNAP_POINTS}
           contentHeight={false}
           // Nobody looks for a last word that was written and is not there.
-          onDismiss={add}
+          onDismiss={needsReturn ? undefined : add}
         >
           <View style={styles.column}>
             <View style={[styles.input, { backgroundColor: colors.surfaceContainerHigh }]}>

@@ -11,9 +11,11 @@ import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { MediaEntity } from '@/shared/records/media';
 import type { SocialProfile } from '@/shared/records/profile';
 import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
+import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { renderField } from '../testing/renderField';
 import { Facebook } from './facebook/Facebook';
 import { Gmb } from './gmb/Gmb';
+import { Collaborators } from './instagram/Collaborators';
 import { Instagram } from './instagram/Instagram';
 import { LinkedIn } from './LinkedIn';
 import { Pinterest } from './pinterest/Pinterest';
@@ -336,4 +338,42 @@ it('the name of a sound ends at its limit, in the field as soon as the member le
   act(() => fireEvent(screen.getByLabelText('Audio name'), 'blur'));
   screen.getByText('61 / 62');
   screen.getByDisplayValue(fitting);
+});
+
+it('an account is invited once its name is finished, not when the sheet is closed', async () => {
+  const field = await renderField<string[]>((props) => <Collaborators {...props} />, []);
+  await field.act('Enter collaborator');
+  const { onChangeText, onSubmitEditing } = screen.getByPlaceholderText('Enter collaborator').props;
+  const close = () => screen.UNSAFE_getByType(BottomSheet).props.onDismiss?.();
+  act(() => {
+    onChangeText('tea.frie');
+    close();
+  });
+  expect(field.written).toEqual([]);
+  act(() => {
+    for (const name of ['@tea.friends', '＠matcha']) {
+      onChangeText(name);
+      onSubmitEditing();
+    }
+    onChangeText('@');
+    onSubmitEditing();
+  });
+  expect(field.written.at(-1)).toEqual(['matcha', 'tea.friends']);
+});
+
+it.each<[string, types: string[], isOffered: boolean, notices: number]>([
+  ['who can have the label', ['fb_ig_business'], true, 0],
+  ['one of two that cannot', ['fb_ig_business', 'ig_business'], true, 2],
+  ['who cannot, without a tick that would mean nothing', ['ig_business'], false, 2],
+])('a paid partnership names %s', async (_who, types, isOffered, notices) => {
+  const profiles = types.map((type) => ({ ...channel('instagram', type), id: type, name: type }));
+  const partnership = { isPaidPartnership: true };
+  await renderField<object>(
+    (props) => <Instagram {...props} {...people} medias={film} profiles={profiles} />,
+    partnership,
+  );
+  screen.getByRole('checkbox', { name: /paid partnership label/, checked: isOffered, disabled: !isOffered });
+  expect(
+    screen.queryAllByText('Unavailable for ig_business, which will publish the post without it'),
+  ).toHaveLength(notices);
 });

@@ -2,15 +2,12 @@ import { useCallback } from 'react';
 import { View } from 'react-native';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { FacebookApiService } from '@/api/socialNetworkServices';
-import { FormattedMessage } from '@/i18n/FormattedMessage';
 import { useIntl } from '@/i18n/useIntl';
 import type { SocialProfile } from '@/shared/records/profile';
 import { BlockTitle } from '@/ui/shared/BlockTitle';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { Text } from '@/ui/shared/Text';
-import { PaperHelperText } from '@/ui/shared/textInput/PaperHelperText';
-import { useTheme } from '@/ui/shared/theme/useTheme';
 import { FoundItemSelect } from '../../controls/FoundItemSelect';
+import { RefusingChannels } from '../../controls/RefusingChannels';
 import { useNetworkSearch } from '../../controls/useNetworkSearch';
 import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
 import { useSponsorEligibility } from './useSponsorEligibility';
@@ -28,8 +25,7 @@ const toRow = ({ name }: Sponsor) => ({ title: name });
 
 /** The page that pays for the post. */
 export const SponsorId = deepMemo(({ value, onChange, disabled, spaceId, profiles }: Props) => {
-  const { formatList, formatMessage } = useIntl();
-  const { colors } = useTheme();
+  const { formatMessage } = useIntl();
   const facebookApi = useApiService(FacebookApiService);
   const find = useCallback(
     (text: string) => facebookApi.pageSearch(spaceId, text, true),
@@ -39,14 +35,6 @@ export const SponsorId = deepMemo(({ value, onChange, disabled, spaceId, profile
   const eligibility = useSponsorEligibility(profiles);
   const refused = profiles.filter(({ id }) => eligibility[id] === false);
   const title = formatMessage({ id: 'compose.facebook.sponsorId.label' });
-  const profilesList = formatList(
-    refused.map(({ id, name }) => (
-      <Text key={id} variant="labelSmall" style={{ color: colors.error }}>
-        {name}
-      </Text>
-    )),
-    { type: 'conjunction' },
-  );
   return (
     <View>
       <BlockTitle left="branded-content" title={title} />
@@ -59,9 +47,7 @@ export const SponsorId = deepMemo(({ value, onChange, disabled, spaceId, profile
         search={search}
         toRow={toRow}
       />
-      <PaperHelperText type="error" visible={refused.length > 0}>
-        <FormattedMessage id="compose.facebook.sponsorId.helperText" values={{ profilesList }} />
-      </PaperHelperText>
+      <RefusingChannels message="compose.facebook.sponsorId.helperText" channels={refused} />
     </View>
   );
 });

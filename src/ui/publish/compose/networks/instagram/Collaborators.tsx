@@ -9,6 +9,9 @@ import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
 
 const { ALLOWED_COLLABORATORS: allowedCount } = InstagramConstants;
 
+/** Members write an account as they would mention it, with a Japanese keyboard too. */
+const toAccount = (written: string) => written.trim().replace(/^[@＠]\s*/, '');
+
 /** Accounts that are invited to show the post as their own. Instagram itself refuses those beyond the limit. */
 export const Collaborators = deepMemo(({ value, onChange, disabled }: ComposeFieldProps<string[]>) => {
   const { formatMessage } = useIntl();
@@ -23,6 +26,8 @@ export const Collaborators = deepMemo(({ value, onChange, disabled }: ComposeFie
         placeholder={formatMessage({ id: 'compose.collaborators.placeholder' })}
         value={value}
         onChange={onChange}
+        toItem={toAccount}
+        needsReturn
         error={hasTooMany}
         disabled={disabled}
       />

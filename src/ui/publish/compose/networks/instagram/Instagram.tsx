@@ -1,6 +1,8 @@
+import { View } from 'react-native';
 import {
   getInstagramExtrasV1InnerToOuter,
   getInstagramExtrasV1OuterToInner,
+  hasFacebookPage,
 } from '@/shared/compose/networks/instagram';
 import type { MediaEntity } from '@/shared/records/media';
 import type { Member } from '@/shared/records/member';
@@ -11,6 +13,7 @@ import { canShareToFeed } from '@/shared/utils/media/mediaDisplay';
 import { definedFields } from '@/shared/utils/presentFields';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Blocks } from '../../controls/Blocks';
+import { RefusingChannels } from '../../controls/RefusingChannels';
 import { useBlockForm } from '../../controls/useBlockForm';
 import { IsDeliveryTypeNotification } from '../../shared/IsDeliveryTypeNotification';
 import { MobileNotifyUsers } from '../../shared/MobileNotifyUsers';
@@ -59,14 +62,30 @@ export const Instagram = deepMemo(({ value, onChange, disabled, medias, profiles
       }),
     surroundings: isSingleVideo && 'film',
   });
-  const channel = profiles?.find(({ type }) => type === 'fb_ig_business');
+  const channel = profiles?.find(hasFacebookPage);
+  const refusing = profiles?.filter((profile) => !hasFacebookPage(profile)) ?? [];
+  const isRefused = refusing.length > 0 && !channel;
+  const notice = <RefusingChannels message="compose.instagram.goesOutWithout" channels={refusing} />;
   return (
     <Blocks>
       {isSingleVideo && <ShareToFeed {...field('shareToFeed')} />}
       <DisableComments {...field('disableComments')} />
-      {isSingleVideo && <AudioName {...field('audioName')} />}
+      {isSingleVideo && (
+        <View>
+          <AudioName {...field('audioName')} disabled={disabled || isRefused} />
+          {notice}
+        </View>
+      )}
       <Collaborators {...field('collaborators')} />
-      <IsPaidPartnership {...field('isPaidPartnership')} />
+      <View>
+        <IsPaidPartnership
+          {...field('isPaidPartnership')}
+          // A tick would promise a label that nobody sees.
+          value={values.isPaidPartnership && !isRefused}
+          disabled={disabled || isRefused}
+        />
+        {notice}
+      </View>
       {values.isPaidPartnership && channel && (
         <BrandedContentSponsors {...field('brandedContentSponsors')} channel={channel.id} />
       )}
