@@ -1,6 +1,7 @@
 import type { Service } from '../../service/server';
 import { ACCOUNT } from '../../service/world/demo';
-import { expect, test } from '../journey';
+import { drawPicture } from '../composing/Ledger';
+import { type App, expect, test } from '../journey';
 import { onPhones } from '../phoneJourney';
 
 const FIELD = "What's on your mind?";
@@ -48,7 +49,7 @@ onPhones(
   },
 );
 
-test('a text too long for one network is shortened there, and the others keep all of it', async ({
+test('a text too long for one network is shortened there, and stays while that of the others is corrected', async ({
   app,
   service,
 }) => {
@@ -67,6 +68,13 @@ test('a text too long for one network is shortened there, and the others keep al
   await app.tap('X');
   await app.type(FIELD, 'Kettles are on.');
   await app.tap('Global');
+  // A new ending for all: in between, both texts are the same.
+  const field = page.getByPlaceholder(FIELD).filter({ visible: true });
+  await field.click();
+  await field.evaluate((input: HTMLTextAreaElement) => input.setSelectionRange(15, input.value.length));
+  await page.keyboard.press('Backspace');
+  await expect(field).toHaveValue('Kettles are on.');
+  await page.keyboard.type(' Come on Friday!');
   await app.type('First comment', 'Until Sunday');
   await app.pass(REST_MS);
   await app.expectNotToSee('Errors in this post');
@@ -87,8 +95,51 @@ test('a text too long for one network is shortened there, and the others keep al
   const posts = service.world.posts.where(({ content }) => content.text.startsWith('Kettles are on.'));
   expect(posts.map(({ channelId, content }) => [channelId, content.text, content.fComment])).toEqual([
     ['ch_x_help', 'Kettles are on.', undefined],
-    ['ch_linkedin', long, { text: 'Until Sunday' }],
+    ['ch_linkedin', 'Kettles are on. Come on Friday!', { text: 'Until Sunday' }],
   ]);
+});
+
+const pick = async ({ page }: App, name: string) => {
+  await page.getByRole('button', { name: 'Add media' }).filter({ visible: true }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Image upload' }).click();
+  await (await chooser).setFiles(drawPicture(name));
+  await expect(page.getByRole('button', { name: 'Image upload' })).toBeHidden();
+};
+
+test('pictures go out in the order in which they were picked, and never without one that failed on its way', async ({
+  app,
+  service,
+}) => {
+  const { page } = app;
+  await app.openAs(ACCOUNT.mail, '/space_world/compose');
+  await app.type(FIELD, 'Three cups');
+  await app.tap('Choose profiles');
+  await app.tap('Hoshino Tea Co.');
+  await page.keyboard.press('Escape');
+  service.control.fault({ request: 'POST /storage', times: 1, wait: true, status: 413 });
+  await pick(app, 'p1x');
+  await expect.poll(() => service.control.waiting).toBe(1);
+  await pick(app, 'p2x');
+  await expect(page.getByRole('button', { name: 'Media options' })).toHaveCount(1);
+  await app.pass(REST_MS);
+  await app.tap('Next');
+  await app.pass(1_500);
+  await expect(page.getByRole('button', { name: 'Send now' })).toBeDisabled();
+  service.control.release();
+  await app.tap('Send now');
+  await app.expectToSee('Media are missing');
+  await app.tap('Cancel');
+  await app.tap('Retry');
+  await expect(page.getByRole('button', { name: 'Media options' })).toHaveCount(2);
+  await app.pass(REST_MS);
+  await app.tap('Next');
+  await app.pass(1_500);
+  await app.tap('Send now');
+  await app.expectTabs(3);
+  const [post] = service.world.posts.where(({ content }) => content.text === 'Three cups');
+  const nameOf = (mediaId: string) => service.world.medias.find(({ id }) => id === mediaId)?.name;
+  expect(post?.content.medias?.map(nameOf)).toEqual(['p1x.svg', 'p2x.svg']);
 });
 
 /** Answers how the member comes back. */

@@ -10,8 +10,14 @@ export const appEn = {
   'compose.earlierVersion.title': 'Already sent',
   'compose.instagram.goesOutWithout':
     'Unavailable for {profilesList}, which will publish the post without it',
+  'compose.mediaFailed.goOn': 'Go on without them',
+  'compose.mediaFailed.message':
+    'Some media of this post could not be uploaded. Do you want to go on without them?',
+  'compose.mediaFailed.title': 'Media are missing',
   'compose.mediaGone': 'Some media of this post no longer exist, and were taken out.',
   'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
+  'compose.uploadsCutOff':
+    'Some media were still being uploaded when the app was closed. Please add them again.',
   'engage.message.reaction':
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
   'engage.replyBox.dmLink': 'Direct message link',

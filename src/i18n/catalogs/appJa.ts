@@ -19,8 +19,13 @@ export const appJa: MessageCatalog = {
   'compose.channelGone': 'この投稿のアカウントは接続が解除されているため、編集できません。',
   'compose.earlierVersion.message': '変更前の投稿はすでに送信されています。この投稿も送信しますか？',
   'compose.earlierVersion.title': 'すでに送信済みです',
+  'compose.mediaFailed.goOn': '付けずに続ける',
+  'compose.mediaFailed.message': 'アップロードできなかったメディアがあります。付けずに続けますか？',
+  'compose.mediaFailed.title': 'メディアが足りません',
   'compose.mediaGone': 'この投稿のメディアの一部はすでに削除されているため、取り除きました。',
   'compose.storiesUnsupported': 'このデバイスでは現在、ストーリーズを編集できません。',
+  'compose.uploadsCutOff':
+    'アップロード中にアプリが終了したため、一部のメディアが追加されていません。もう一度追加してください。',
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
   'engage.replyBox.dmLink': 'ダイレクトメッセージのリンク',

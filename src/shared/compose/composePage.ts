@@ -81,37 +81,54 @@ const withTitlesOfItsMedias = (form: ComposeFormValue, before: ComposeFormValue)
   return isSameStart ? form : { ...form, title: null, videoDescription: null, defaultSubtitleId: null };
 };
 
-/** The page without media that are gone. What was written for them stays: whoever adds them anew needs it. */
-export const withoutMedias = (page: ComposePageValueV1, gone: readonly string[]): ComposePageValueV1 => {
-  const clear = (form: ComposeFormValue) => ({
-    ...form,
-    medias: form.medias?.filter((id) => !gone.includes(id)),
-  });
-  const forms = Object.entries(page.composeFormSn).map(([network, form]) => [network, clear(form)]);
+/**
+ * The page with other media in its forms: when some are gone, or have come up. What was written for them stays, and each
+ * network keeps its own.
+ */
+export const withMedias = (
+  page: ComposePageValueV1,
+  change: (ids: string[]) => string[],
+): ComposePageValueV1 => {
+  const toChanged = (form: ComposeFormValue) => {
+    const medias = change(form.medias ?? []);
+    return isAlike(medias, form.medias) ? form : { ...form, medias };
+  };
+  const forms = Object.entries(page.composeFormSn).map(([network, form]) => [network, toChanged(form)]);
   return {
     ...page,
-    composeFormGlobal: clear(page.composeFormGlobal),
+    composeFormGlobal: toChanged(page.composeFormGlobal),
     composeFormSn: Object.fromEntries(forms),
-    twitterThreads: page.twitterThreads?.map((part) => ({ ...part, composeBase: clear(part.composeBase) })),
+    twitterThreads: page.twitterThreads?.map((part) => ({
+      ...part,
+      composeBase: toChanged(part.composeBase),
+    })),
   };
 };
 
 /**
  * The page after a change by the member. What is written for all networks goes into the form of each, field by field,
  * except where a network has something of its own: whatever differs from the form for all goes its own way until it is
- * the same again.
+ * the same again. While somebody writes, both can be the same for a letter; so `entered`, the page as it was when they
+ * began, counts as well.
  */
 export const changeComposePage = (
   before: ComposePageValueV1,
   after: ComposePageValueV1,
+  entered = before,
 ): ComposePageValueV1 => {
   const { composeFormGlobal: global, composeFormSn: forms } = after;
   const old = before.composeFormGlobal;
   const changed = SN_CUSTOMIZE_KEYS.filter((field) => !isSameField(global, old, field));
   const follow = (network: SocialNetwork) => {
     const form = forms[network] ?? {};
+    const hadItsOwn = (field: SnCustomizeKey) =>
+      field !== 'medias' &&
+      !isSameField(entered.composeFormSn[network] ?? {}, entered.composeFormGlobal, field);
     const followed = changed.filter(
-      (field) => isSameField(form, old, field) && !(field === 'link' && hasNoRoomForLink(network, after)),
+      (field) =>
+        isSameField(form, old, field) &&
+        !hadItsOwn(field) &&
+        !(field === 'link' && hasNoRoomForLink(network, after)),
     );
     const news = Object.fromEntries(
       followed.map((field) => [field, field === 'text' ? withMentions(global.text, form) : global[field]]),

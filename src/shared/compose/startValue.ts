@@ -69,7 +69,7 @@ export const getComposeStartValue = (initializer: ComposeInitializerValue) => {
   return { value, mediasToNormalize };
 };
 
-/** Every medium that the page shows. */
+/** Every medium of the page, and the place of each that was not up yet. */
 export const getComposeMediaIds = ({
   composeFormGlobal,
   composeFormSn,

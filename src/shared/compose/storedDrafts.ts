@@ -1,10 +1,9 @@
 import { type Observable, of } from 'rxjs';
-import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
+import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 import { migrateStoredEntityRefs } from '@/shared/utils/migrateStoredEntityRefs';
 import { parseStored } from '@/shared/utils/parseStored';
-import { changeComposePage, hasContent } from './composePage';
+import { hasContent } from './composePage';
 import type { ComposeInitializerValue } from './initialForm';
-import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
 import type { OldestPostDraft, OldestThreadDraft } from './oldestDrafts';
 
 /** JSON; "null" once it was sent. */
@@ -40,24 +39,6 @@ type Draft = ComposePageValueV1;
 export const isUnsentDraft = (text: StoredComposeDraft | undefined) => {
   const draft = readOr(() => parseStoredDraft<Partial<Draft>>(text), null);
   return draft !== null && hasContent(draft);
-};
-
-/** The draft with one medium more in the form of a network, or in that for all; nothing for a draft that is damaged. */
-export const addMediaToDraft = (
-  text: StoredComposeDraft | undefined,
-  form: string,
-  mediaId: string,
-): StoredComposeDraft | undefined => {
-  const draft = readOr(() => parseStoredDraft<Partial<Draft>>(text) ?? {}, undefined);
-  if (!draft) return undefined;
-  const before = { ...COMPOSE_V1_INITIAL_VALUE, ...draft };
-  const { composeFormGlobal, composeFormSn } = before;
-  const add = (to: ComposeFormValue | undefined) => ({ ...to, medias: [...(to?.medias ?? []), mediaId] });
-  const changes =
-    form === 'global'
-      ? { composeFormGlobal: add(composeFormGlobal) }
-      : { composeFormSn: { ...composeFormSn, [form]: add(composeFormSn[form]) } };
-  return JSON.stringify(changeComposePage(before, { ...before, ...changes }));
 };
 
 /** The newest draft of each kind, in the form in which the composer is opened with it. */

@@ -11,6 +11,52 @@ it('takes from a tab only what was changed there: the others have gone on meanwh
   expect(form.get('composeFormSn.twitter')).toMatchObject({ text: 'Tea is ready', medias: [] });
 });
 
+it('a network keeps its own words while the text for all is corrected, also when both are the same for a letter', () => {
+  const form = new ComposePageForm();
+  const write = (field: 'composeFormGlobal' | 'composeFormSn.twitter', text: string) =>
+    form.merge(field, form.get(field), { ...form.get(field), text, fComment: { text: `${text} Ask us` } });
+  const textsOf = (network: string) => {
+    const { text, fComment } = form.value.composeFormSn[network]!;
+    return [text, fComment?.text];
+  };
+  write('composeFormGlobal', 'Tea is on. Come');
+  write('composeFormSn.twitter', 'Tea is on.');
+  form.enterField();
+  for (const text of ['Tea is on. C', 'Tea is on.', 'Tea is on. H', 'Tea is on. Hurry', 'Tea is on.'])
+    write('composeFormGlobal', text);
+  expect(textsOf('twitter')).toEqual(['Tea is on.', 'Tea is on. Ask us']);
+  write('composeFormGlobal', 'Tea is on. Hurry');
+  expect(textsOf('twitter')).toEqual(['Tea is on.', 'Tea is on. Ask us']);
+  expect(textsOf('facebook')).toEqual(['Tea is on. Hurry', 'Tea is on. Hurry Ask us']);
+
+  write('composeFormGlobal', 'Tea is on.');
+  form.leaveField();
+  form.enterField();
+  write('composeFormGlobal', 'Tea is on!');
+  expect(textsOf('twitter')).toEqual(['Tea is on!', 'Tea is on! Ask us']);
+});
+
+it('a picture for all comes to each network that followed when it was picked, where it was put since', () => {
+  const form = new ComposePageForm();
+  const arrange = (field: 'composeFormSn.facebook' | 'composeFormSn.threads', medias: string[]) =>
+    form.merge(field, form.get(field), { ...form.get(field), medias });
+  const mediasOf = (network: string) => form.value.composeFormSn[network]?.medias;
+  arrange('composeFormSn.facebook', ['own']);
+  for (const id of ['upload:1', 'upload:2', 'm3']) form.addMedia('composeFormGlobal', id);
+  form.fillPlace('upload:2', 'm2');
+  arrange('composeFormSn.threads', ['m3', 'upload:1', 'm2']);
+  // A tab shows a change a moment later.
+  const shown = form.get('composeFormGlobal');
+  form.fillPlace('upload:1', 'm1');
+  form.merge('composeFormGlobal', shown, { ...shown, title: 'Kettles' });
+  expect(form.get('composeFormGlobal').medias).toEqual(['m1', 'm2', 'm3']);
+  expect(['facebook', 'threads', 'twitter'].map(mediasOf)).toEqual([
+    ['own'],
+    ['m3', 'm1', 'm2'],
+    ['m1', 'm2', 'm3'],
+  ]);
+});
+
 it('counts the words of a member as a change, and not what the service adds', () => {
   const form = new ComposePageForm();
   form.setLinkCards({ facebook: [{ socialProfileId: 'c1', linkSettings: { title: 'T' }, baseline: null }] });

@@ -1,5 +1,5 @@
 import { debounceTime, Subject, share, switchMap } from 'rxjs';
-import { changeComposePage, isUntouched, withoutMedias } from '@/shared/compose/composePage';
+import { changeComposePage, isUntouched, withMedias } from '@/shared/compose/composePage';
 import { isFillingIn } from '@/shared/compose/fillIn';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
@@ -8,7 +8,7 @@ import { drawn$ } from '@/shared/utils/afterDrawing';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { differenceOf, withNews } from '@/shared/utils/withNews';
 
-type NetworkForm = `composeFormSn.${SocialNetwork}`;
+export type NetworkForm = `composeFormSn.${SocialNetwork}`;
 export type ComposePageField = keyof ComposePageValueV1 | NetworkForm;
 
 export type ComposePageFieldValue<Field extends ComposePageField> = Field extends keyof ComposePageValueV1
@@ -18,6 +18,12 @@ export type ComposePageFieldValue<Field extends ComposePageField> = Field extend
 export const networkFormOf = (network: SocialNetwork): NetworkForm => `composeFormSn.${network}`;
 
 const networkOf = (field: ComposePageField) => field.split('.')[1];
+
+/** The list as it was changed, with what has come since it was shown, and without what has gone. */
+const mergeLists = (now: string[] = [], shown: string[] = [], changed: string[] = []) => [
+  ...changed.filter((id) => now.includes(id) || !shown.includes(id)),
+  ...now.filter((id) => !shown.includes(id) && !changed.includes(id)),
+];
 
 const REST_MS = 400;
 
@@ -40,6 +46,8 @@ export class ComposePageForm {
   value = COMPOSE_V1_INITIAL_VALUE;
   /** The value as it was opened. */
   private opened = this.value;
+  /** The value as it was when the member entered the field in which they write now. */
+  private entered?: ComposePageValueV1;
 
   /** Whether the member has changed anything since it was opened. */
   get isChanged() {
@@ -52,6 +60,13 @@ export class ComposePageForm {
     return value as ComposePageFieldValue<Field>;
   }
 
+  enterField() {
+    this.entered = this.value;
+  }
+  leaveField() {
+    this.entered = undefined;
+  }
+
   /** What is written for all networks reaches those that have nothing of their own. */
   set<Field extends ComposePageField>(field: Field, value: ComposePageFieldValue<Field>) {
     if (isDeepEqual(this.get(field), value)) return;
@@ -61,7 +76,7 @@ export class ComposePageForm {
     const change = network
       ? { composeFormSn: { ...this.value.composeFormSn, [network]: value as ComposeFormValue } }
       : { [field]: value };
-    this.show(changeComposePage(before, { ...before, ...change }));
+    this.show(changeComposePage(before, { ...before, ...change }, this.entered));
     if (isFillingIn()) this.filledIn$.next([before, this.value]);
   }
 
@@ -70,7 +85,10 @@ export class ComposePageForm {
    * on meanwhile.
    */
   merge(field: 'composeFormGlobal' | NetworkForm, shown: ComposeFormValue, changed: ComposeFormValue) {
-    this.set(field, { ...this.get(field), ...differenceOf(shown, changed) });
+    const now = this.get(field);
+    const difference = differenceOf(shown, changed);
+    if (difference.medias) difference.medias = mergeLists(now?.medias, shown.medias, difference.medias);
+    this.set(field, { ...now, ...difference });
   }
 
   addMedia(field: 'composeFormGlobal' | NetworkForm, id: string) {
@@ -78,9 +96,14 @@ export class ComposePageForm {
     this.set(field, { ...form, medias: [...(form?.medias ?? []), id] });
   }
 
-  /** The service has them no longer, and would refuse the post for something that no form shows. */
+  /** Nor may the post keep what the service has no longer: it would be refused for something that no form shows. */
   takeOutMedias(gone: readonly string[]) {
-    this.show(withoutMedias(this.value, gone));
+    this.show(withMedias(this.value, (ids) => ids.filter((id) => !gone.includes(id))));
+  }
+
+  /** A medium is up, wherever the member has put its place since. */
+  fillPlace(place: string, mediaId: string) {
+    this.show(withMedias(this.value, (ids) => ids.map((id) => (id === place ? mediaId : id))));
   }
 
   /** Link cards come from the service, not from the member. */
@@ -100,6 +123,7 @@ export class ComposePageForm {
   /** Nothing of the value is copied from one form to another. */
   open(value: ComposePageValueV1) {
     this.opened = value;
+    if (this.entered) this.entered = value;
     this.show(value);
   }
 

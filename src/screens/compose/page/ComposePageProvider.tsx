@@ -17,7 +17,8 @@ export interface ComposePageContextValue {
   /** One for each preview, in the same order. */
   postPreviewsMetadata: ComposePreviewMetadata[];
   submitting: boolean;
-  onSubmit: () => void;
+  /** Leads to a form by its name when the member has to look at it first. */
+  onSubmit: (showForm?: (name: string) => void) => void;
   /** The post that is edited; null for a new one. */
   postId: string | null;
   /** Whose uploads end up in this post. */

@@ -14,8 +14,8 @@ import { useComposeLists } from '../start/useComposeLists';
 import { useOpenedValue } from '../start/useOpenedValue';
 import { ComposePageForm } from './ComposePageForm';
 import { useFormValue } from './useComposeField';
-import { useLateUploads } from './useLateUploads';
 import { usePostPreviews } from './usePostPreviews';
+import { usePostUploads } from './usePostUploads';
 import { useStoredDraft } from './useStoredDraft';
 
 /** The chosen channels that can publish, by network. */
@@ -80,7 +80,7 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
     draft,
     isReady: !isOpening,
   });
-  useLateUploads(form, draft);
+  usePostUploads(form, draft);
   const uploadCount = useRunningUploads(draft.recordId);
   const endsHere = !!opened && !draft.isKept && !isSent;
   const isChanged = useIsChanged(form, endsHere);

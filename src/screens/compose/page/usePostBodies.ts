@@ -1,7 +1,9 @@
 import { useCallback } from 'react';
+import { withMedias } from '@/shared/compose/composePage';
 import { withFittingOptions } from '@/shared/compose/fittingOptions';
 import { buildComposePostBodies } from '@/shared/compose/postBodies';
 import type { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
+import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { useAppStore } from '@/store/core/hooks';
 import { mediasSelectors } from '@/store/publish/medias/slice';
 import type { ComposePageForm } from './ComposePageForm';
@@ -14,7 +16,8 @@ export const usePostBodies = (form: ComposePageForm, channels: ChannelsByNetwork
   return useCallback(
     (value = form.value) => {
       const findMedias = (ids: string[]) => mediasSelectors.mediaByIds(ids)(store.getState());
-      return buildComposePostBodies(withFittingOptions(value, findMedias), channels);
+      const whole = withMedias(value, (ids) => ids.filter((id) => !isUploadPlace(id)));
+      return buildComposePostBodies(withFittingOptions(whole, findMedias), channels);
     },
     [channels, form, store],
   );

@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 import { debounceTime } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
 import { PostOutbox } from '@/core/drafts/PostOutbox';
-import { addMediaToDraft, isUnsentDraft } from '@/shared/compose/storedDrafts';
+import { isUnsentDraft } from '@/shared/compose/storedDrafts';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
 import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
@@ -111,18 +111,18 @@ export const useStoredDraft = (form: ComposePageForm, opened: ComposeInitializer
     };
   }, [form, save]);
 
-  /** Answers whether it is in the draft that waits for the member. */
-  const addMedia = useCallback(
-    (formName: string, mediaId: string) => {
-      const draft = isStopped.current ? undefined : addMediaToDraft(read?.(), formName, mediaId);
-      if (draft) write?.(draft);
-      return !!draft && !!write;
+  /** For a medium that is up after the member has left. */
+  const fillPlace = useCallback(
+    (place: string, mediaId: string) => {
+      const stored = read?.();
+      const draft = stored?.replaceAll(JSON.stringify(place), JSON.stringify(mediaId));
+      if (draft && draft !== stored && !isStopped.current) write?.(draft);
     },
     [read, write],
   );
 
   return useMemo(
-    () => ({ recordId, outbox, isKept, read, save, clear, addMedia }),
-    [addMedia, clear, isKept, outbox, read, recordId, save],
+    () => ({ recordId, outbox, isKept, read, save, clear, fillPlace }),
+    [clear, fillPlace, isKept, outbox, read, recordId, save],
   );
 };

@@ -44,6 +44,20 @@ export const useSendingAlerts = () => {
     [ask, formatMessage],
   );
 
+  /** Its tile stands on a page that the member has left. */
+  const askBeforeLeavingOutMedia = useCallback(
+    (onAgree: () => void, onCancel: () => void) =>
+      showAlert({
+        title: formatMessage({ id: 'compose.mediaFailed.title' }),
+        message: formatMessage({ id: 'compose.mediaFailed.message' }),
+        buttons: [
+          { text: formatMessage({ id: 'cancel' }), style: 'cancel', onPress: onCancel },
+          { text: formatMessage({ id: 'compose.mediaFailed.goOn' }), onPress: onAgree },
+        ],
+      }),
+    [formatMessage],
+  );
+
   const tellFailure = useCallback(
     (error: ApiError) =>
       showAlert({
@@ -54,5 +68,5 @@ export const useSendingAlerts = () => {
     [formatMessage, toText],
   );
 
-  return { askBeforePublishing, askBeforeAnotherVersion, tellFailure };
+  return { askBeforePublishing, askBeforeAnotherVersion, askBeforeLeavingOutMedia, tellFailure };
 };

@@ -6,7 +6,9 @@ import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { useIntl } from '@/i18n/useIntl';
 import { isOverdue } from '@/shared/compose/scheduler';
 import { isUnsentDraft } from '@/shared/compose/storedDrafts';
+import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { PublishPost } from '@/shared/records/publishPost';
+import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { buildPublishPostTrackingProps } from '@/shared/utils/posts/postTracking';
 import { useAppStore } from '@/store/core/hooks';
 import { bringsRecord } from '@/store/core/requests';
@@ -16,7 +18,7 @@ import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtil
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
-import type { ComposePageForm } from '../page/ComposePageForm';
+import { type ComposePageForm, type NetworkForm, networkFormOf } from '../page/ComposePageForm';
 import { type ChannelsByNetwork, usePostBodies } from '../page/usePostBodies';
 import type { useStoredDraft } from '../page/useStoredDraft';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
@@ -40,7 +42,8 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
   const takeSession = useMediaSession();
   const { track } = useAnalytics();
   const { formatMessage } = useIntl();
-  const { askBeforePublishing, askBeforeAnotherVersion, tellFailure } = useSendingAlerts();
+  const { askBeforePublishing, askBeforeAnotherVersion, askBeforeLeavingOutMedia, tellFailure } =
+    useSendingAlerts();
   const [, showFailure] = useSnackbar(formatMessage({ id: 'compose.error.title' }), {
     duration: SnackbarDuration.LONG,
   });
@@ -143,10 +146,27 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
     [askBeforeAnotherVersion, draft, hear, isReady, outbox, postId, services, spaceId, toBodies],
   );
 
-  const onSubmit = useCallback(() => {
-    if (toBodies().some(isOverdue)) askBeforePublishing(() => send());
-    else send();
-  }, [askBeforePublishing, send, toBodies]);
+  /** `showForm`: leads to the form of a network, or to that for all ("global"). */
+  const onSubmit = useCallback(
+    (showForm?: (name: string) => void) => {
+      const publish = () => {
+        if (toBodies().some(isOverdue)) askBeforePublishing(() => send());
+        else send();
+      };
+      // Nothing is sent while files go up: who has a place now has failed.
+      const isMissing = (field: 'composeFormGlobal' | NetworkForm) =>
+        form.get(field)?.medias?.some(isUploadPlace) === true;
+      const missing = EntityConstants.SOCIAL_NETWORKS.find(
+        (network) => channels[network].length > 0 && isMissing(networkFormOf(network)),
+      );
+      if (!missing) publish();
+      else {
+        const name = isMissing('composeFormGlobal') ? 'global' : missing;
+        askBeforeLeavingOutMedia(publish, () => showForm?.(name));
+      }
+    },
+    [askBeforeLeavingOutMedia, askBeforePublishing, channels, form, send, toBodies],
+  );
 
   return { submitting, onSubmit, isSent };
 };

@@ -6,6 +6,7 @@ import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import { getComposeMediaIds, getComposeStartValue } from '@/shared/compose/startValue';
+import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
 import { mediasActions } from '@/store/publish/medias/actions';
@@ -13,6 +14,7 @@ import { normalizeMedias } from '@/store/publish/medias/mediasUtils';
 import { mediasSelectors } from '@/store/publish/medias/slice';
 import { startMediaSession } from '@/store/publish/medias/useMediaSession';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
+import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import type { ComposePageForm } from '../page/ComposePageForm';
 import { type MediaRead, readMedias } from './readMedias';
 import type { ComposeInitializerValue } from './useComposeInitializerResolver';
@@ -20,14 +22,11 @@ import type { ComposeInitializerValue } from './useComposeInitializerResolver';
 const LONGEST_WAIT_MS = 5_000;
 
 /** Else the member would wonder where their picture is. */
-const useGoneNotice = (isIncomplete: boolean) => {
-  const { formatMessage } = useIntl();
-  const [, showNotice] = useSnackbar(formatMessage({ id: 'compose.mediaGone' }), {
-    duration: SnackbarDuration.LONG,
-  });
+const useMissingNotice = (isMissing: boolean, message: string) => {
+  const [, showNotice] = useSnackbar(message, { duration: SnackbarDuration.LONG });
   useEffect(() => {
-    if (isIncomplete) showNotice();
-  }, [isIncomplete, showNotice]);
+    if (isMissing) showNotice();
+  }, [isMissing, showNotice]);
 };
 
 /**
@@ -40,7 +39,24 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
   const mediaApi = useApiService(MediaApiService);
   const [opened, setOpened] = useState<ComposeInitializerValue>();
   const isOpen = useRef(false);
+  const { formatMessage } = useIntl();
   const [isIncomplete, setIncomplete] = useState(false);
+  const [isCutOff, setCutOff] = useState(false);
+
+  /** Of the files that were going up when the draft was left. */
+  const settlePlaces = useCallback(
+    (places: readonly string[]) => {
+      for (const place of places) {
+        const mediaId = mediaUploadQueues.lookAtPlace(place);
+        if (mediaId) form.fillPlace(place, mediaId);
+      }
+      const lost = places.filter((place) => !mediaUploadQueues.lookAtPlace(place));
+      if (lost.length === 0) return;
+      form.takeOutMedias(lost);
+      setCutOff(true);
+    },
+    [form],
+  );
 
   const applyInitializer = useCallback(
     (initializer: ComposeInitializerValue) => {
@@ -50,7 +66,8 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
       if (mediasToNormalize.length > 0) {
         store.dispatch(mediasActions.addMany(normalizeMedias(mediasToNormalize)));
       }
-      const ids = getComposeMediaIds(value);
+      const all = getComposeMediaIds(value);
+      const ids = all.filter((id) => !isUploadPlace(id));
       const { revision = 0, itemInvalidations } = store.getState().medias;
       const { isCurrent: isCurrentSession, ended$ } = startMediaSession(store, ids);
       const missing = ids.filter((id) => !entityOf(mediasSelectors.entities(store.getState()), id));
@@ -69,6 +86,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
           if (!isCurrentSession() || (isOpen.current && form.isChanged)) return;
           isOpen.current = true;
           form.open(value);
+          settlePlaces(all.filter(isUploadPlace));
           setOpened(initializer);
         }),
       );
@@ -82,10 +100,11 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
       );
       return reading;
     },
-    [form, logger, mediaApi, store],
+    [form, logger, mediaApi, settlePlaces, store],
   );
 
-  useGoneNotice(isIncomplete);
+  useMissingNotice(isIncomplete, formatMessage({ id: 'compose.mediaGone' }));
+  useMissingNotice(isCutOff, formatMessage({ id: 'compose.uploadsCutOff' }));
   useEffect(() => {
     logger.debug('resolveValue', resolved);
     if (!resolved) return;

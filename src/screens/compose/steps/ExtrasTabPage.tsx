@@ -47,7 +47,13 @@ const useIsJustOpened = () => {
 };
 
 /** Says what a press on it does: saves, plans or publishes. */
-const SubmitButton = ({ isHeldBack }: { isHeldBack: boolean }) => {
+const SubmitButton = ({
+  isHeldBack,
+  onShowForm,
+}: {
+  isHeldBack: boolean;
+  onShowForm: (name: string) => void;
+}) => {
   const { formatMessage } = useIntl();
   const { onSubmit, submitting, violations, postPreviews, uploadCount, isOpening } = useComposePage();
   const { value: isDraft } = useComposeField('draft');
@@ -70,7 +76,7 @@ const SubmitButton = ({ isHeldBack }: { isHeldBack: boolean }) => {
   return (
     <Button
       mode="contained"
-      onPress={() => isSecondTap() || onSubmit()}
+      onPress={() => isSecondTap() || onSubmit(onShowForm)}
       disabled={isDisabled}
       // Else nobody knows that it waits for a picture.
       loading={submitting || uploadCount > 0}
@@ -208,7 +214,10 @@ export const ExtrasTabPage = ({ navigation }: NativeStackScreenProps<ComposeStac
         title={formatMessage({ id: 'createPostPage.extrasTab.title' })}
         onBackPress={() => navigation.goBack()}
       >
-        <SubmitButton isHeldBack={isApprovalUnfinished} />
+        <SubmitButton
+          isHeldBack={isApprovalUnfinished}
+          onShowForm={(screen) => navigation.popTo('Form', { screen })}
+        />
         <AppbarMenu
           disabled={submitting || !hasPreviews}
           onShowPreview={hasPreviews ? () => navigation.push('Preview') : undefined}

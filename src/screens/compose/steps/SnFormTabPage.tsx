@@ -1,4 +1,6 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { Member } from '@/shared/records/member';
 import type { SocialProfile } from '@/shared/records/profile';
@@ -8,7 +10,7 @@ import type { UserGroup } from '@/shared/records/userGroup';
 import { ComposeForm } from '@/ui/publish/compose/form/ComposeForm';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { networkFormOf } from '../page/ComposePageForm';
-import { type ComposePreviewMetadata, useComposePage } from '../page/ComposePageProvider';
+import { type ComposePreviewMetadata, useComposePage, useComposePageForm } from '../page/ComposePageProvider';
 import { useComposeField, useComposeValue } from '../page/useComposeField';
 import { NETWORK_EXTRAS } from './NetworkExtras';
 import { SharedExtras } from './SharedExtras';
@@ -28,18 +30,26 @@ interface Props {
 
 const Content = ({ socialNetwork, domains, ...props }: Props & { disabled: boolean }) => {
   const { recordId } = useComposePage();
+  const form = useComposePageForm();
+  const isShown = useIsFocused();
+  useEffect(() => {
+    // A phone may not tell that a field is left together with its tab.
+    if (!isShown) form.leaveField();
+  }, [form, isShown]);
   return (
-    <ComposeForm
-      {...useComposeField(socialNetwork ? networkFormOf(socialNetwork) : 'composeFormGlobal')}
-      {...props}
-      recordId={recordId}
-      socialNetwork={socialNetwork}
-      shortenDomains={domains}
-      facebookExtras={useComposeValue('facebookExtras')}
-      twitterExtras={useComposeValue('twitterExtras')}
-      instagramExtras={useComposeValue('instagramExtras')}
-      linkedInExtras={useComposeValue('linkedInExtras')}
-    />
+    <View onFocus={() => form.enterField()} onBlur={() => form.leaveField()}>
+      <ComposeForm
+        {...useComposeField(socialNetwork ? networkFormOf(socialNetwork) : 'composeFormGlobal')}
+        {...props}
+        recordId={recordId}
+        socialNetwork={socialNetwork}
+        shortenDomains={domains}
+        facebookExtras={useComposeValue('facebookExtras')}
+        twitterExtras={useComposeValue('twitterExtras')}
+        instagramExtras={useComposeValue('instagramExtras')}
+        linkedInExtras={useComposeValue('linkedInExtras')}
+      />
+    </View>
   );
 };
 

@@ -12,9 +12,16 @@ type MediaUploadData<Target = unknown> = { target?: Target } & (
 
 let count = 0;
 
+const PLACE = 'upload:';
+const toPlace = (id: number) => `${PLACE}${Date.now()}-${id}`;
+/** Whether this is no medium of the service yet. */
+export const isUploadPlace = (mediaId: string) => mediaId.startsWith(PLACE);
+
 /** One file on its way to the service. Who watches a value is told the current one at once. */
 export class MediaUploadQueueItem<Target = unknown> {
   readonly nextId = count++;
+  /** Stands in a post for the medium until it is up: unlike any other, also of an earlier run of the app. */
+  readonly place = toPlace(this.nextId);
   readonly isFile: boolean;
   readonly mediaType: MediaType | null | undefined;
   /** What the service made of the file. */

@@ -65,6 +65,33 @@ it('hands what is finished while nobody listens to whoever can keep it, in order
   expect(listen().received).toEqual(['c']);
 });
 
+it('a post has a place for each file from the moment at which it is picked, until it is called off', () => {
+  const post: string[] = [];
+  const at = (place: string) => post.findIndex((one) => one.startsWith(place));
+  mediaUploadQueues.keepPlaces('p1', {
+    hold: (place, part) => post.push(`${place} ${part}`),
+    fill: (place, { id }) => post.splice(at(place), 1, id),
+    free: (place) => post.splice(at(place), 1),
+  });
+  const { queue, uploads, listen } = setUp('p1/global');
+  const { received } = listen();
+  for (const name of ['a', 'b', 'c']) queue.add(photo(name), 's1');
+  const [{ place }, failing, unwanted] = queue.items;
+  expect(post).toEqual(queue.items.map((item) => `${item.place} global`));
+  uploads[1].error(new Error('offline'));
+  queue.cancel(unwanted);
+  queue.retry(failing, 's1');
+  uploads[3].next(media('b'));
+  expect([place, failing.place, unwanted.place].map(mediaUploadQueues.lookAtPlace)).toEqual([
+    place,
+    'b',
+    undefined,
+  ]);
+  uploads[0].next(media('a'));
+  expect(post).toEqual(['a', 'b']);
+  expect(received).toEqual([]);
+});
+
 it('a failed upload stays until it is tried again or called off, and never runs twice at once', () => {
   const { queue, uploads, report, listen } = setUp();
   const { received } = listen();

@@ -21,6 +21,21 @@ export interface UploadServices {
   report: (item: MediaUploadQueueItem, error: unknown) => void;
 }
 
+/**
+ * Of a record in which each medium has its place from the moment at which it was picked: whichever is up first, the order
+ * is the member's.
+ */
+interface Places {
+  hold: (place: string) => void;
+  fill: (place: string, media: MediaEntity) => void;
+  free: (place: string) => void;
+}
+
+/** `part`: of the record, such as a form of a post. */
+interface PlacesOfParts extends Omit<Places, 'hold'> {
+  hold: (place: string, part: string) => void;
+}
+
 const changes = new Subject<void>();
 
 /** The uploads for one record. They go on when its screen is left, and end up nowhere else. */
@@ -30,7 +45,11 @@ export class MediaUploadQueue {
   items: readonly MediaUploadQueueItem[] = [];
   private session?: Subscription;
 
-  constructor(private readonly services: UploadServices) {}
+  constructor(
+    private readonly services: UploadServices,
+    /** None where finished media go to whoever listens. */
+    private readonly findPlaces: () => Places | undefined = () => undefined,
+  ) {}
 
   add(picked: PickedMedia, spaceId: string | undefined) {
     if ('media' in picked) {
@@ -39,11 +58,13 @@ export class MediaUploadQueue {
     }
     const item = new MediaUploadQueueItem(picked);
     this.setItems([...this.items, item]);
+    this.findPlaces()?.hold(item.place);
     this.upload(item, spaceId);
   }
 
   cancel(item: MediaUploadQueueItem) {
     this.events.uploadCancelled(item);
+    this.findPlaces()?.free(item.place);
     this.remove(item);
   }
 
@@ -81,7 +102,9 @@ export class MediaUploadQueue {
         next: (media) => {
           item.media = media;
           item.uploaded = true;
-          events.mediaSelected(media);
+          const places = this.findPlaces();
+          if (places) places.fill(item.place, media);
+          else events.mediaSelected(media);
           this.remove(item);
         },
         error: (error: unknown) => {
@@ -132,23 +155,29 @@ const isWithin = (id: string, recordId: string) => id === recordId || id.startsW
 /** Those of a record, and of its parts such as the forms of a post. */
 const queuesWithin = (recordId: string) => [...queues].filter(([id]) => isWithin(id, recordId));
 
-type Keep = (media: MediaEntity, part: string) => boolean;
+const holders = new Map<string, PlacesOfParts>();
+/** What became of each place: the id of its medium. */
+const filled = new Map<string, string>();
 
-/** By record: also for parts of it that come up later. */
-const keepers = new Map<string, Keep>();
-
-const keepUnheard = (id: string, media: MediaEntity) =>
-  [...keepers].some(
-    ([recordId, keep]) => isWithin(id, recordId) && keep(media, id.slice(recordId.length + 1)),
-  );
+const findPlaces = (id: string): Places | undefined => {
+  const [recordId, holder] = [...holders].find(([one]) => isWithin(id, one)) ?? [];
+  if (!recordId || !holder) return undefined;
+  return {
+    ...holder,
+    hold: (place) => holder.hold(place, id.slice(recordId.length + 1)),
+    fill: (place, media) => {
+      filled.set(place, media.id);
+      holder.fill(place, media);
+    },
+  };
+};
 
 /** The upload queue of each record that had one since the member signed in. */
 export const mediaUploadQueues = {
   of: (recordId: string, getServices: () => UploadServices) => {
     const known = queues.get(recordId);
     if (known) return known;
-    const queue = new MediaUploadQueue(getServices());
-    queue.events.whenUnheard((media) => keepUnheard(recordId, media));
+    const queue = new MediaUploadQueue(getServices(), () => findPlaces(recordId));
     queues.set(recordId, queue);
     return queue;
   },
@@ -157,13 +186,23 @@ export const mediaUploadQueues = {
   /** What was tried and failed does not count. */
   countRunning: (recordId: string) =>
     queuesWithin(recordId).flatMap(([, { items }]) => items.filter(({ uploading }) => uploading)).length,
-  /** Where media go that are up while nobody listens, with the part of the record that they were picked for. */
-  whenUnheard: (recordId: string, keep: Keep) => {
-    keepers.set(recordId, keep);
+  /** The parts of a record, as the forms of a post, that have media which did not go up. */
+  findFailed: (recordId: string) =>
+    queuesWithin(recordId)
+      .filter(([, { items }]) => items.some(({ failed }) => failed))
+      .map(([id]) => id.slice(recordId.length + 1)),
+  /** From now on, whatever is picked for the record and its parts has a place there. */
+  keepPlaces: (recordId: string, places: PlacesOfParts) => {
+    holders.set(recordId, places);
+  },
+  /** What stands in a place: its medium, the place itself while the file goes up, nothing if the app was ended meanwhile. */
+  lookAtPlace: (place: string) => {
+    const isOpen = [...queues.values()].some(({ items }) => items.some((item) => item.place === place));
+    return isOpen ? place : filled.get(place);
   },
   /** For a record that was sent or given up: nothing of it may reach the next one of that name. */
   end: (recordId: string) => {
-    keepers.delete(recordId);
+    holders.delete(recordId);
     for (const [id, queue] of queuesWithin(recordId)) {
       queues.delete(id);
       queue.end();
@@ -172,7 +211,8 @@ export const mediaUploadQueues = {
   endAll: () => {
     const ended = [...queues.values()];
     queues.clear();
-    keepers.clear();
+    holders.clear();
+    filled.clear();
     for (const queue of ended) queue.end();
   },
 };

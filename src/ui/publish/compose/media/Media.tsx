@@ -6,7 +6,7 @@ import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { MediaEntity } from '@/shared/records/media';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { MediaHelper } from '@/shared/utils/media/MediaHelper';
-import { useAppDispatch, useAppStore, useSelectorFor } from '@/store/core/hooks';
+import { useAppDispatch, useSelectorFor } from '@/store/core/hooks';
 import { mediasActions } from '@/store/publish/medias/actions';
 import { normalizeMedias } from '@/store/publish/medias/mediasUtils';
 import { mediasSelectors } from '@/store/publish/medias/slice';
@@ -20,7 +20,7 @@ import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUp
 import type { ComposeFieldProps } from '../shared/ComposeFieldProps';
 import { useNewestValue } from '../shared/useNewestValue';
 import { MediaStrip } from './MediaStrip';
-import { orderMedias, removeMedia } from './mediaOrder';
+import { moveMedia, removeMedia } from './mediaOrder';
 import { VideoExtras } from './VideoExtras';
 
 type PostMedia = ComposeFormInnerValue['postMedia'];
@@ -39,7 +39,6 @@ export const Media = deepMemo(
   ({ value, onChange, recordId, spaceId, socialNetwork, link, disabled }: Props) => {
     const { formatMessage } = useIntl();
     const dispatch = useAppDispatch();
-    const store = useAppStore();
     const postMedia = value ?? POST_MEDIA_INITIAL_VALUE;
     const change = useNewestValue(postMedia, onChange);
     const records = useSelectorFor(() => mediasSelectors.mediaByIds(postMedia.medias), [postMedia.medias]);
@@ -53,19 +52,16 @@ export const Media = deepMemo(
       (arrange: (ids: string[]) => string[]) => {
         if (!session.isCurrent()) return;
         change((before) => {
-          const shown = mediasSelectors
-            .mediaByIds(before.medias)(store.getState())
-            .map(({ id }) => id);
-          const arranged = arrange(shown);
+          const arranged = arrange(before.medias);
           // A long press is told as a move that ends where it began.
-          if (isDeepEqual(arranged, shown)) return before;
+          if (isDeepEqual(arranged, before.medias)) return before;
           return { medias: arranged, videoExtras: {}, docExtras: {} };
         });
       },
-      [change, session, store],
+      [change, session],
     );
-    const reorder = useCallback(
-      (keys: readonly string[]) => rearrange((ids) => orderMedias(ids, keys)),
+    const move = useCallback(
+      (dragged: string, keys: readonly string[]) => rearrange((ids) => moveMedia(ids, dragged, keys)),
       [rearrange],
     );
     const remove = useCallback((key: string) => rearrange((ids) => removeMedia(ids, key)), [rearrange]);
@@ -109,7 +105,7 @@ export const Media = deepMemo(
             spaceId={spaceId}
             socialNetwork={socialNetwork}
             disabled={disabled}
-            onReorder={reorder}
+            onMove={move}
             onRemove={remove}
             onItemChange={update}
           />

@@ -15,7 +15,7 @@ interface Props {
   spaceId: string;
   socialNetwork?: SocialNetwork;
   disabled?: boolean;
-  onReorder: (keys: readonly string[]) => void;
+  onMove: (dragged: string, keys: readonly string[]) => void;
   onRemove: (key: string) => void;
   onItemChange: (media: MediaEntity) => void;
 }
@@ -30,7 +30,7 @@ const toKey = ({ key }: Tile) => key;
 
 /** A row of tiles. One that is pressed long can be dragged to another place. */
 export const MediaStrip = deepMemo(
-  ({ value, spaceId, socialNetwork, disabled, onReorder, onRemove, onItemChange }: Props) => {
+  ({ value, spaceId, socialNetwork, disabled, onMove, onRemove, onItemChange }: Props) => {
     const { colors } = useTheme();
     const window = useWindowDimensions();
     const size = Math.min(window.width, window.height) / 3;
@@ -82,9 +82,9 @@ export const MediaStrip = deepMemo(
           showDropIndicator
           dropIndicatorStyle={{ ...styles.place, borderColor: colors.tertiary }}
           onDragStart={() => setDragging(true)}
-          onDragEnd={({ indexToKey }) => {
+          onDragEnd={({ key, indexToKey }) => {
             setDragging(false);
-            onReorder(indexToKey);
+            onMove(key, indexToKey);
           }}
         />
       </Animated.ScrollView>

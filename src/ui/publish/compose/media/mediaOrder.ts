@@ -8,11 +8,17 @@ export const toMediaKeys = (ids: readonly string[]): string[] => {
   });
 };
 
-/** The ids in the order of their names. What came while a medium was dragged stays, at the end. */
-export const orderMedias = (ids: readonly string[], keys: readonly string[]): string[] => {
-  const idOf = new Map(toMediaKeys(ids).map((key, index) => [key, ids[index]!]));
-  const ordered = keys.filter((key) => idOf.has(key));
-  return [...new Set([...ordered, ...idOf.keys()])].map((key) => idOf.get(key)!);
+/**
+ * The ids after one was dragged, by the names of those that were shown. It stands behind its new neighbour, or first; the
+ * others stay where they are, also those that were not shown or have come meanwhile.
+ */
+export const moveMedia = (ids: readonly string[], dragged: string, shown: readonly string[]): string[] => {
+  const keys = toMediaKeys(ids);
+  if (!keys.includes(dragged)) return [...ids];
+  const others = keys.filter((key) => key !== dragged);
+  const neighbour = shown.slice(0, shown.indexOf(dragged)).findLast((key) => others.includes(key));
+  const place = neighbour === undefined ? 0 : others.indexOf(neighbour) + 1;
+  return [...others.slice(0, place), dragged, ...others.slice(place)].map((key) => ids[keys.indexOf(key)]!);
 };
 
 export const removeMedia = (ids: readonly string[], removed: string): string[] => {
