@@ -17,6 +17,8 @@ const shown = (world: World, me: User, { settings: _settings, ...space }: Space)
   isPinned: world.pins.some(({ userId, spaceId }) => userId === me.id && spaceId === space.id),
 });
 
+const speaks = ({ name }: Space) => (/\p{Script=Han}|\p{Script=Katakana}/u.test(name) ? 'ja' : 'en');
+
 const setPin = (world: World, userId: string, spaceId: string, isPinned: boolean) => {
   world.pins = world.pins.filter((pin) => pin.userId !== userId || pin.spaceId !== spaceId);
   if (isPinned) world.pins.push({ userId, spaceId });
@@ -24,7 +26,10 @@ const setPin = (world: World, userId: string, spaceId: string, isPinned: boolean
 
 export const spaces = [
   on('GET /v1/spaces', {}, ({ world, me }) => ({
-    data: spacesOf(world, me.id).map((space) => shown(world, me, space)),
+    // The app opens the first one: whoever tries it out should be able to read what they find there.
+    data: spacesOf(world, me.id)
+      .sort((a, b) => Number(speaks(b) === me.language) - Number(speaks(a) === me.language))
+      .map((space) => shown(world, me, space)),
     meta: {},
   })),
   on('GET /v1/spaces/:spaceId', {}, ({ world, me, params }) =>

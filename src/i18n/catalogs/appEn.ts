@@ -2,11 +2,13 @@ import type { MessageCatalog } from './MessageCatalog';
 
 /** Merged last. A new text of the app goes here and, in the same change, to `appJa`. */
 export const appEn = {
+  'aiAssistant.compose.preview.use': 'Update',
   'compose.approval.unfinished':
     '{type, select, WORKFLOW{Select a workflow. Without one, the post is not sent for approval.} other{Select an approver. Without one, the post is not sent for approval.}}',
   'compose.channelGone': 'The profile of this post is no longer connected, so it can’t be edited.',
   'compose.earlierVersion.message':
     'An earlier version of this post has already been sent. Do you want to send this one as well?',
+  'compose.earlierVersion.send': 'Send as well',
   'compose.earlierVersion.title': 'Already sent',
   'compose.instagram.goesOutWithout':
     'Unavailable for {profilesList}, which will publish the post without it',
@@ -15,11 +17,15 @@ export const appEn = {
     'Some media of this post could not be uploaded. Do you want to go on without them?',
   'compose.mediaFailed.title': 'Media are missing',
   'compose.mediaGone': 'Some media of this post no longer exist, and were taken out.',
+  'compose.publishNow': 'Send now',
   'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
   'compose.uploadsCutOff':
     'Some media were still being uploaded when the app was closed. Please add them again.',
+  'conversation.changeState': '{convState, select, OPEN{Open} CLOSE{Closed} SNOOZED{Snoozed} other{Open}}',
+  'conversation.stateWithCount': '{state} ({count})',
   'engage.message.reaction':
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
+  'engage.message.recommendationOf': '{recommendation} {name}',
   'engage.replyBox.dmLink': 'Direct message link',
   'engage.reply.tooManyMedias':
     '{max, plural, =0{Media can’t be sent here. Remove them to send your reply.} =1{Only one media item can be sent with this reply. Remove the others.} other{Only # media items can be sent with this reply. Remove the others.}}',
@@ -46,12 +52,14 @@ export const appEn = {
   'kit.typeTime': 'Type the time or choose it on the clock',
   'login.sessionEnded': 'Your session has ended. Log in again to carry on.',
   'mediaUploadItem.unsupported': 'Media type not supported',
+  'notesEditor.send': 'Send now',
   'page.back': 'Go back',
   'pageFailed.description': 'Something in it went wrong. Try again, or go back and carry on elsewhere.',
   'pageFailed.title': "We couldn't show this page",
   'planner.dayWithPosts': 'Has posts',
   'planner.loadFailed':
     '{failedLoad, select, more{We couldn’t load more posts.} refresh{We couldn’t load the posts.} other{}}',
+  'planner.noProjects': 'No items found!',
   'postDetail.approvedByOne': 'Your approval has been recorded. The post still needs further approval.',
   'postDetail.changed': 'This post has changed. Please take another look.',
   'spaceHome.tabs.spoken': '{title}, tab, {position} of {count}',

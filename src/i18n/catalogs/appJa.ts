@@ -4,6 +4,7 @@ import type { MessageCatalog } from './MessageCatalog';
 export const appJa: MessageCatalog = {
   'aiAssistant.compose.preview.originalContent.title': '元の文章',
   'compose.instagram.goesOutWithout': '{profilesList}では利用できないため、付けずに公開されます',
+  'aiAssistant.compose.preview.use': 'この文章を使う',
   'compose.instagram.sharetoFeed.label': '動画をプロフィールのフィードにシェア',
   'compose.instagram.sharetoFeed.title': 'フィードにシェア',
   'compose.tiktok.aiGenerated.label': '動画に「AI生成」ラベルを付ける',
@@ -18,16 +19,22 @@ export const appJa: MessageCatalog = {
   'engage.conversationDetail.aiAssistant.': '翻訳',
   'compose.channelGone': 'この投稿のアカウントは接続が解除されているため、編集できません。',
   'compose.earlierVersion.message': '変更前の投稿はすでに送信されています。この投稿も送信しますか？',
+  'compose.earlierVersion.send': '送信する',
   'compose.earlierVersion.title': 'すでに送信済みです',
   'compose.mediaFailed.goOn': '付けずに続ける',
   'compose.mediaFailed.message': 'アップロードできなかったメディアがあります。付けずに続けますか？',
   'compose.mediaFailed.title': 'メディアが足りません',
   'compose.mediaGone': 'この投稿のメディアの一部はすでに削除されているため、取り除きました。',
+  'compose.publishNow': '今すぐ公開',
   'compose.storiesUnsupported': 'このデバイスでは現在、ストーリーズを編集できません。',
   'compose.uploadsCutOff':
     'アップロード中にアプリが終了したため、一部のメディアが追加されていません。もう一度追加してください。',
+  'conversation.changeState':
+    '{convState, select, OPEN{再開する} CLOSE{完了にする} SNOOZED{スヌーズする} other{再開する}}',
+  'conversation.stateWithCount': '{state}（{count}）',
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
+  'engage.message.recommendationOf': '{recommendation}{name}',
   'engage.replyBox.dmLink': 'ダイレクトメッセージのリンク',
   'engage.reply.tooManyMedias':
     '{max, plural, =0{この会話にはメディアを送信できません。返信するには、メディアを取り除いてください。} =1{この返信に付けられるメディアは1件のみです。ほかのメディアを取り除いてください。} other{この返信に付けられるメディアは#件までです。ほかのメディアを取り除いてください。}}',
@@ -54,9 +61,11 @@ export const appJa: MessageCatalog = {
   'kit.typeTime': '時刻の入力・時計での選択を切り替える',
   'login.sessionEnded': 'セッションの有効期限が切れました。もう一度ログインしてください。',
   'mediaUploadItem.unsupported': 'この形式のメディアには対応していません',
+  'notesEditor.send': 'メモを追加',
   'page.back': '戻る',
   'pageFailed.description': '問題が発生しました。もう一度お試しいただくか、前の画面に戻ってください。',
   'pageFailed.title': 'このページを表示できませんでした',
+  'planner.noProjects': 'プロジェクトはありません',
   'postDetail.approvedByOne': '承認しました。この投稿の公開には、さらに承認が必要です。',
   'postDetail.changed': 'この投稿は変更されています。もう一度ご確認ください。',
   'publish.tiktokShare.title': 'TikTokでシェア',

@@ -59,7 +59,7 @@ export const coreJa: MessageCatalog = {
   'login.sso': 'SSOでログイン',
   'matNgSelect.notFoundText': '項目が見つかりません',
   next: '次へ',
-  'notesEditor.placeholder': '@を入力してチームメンバーをメンション',
+  'notesEditor.placeholder': '社内メモを入力（@でメンション）',
   'orgSpaceSelect.pinnedSpaces': 'お気に入りのスペース',
   pause: '一時停止',
   profiles: 'アカウント',

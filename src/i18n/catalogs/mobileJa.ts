@@ -224,7 +224,7 @@ export const mobileJa: MessageCatalog = {
   'conversation.list.emptyState.snoozed': 'スヌーズした会話はまだありません',
   'conversation.newConversations': '{val, plural, =1{1件の新しい会話} other{#件の新しい会話}}',
   'conversation.participantName': '{name}、{count, plural, =1{他1人} other{他#人}}',
-  'conversation.priority': '{priority, select, true{優先} other{通常}}',
+  'conversation.priority': '{priority, select, true{優先を解除} other{優先にする}}',
   'conversation.state': '{convState, select, OPEN{未完了} CLOSE{完了} SNOOZED{スヌーズ中} other{未完了}}',
   'conversationDetail.tapForMoreOptions': 'タップして詳細を表示',
   copyToClipboard: 'クリップボードにコピーしました',
@@ -426,7 +426,7 @@ export const mobileJa: MessageCatalog = {
   'noSpacesFound.title': 'スペースがありません',
   note: 'ご注意',
   'noteDeleted.success': 'メモを削除しました。',
-  'orgSpaceSelect.pinnedStatus': '{isPinned, select, true{お気に入り登録済み} other{お気に入り}}',
+  'orgSpaceSelect.pinnedStatus': '{isPinned, select, true{お気に入りから外す} other{お気に入りに追加}}',
   'planner.sortToggle.orderBy.scheduledAt':
     '公開日時{orderDir, select, ASC{が早い順} DESC{が遅い順} other{}}',
   'planner.sortToggle.orderBy.updatedAt':
@@ -481,9 +481,9 @@ export const mobileJa: MessageCatalog = {
     '• {socialNetwork, select, instagram{Instagram} tiktok{TikTok} other{}}でシェアするには、写真と動画をデバイスに保存する権限をTallowmereに許可してください。',
   'publish.instagramShare.story': 'ストーリーズ',
   'publish.instagramShare.title': 'Instagramでシェア',
-  'publish.planner.plannerMyViews.empty': '項目が見つかりません',
+  'publish.planner.plannerMyViews.empty': '投稿はありません',
   'publish.planner.plannerMyViews.label':
-    '{id, select, recall{取り下げ済み} approval{承認待ち} shared_with_me{共有された投稿} draft{下書き} failed{公開失敗} rejected{却下済み} past_reminder{リマインダー送信済み} other{すべての投稿}}',
+    '{id, select, recall{取り下げ済み} approval{承認待ち} shared_with_me{共有された投稿} draft{下書き} failed{公開失敗} rejected{却下済み} past_reminder{リマインド済み} other{すべての投稿}}',
   'publish.planner.plannerMyViews.type':
     '{type, select, planner_my_views{すべての投稿} projects{プロジェクト} other{}}',
   'publish.planner.sectionsSelect.title': 'セクションを選択',
@@ -494,7 +494,7 @@ export const mobileJa: MessageCatalog = {
   'publish.post.approval.workflow.placeholder': 'ワークフローを選択',
   'publish.post.approval.workflow.title': 'ワークフロー',
   'publish.post.status':
-    '{status, select, published{公開済み} paused{一時停止中} toApprove{承認待ち} failed{公開失敗} rejected{却下済み} draft{下書き} queued{公開処理中} reminder{リマインダー送信済み} deleted{削除済み} recall{取り下げ済み} scheduled{予約済み} other{}}',
+    '{status, select, published{公開済み} paused{一時停止中} toApprove{承認待ち} failed{公開失敗} rejected{却下済み} draft{下書き} queued{公開処理中} reminder{リマインド済み} deleted{削除済み} recall{取り下げ済み} scheduled{予約済み} other{}}',
   'publish.postDetail.failedToPublish': 'この投稿を公開できませんでした',
   'publish.postDetail.insights.item':
     '{type, select, clicks{クリック数} comments{コメント数} engagements{エンゲージメント} impressions{インプレッション} likes{いいね！数} reach{リーチ} saved{保存数} shares{シェア数} title{インサイト} videoViews{動画の再生数} other{}}',
@@ -502,7 +502,7 @@ export const mobileJa: MessageCatalog = {
   'publish.postDetail.pendingApproval.actions.reject': '却下',
   'publish.postDetail.pendingApproval.approvalStep': '承認',
   'publish.postDetail.pendingApproval.approvalStepDetail': '{workflowName}（{currentStep}/{steps}）',
-  'publish.postDetail.pendingApproval.count': '承認待ち{pending}件（全{total}件）',
+  'publish.postDetail.pendingApproval.count': '必要な承認：残り{pending}件（全{total}件）',
   'publish.postDetail.pendingApproval.title': '投稿は承認待ちです',
   'publish.postDetail.retryNow': '今すぐ再試行',
   'publish.postDetail.retryNowAlert.retry': '再試行',

@@ -38,7 +38,10 @@ dayjs.updateLocale('en', {
   formats: { LL: 'MMMM D', l: 'MMM YYYY', ll: 'MMMM YYYY' },
   relativeTimeShort: SHORT_RELATIVE_TIME,
 });
-dayjs.updateLocale('ja', { formats: { LL: 'M月D日', l: 'YYYY[/]MM', ll: 'YYYY[年]M[月]' } });
+dayjs.updateLocale('ja', {
+  formats: { LL: 'M月D日', l: 'YYYY[/]MM', ll: 'YYYY[年]M[月]' },
+  relativeTime: { ...dayjs.Ls.ja.relativeTime, M: '1か月', MM: '%dか月' },
+});
 
 /** A calendar day, as it is stored, sent and used as a key. */
 export const DATE_FORMAT = 'YYYY-MM-DD';

@@ -10,14 +10,14 @@ export const useSendingAlerts = () => {
   const toText = useApiErrorText();
 
   const ask = useCallback(
-    (title: string, message: string, onAgree: () => void) =>
+    (title: string, message: string, agreement: string, onAgree: () => void) =>
       showAlert({
         title,
         message,
         cancelable: true,
         buttons: [
           { text: formatMessage({ id: 'cancel' }), style: 'cancel' },
-          { text: formatMessage({ id: 'sendNow' }), onPress: onAgree },
+          { text: agreement, onPress: onAgree },
         ],
       }),
     [formatMessage],
@@ -29,6 +29,7 @@ export const useSendingAlerts = () => {
       ask(
         formatMessage({ id: 'postDetail.sendNow.alert.title' }),
         formatMessage({ id: 'postDetail.sendNow.alert.message' }),
+        formatMessage({ id: 'compose.publishNow' }),
         onAgree,
       ),
     [ask, formatMessage],
@@ -39,6 +40,7 @@ export const useSendingAlerts = () => {
       ask(
         formatMessage({ id: 'compose.earlierVersion.title' }),
         formatMessage({ id: 'compose.earlierVersion.message' }),
+        formatMessage({ id: 'compose.earlierVersion.send' }),
         onAgree,
       ),
     [ask, formatMessage],

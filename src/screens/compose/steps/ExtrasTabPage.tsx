@@ -61,7 +61,7 @@ const SubmitButton = ({
   const toLabel = () => {
     if (isDraft) return formatMessage({ id: 'createPostPage.submit.save' });
     return schedulerExtras?.scheduler.type === 'NOW'
-      ? formatMessage({ id: 'sendNow' })
+      ? formatMessage({ id: 'compose.publishNow' })
       : formatMessage({ id: 'createPostPage.submit.send' });
   };
   const isJustOpened = useIsJustOpened();

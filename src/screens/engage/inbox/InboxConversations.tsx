@@ -103,7 +103,7 @@ export const InboxConversations = () => {
         state={state}
         sortDir={sortDir}
         sortBy={sortBy}
-        currentInboxCount={count}
+        currentInboxCount={hasFailed ? null : count}
         onUpdate={onUpdateInboxConversationsQuery}
       >
         {pendingCount > 0 && <NewConversationButton count={pendingCount} onPress={showNew} />}

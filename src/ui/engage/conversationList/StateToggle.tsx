@@ -20,7 +20,14 @@ export const StateToggle = deepMemo(({ convState, currentInboxCount = 0, onItemS
   return (
     <SelectBottomSheet<ConversationState>
       mode="button"
-      base={currentInboxCount === null ? toLabel(convState) : `${toLabel(convState)} (${currentInboxCount})`}
+      base={
+        currentInboxCount === null
+          ? toLabel(convState)
+          : formatMessage(
+              { id: 'conversation.stateWithCount' },
+              { state: toLabel(convState), count: `${currentInboxCount}` },
+            )
+      }
       bottomSheetTitle={formatMessage({ id: 'engage.conversationList.stateToggle.title' })}
       items={EngageConstants.CONVERSATION_STATES}
       selectedItem={convState}

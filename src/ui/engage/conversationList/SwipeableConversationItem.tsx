@@ -4,7 +4,7 @@ import { getConversationStateIcon } from '@/shared/utils/conversations';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { type RowAction, SwipeRow } from '@/ui/shared/list/SwipeRow';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { useConvParticipantName } from '../identity/participantHooks';
+import { useConversationState, useConvParticipantName } from '../identity/participantHooks';
 import { ConversationItem, type ConversationItemProps } from './ConversationItem';
 
 interface Props extends ConversationItemProps {
@@ -21,7 +21,7 @@ export const SwipeableConversationItem = deepMemo(
     const name = useConvParticipantName(participants);
 
     const nextState = state === 'OPEN' ? 'CLOSE' : 'OPEN';
-    const stateLabel = formatMessage({ id: 'conversation.state' }, { convState: nextState });
+    const stateLabel = useConversationState(nextState);
     const actions: RowAction[] = [
       {
         icon: getConversationStateIcon(nextState) ?? '',

@@ -19,8 +19,8 @@ export const useConvParticipantName = (participants: readonly ConversationPartic
   );
 };
 
-/** "Open", "Closed" or "Snoozed"; a state that is not known reads "Open". */
+/** What a button says that brings a conversation into a state; one that is not known reads "Open". */
 export const useConversationState = (state?: ConversationState): string => {
   const intl = useIntl();
-  return intl.formatMessage({ id: 'conversation.state' }, { convState: state ?? 'OPEN' });
+  return intl.formatMessage({ id: 'conversation.changeState' }, { convState: state ?? 'OPEN' });
 };

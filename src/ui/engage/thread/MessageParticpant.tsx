@@ -30,7 +30,15 @@ export const MessageParticpant = deepMemo(({ message, participantName, style, ..
             color={isPositive ? colors.positiveRecommendation : colors.negativeRecommendation}
           />
           <Text variant="bodySmall" style={[styles.text, { color: colors.onSurfaceVariant }]}>
-            {`${intl.formatMessage({ id: 'engage.message.recommendation' }, { val: `${isPositive}` }).trim()} ${message?.receiverProfile?.name ?? ''}`}
+            {intl.formatMessage(
+              { id: 'engage.message.recommendationOf' },
+              {
+                recommendation: intl
+                  .formatMessage({ id: 'engage.message.recommendation' }, { val: `${isPositive}` })
+                  .trim(),
+                name: message?.receiverProfile?.name ?? '',
+              },
+            )}
           </Text>
         </>
       )}

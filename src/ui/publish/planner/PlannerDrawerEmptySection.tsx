@@ -4,5 +4,5 @@ import { DrawerItem } from '@/ui/shared/page/DrawerItem';
 
 export const PlannerDrawerEmptySection = deepMemo(() => {
   const { formatMessage } = useIntl();
-  return <DrawerItem label={formatMessage({ id: 'publish.planner.plannerMyViews.empty' })} />;
+  return <DrawerItem label={formatMessage({ id: 'planner.noProjects' })} />;
 });

@@ -5,6 +5,8 @@ import { useTheme } from '../theme/useTheme';
 import { IconButton } from './IconButton';
 
 interface Props {
+  /** What is sent, where it is no reply: for screen readers. */
+  accessibilityLabel?: string;
   disabled?: boolean;
   /** Shows that a send is under way. It does not block presses: callers disable the button while they send. */
   loading?: boolean;
@@ -12,25 +14,27 @@ interface Props {
 }
 
 /** The round send button of editors. */
-export const SendButton = deepMemo(({ disabled = false, loading = false, onPress }: Props) => {
-  const { colors } = useTheme();
-  const intl = useIntl();
-  // A quick answer has emptied the editor by the second half of a double tap, which would send that.
-  const press = () => {
-    if (isSecondTap()) return;
-    expectSecondTap();
-    onPress?.();
-  };
-  return (
-    <IconButton
-      mode="contained"
-      icon="send-now"
-      loading={loading}
-      disabled={disabled}
-      accessibilityLabel={intl.formatMessage({ id: 'sendNow' })}
-      containerColor={disabled ? colors.surfaceDisabled : colors.primary}
-      iconColor={colors.onPrimary}
-      onPress={onPress && press}
-    />
-  );
-});
+export const SendButton = deepMemo(
+  ({ accessibilityLabel, disabled = false, loading = false, onPress }: Props) => {
+    const { colors } = useTheme();
+    const intl = useIntl();
+    // A quick answer has emptied the editor by the second half of a double tap, which would send that.
+    const press = () => {
+      if (isSecondTap()) return;
+      expectSecondTap();
+      onPress?.();
+    };
+    return (
+      <IconButton
+        mode="contained"
+        icon="send-now"
+        loading={loading}
+        disabled={disabled}
+        accessibilityLabel={accessibilityLabel ?? intl.formatMessage({ id: 'sendNow' })}
+        containerColor={disabled ? colors.surfaceDisabled : colors.primary}
+        iconColor={colors.onPrimary}
+        onPress={onPress && press}
+      />
+    );
+  },
+);

@@ -126,6 +126,7 @@ export const NotesEditor = deepMemo(
               },
               sendButton: (
                 <SendButton
+                  accessibilityLabel={intl.formatMessage({ id: 'notesEditor.send' })}
                   loading={loading}
                   disabled={loading || hasErrors}
                   onPress={onSubmit && form.handleSubmit((note) => onSubmit(note))}

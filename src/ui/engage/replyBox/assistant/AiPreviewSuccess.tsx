@@ -45,7 +45,7 @@ export const AiPreviewSuccess = ({ inputText, completionText, onCancel, onUpdate
       <View style={[styles.buttons, { paddingBottom: bottom + 16 }]}>
         <Button onPress={onCancel}>{formatMessage({ id: 'cancel' })}</Button>
         <Button mode="contained" onPress={onUpdate}>
-          {formatMessage({ id: 'update' })}
+          {formatMessage({ id: 'aiAssistant.compose.preview.use' })}
         </Button>
       </View>
     </View>
