@@ -4,7 +4,6 @@ import { Button } from './buttons/Button';
 import { deepMemo } from './deepMemo';
 import { TlWebIcon } from './icon/TlWebIcon';
 import { Text } from './Text';
-import { useTextScale } from './theme/textScale';
 
 interface Props {
   /** A glyph name or an element. */
@@ -18,15 +17,13 @@ interface Props {
 
 /** The heading of a block of a form. */
 export const BlockTitle = deepMemo(({ left, title, right, compact = false, onRightAction }: Props) => {
-  // In large text, a question needs a second line.
-  const lines = useTextScale() > 1 ? 2 : 1;
   return (
     <View style={[styles.row, !compact && styles.full]}>
       {typeof left === 'string' ? <TlWebIcon name={left} size={compact ? 20 : 24} /> : left}
       {typeof title === 'string' ? (
         <Text
           variant={compact ? 'titleSmall' : 'titleMedium'}
-          numberOfLines={lines}
+          numberOfLines={2}
           accessibilityRole="header"
           style={styles.title}
         >
@@ -36,7 +33,7 @@ export const BlockTitle = deepMemo(({ left, title, right, compact = false, onRig
         <View style={styles.title}>{title}</View>
       )}
       {typeof right === 'string' ? (
-        <Button compact onPress={onRightAction}>
+        <Button compact onPress={onRightAction} style={styles.action}>
           {right}
         </Button>
       ) : (
@@ -50,4 +47,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   full: { minHeight: 48, paddingHorizontal: 16 },
   title: { flex: 1 },
+  action: { flexShrink: 1 },
 });

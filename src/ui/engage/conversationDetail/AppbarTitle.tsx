@@ -1,11 +1,14 @@
 import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Conversation, ConversationState } from '@/shared/records/conversation';
+import { getConversationStateIcon } from '@/shared/utils/conversations';
 import { Button } from '@/ui/shared/buttons/Button';
+import { IconButton } from '@/ui/shared/buttons/IconButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { AppbarCustomTitle } from '@/ui/shared/page/AppbarCustomTitle';
 import { Text } from '@/ui/shared/Text';
 import { Touchable } from '@/ui/shared/Touchable';
+import { useIsNarrowerThan } from '@/ui/shared/theme/textScale';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { ConversationAvatar } from '../identity/ConversationAvatar';
 import { ConversationUsername } from '../identity/ConversationUsername';
@@ -19,6 +22,9 @@ export interface AppbarTitleProps {
   onStateUpdate?: (state: ConversationState) => void;
 }
 
+/** On a narrower screen, the button's words would cover the customer's name. */
+const NARROWEST_WITH_WORDS = 300;
+
 /** Who the conversation is with, and the one tap that settles it or brings it back. */
 export const AppbarTitle = deepMemo(
   ({ conversation, onContactDetailOpen, onStateUpdate }: AppbarTitleProps) => {
@@ -26,6 +32,7 @@ export const AppbarTitle = deepMemo(
     const { colors } = useTheme();
     const target: ConversationState = conversation.state === 'OPEN' ? 'CLOSE' : 'OPEN';
     const stateLabel = useConversationState(target);
+    const isNarrow = useIsNarrowerThan(NARROWEST_WITH_WORDS);
     const isContact = !!conversation.participants?.some(({ type }) => type === 'contact');
     const openContact = isContact ? onContactDetailOpen : undefined;
     return (
@@ -39,11 +46,20 @@ export const AppbarTitle = deepMemo(
             </Text>
           )}
         </Touchable>
-        {onStateUpdate && (
-          <Button mode="contained" compact onPress={() => onStateUpdate(target)} style={styles.state}>
-            {stateLabel}
-          </Button>
-        )}
+        {onStateUpdate &&
+          (isNarrow ? (
+            <IconButton
+              icon={getConversationStateIcon(target) ?? ''}
+              containerColor={colors.primary}
+              iconColor={colors.onPrimary}
+              accessibilityLabel={stateLabel}
+              onPress={() => onStateUpdate(target)}
+            />
+          ) : (
+            <Button mode="contained" compact onPress={() => onStateUpdate(target)} style={styles.state}>
+              {stateLabel}
+            </Button>
+          ))}
       </AppbarCustomTitle>
     );
   },

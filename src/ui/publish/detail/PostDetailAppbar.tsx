@@ -2,8 +2,6 @@ import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
-import { Text } from '@/ui/shared/Text';
-import { useTextScale } from '@/ui/shared/theme/textScale';
 import { usePostStatus } from '../post/usePostStatus';
 import { PostDetailAppbarActions, type PostDetailAppbarActionsProps } from './PostDetailAppbarActions';
 
@@ -16,15 +14,8 @@ interface Props extends PostDetailAppbarActionsProps {
 export const PostDetailAppbar = deepMemo(({ onBackPress, onEditPress, ...actions }: Props) => {
   const { formatMessage } = useIntl();
   const { type, state, isDeleted, permission } = actions.value;
-  // Beside the buttons, large letters need two lines.
-  const variant = useTextScale() > 1.2 ? 'titleSmall' : 'titleLarge';
-  const title = (
-    <Text variant={variant} numberOfLines={2} accessibilityRole="header">
-      {usePostStatus(state, isDeleted)}
-    </Text>
-  );
   return (
-    <PageAppbar title={title} onBackPress={onBackPress}>
+    <PageAppbar title={usePostStatus(state, isDeleted)} onBackPress={onBackPress}>
       {permission?.canEdit && type === 'post' && (
         <Button mode="contained" onPress={onEditPress}>
           {formatMessage({ id: 'edit' })}

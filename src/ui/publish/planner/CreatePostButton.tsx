@@ -3,17 +3,17 @@ import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/buttons/Button';
 import { IconButton } from '@/ui/shared/buttons/IconButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { useTextScale } from '@/ui/shared/theme/textScale';
+import { useIsNarrowerThan } from '@/ui/shared/theme/textScale';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
-/** In larger text, the words would leave no room for the title beside them. */
-const LARGEST_WITH_WORDS = 1.2;
+/** On a narrower screen, the words would leave no room for the title beside them. */
+const NARROWEST_WITH_WORDS = 340;
 
 export const CreatePostButton = deepMemo(({ onPress }: { onPress: () => void }) => {
   const { formatMessage } = useIntl();
   const name = formatMessage({ id: 'compose.createPost' });
   const { colors } = useTheme();
-  if (useTextScale() > LARGEST_WITH_WORDS) {
+  if (useIsNarrowerThan(NARROWEST_WITH_WORDS)) {
     return (
       <IconButton
         icon="add"

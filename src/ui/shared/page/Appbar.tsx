@@ -1,17 +1,12 @@
-import { memo, type ReactNode } from 'react';
-import {
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewProps,
-  type ViewStyle,
-} from 'react-native';
+import { memo, type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton, type IconButtonProps } from '../buttons/IconButton';
 import { deepMemo } from '../deepMemo';
 import { Text } from '../Text';
+import { getMaxTextScale, useTextScale } from '../theme/textScale';
 import { useTheme } from '../theme/useTheme';
+import { fitTitle } from './fitTitle';
 
 export const APPBAR_HEIGHT = 64;
 
@@ -55,23 +50,32 @@ interface ContentProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** On the smallest phones, and on others with enlarged display, a title beside a button would break in a word. */
-const NARROW = 340;
+/** Of `titleLarge`, before the member's text size enlarges it. */
+const TITLE_SIZE = 22;
 
-const Content = memo(({ title, style }: ContentProps) => {
-  const isNarrow = useWindowDimensions().width < NARROW;
+const Title = ({ children }: { children: string }) => {
+  const { fontSize, lineHeight } = useTheme().fonts.titleLarge;
+  const textScale = Math.min(useTextScale(), getMaxTextScale('titleLarge'));
+  const [room, setRoom] = useState(Number.POSITIVE_INFINITY);
+  const scale = fitTitle(children, room, TITLE_SIZE * textScale);
   return (
-    <View style={[styles.content, style]}>
-      {typeof title === 'string' && title !== '' ? (
-        <Text variant={isNarrow ? 'titleMedium' : 'titleLarge'} numberOfLines={2} accessibilityRole="header">
-          {title}
-        </Text>
-      ) : (
-        title || null
-      )}
-    </View>
+    <Text
+      variant="titleLarge"
+      numberOfLines={2}
+      accessibilityRole="header"
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+      style={scale < 1 && { fontSize: fontSize * scale, lineHeight: lineHeight * scale }}
+    >
+      {children}
+    </Text>
   );
-});
+};
+
+const Content = memo(({ title, style }: ContentProps) => (
+  <View style={[styles.content, style]}>
+    {typeof title === 'string' && title !== '' ? <Title>{title}</Title> : title || null}
+  </View>
+));
 
 interface ActionProps extends IconButtonProps {
   /** The icon never animates here. */

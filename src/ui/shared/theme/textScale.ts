@@ -1,4 +1,4 @@
-import { Platform } from 'react-native';
+import { Platform, useWindowDimensions } from 'react-native';
 import { useFontScale } from '@/platform/fontScale';
 
 /** Beyond this, rows and bars of fixed height would no longer hold their texts. */
@@ -13,6 +13,9 @@ export const getMaxTextScale = (variant: string) =>
 
 /** The member's text size, capped. */
 export const useTextScale = () => Math.min(useFontScale(), MAX_FONT_SIZE_MULTIPLIER);
+
+/** Whether a bar of this many points at the usual text size would hold no more than the screen's does now. */
+export const useIsNarrowerThan = (points: number) => useWindowDimensions().width / useTextScale() < points;
 
 /** Phones enlarge texts by themselves; in a browser the theme has to. */
 export const useAppliedTextScale = () => {
