@@ -179,7 +179,7 @@ export class Composing extends Writing {
           this.count('another version, after a word');
           onAnother();
         }
-        await alert.getByRole('button', { name: isKnown ? 'Send now' : 'Edit post' }).click();
+        await alert.getByRole('button', { name: isKnown ? 'Send as well' : 'Edit post' }).click();
         if (!isKnown) return 'refused';
       }
       if (isHeld()) return 'late';

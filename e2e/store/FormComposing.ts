@@ -279,7 +279,7 @@ export class FormComposing extends StepTaker {
           this.count('another version, after a word');
           onAnother();
         }
-        await this.composer.does(() => answer(isKnown ? 'Send now' : 'Edit post'));
+        await this.composer.does(() => answer(isKnown ? 'Send as well' : 'Edit post'));
         if (!isKnown) return 'refused';
       }
       if (isHeld()) return 'late';
