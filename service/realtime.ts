@@ -121,6 +121,14 @@ export class Realtime {
     for (const { socket } of this.connections) socket?.terminate();
   }
 
+  /** Every connection dies without a word, as in a phone's sleep: clients find out by themselves. */
+  lose() {
+    for (const connection of this.connections) {
+      connection.socket?.removeAllListeners();
+      this.close(connection);
+    }
+  }
+
   private nextSocketId() {
     this.count += 1;
     return `${this.count}.${Date.now()}`;

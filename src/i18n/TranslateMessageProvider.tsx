@@ -1,8 +1,9 @@
-import { type ReactNode, useLayoutEffect, useState } from 'react';
-import { IntlProvider } from 'react-intl';
+import { type ReactNode, useLayoutEffect, useMemo, useState } from 'react';
+import { createIntl, RawIntlProvider } from 'react-intl';
 import { setPageLanguage } from '@/platform/pageLanguage';
 import { CommonConstants, type Language } from '@/shared/constants/CommonConstants';
 import { loadCatalog } from './catalogs/loadCatalog';
+import { useTimezone } from './useTimezone';
 
 type Messages = Record<string, string>;
 type Props = { locale: Language; children: ReactNode };
@@ -17,9 +18,11 @@ export const TranslateMessageProvider = ({ locale, children }: Props) => {
     setMessages(loadCatalog(locale) as Messages);
     setPageLanguage(locale);
   }, [locale]);
-  return (
-    <IntlProvider locale={locale} defaultLocale={CommonConstants.LANGUAGE_DEFAULT} messages={messages}>
-      {messages === NO_MESSAGES ? null : children}
-    </IntlProvider>
+  const timezone = useTimezone();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it keeps what writes times, each in the zone of its making
+  const intl = useMemo(
+    () => createIntl({ locale, defaultLocale: CommonConstants.LANGUAGE_DEFAULT, messages }),
+    [locale, messages, timezone],
   );
+  return messages === NO_MESSAGES ? null : <RawIntlProvider value={intl}>{children}</RawIntlProvider>;
 };

@@ -1,5 +1,6 @@
 import { shouldPolyfill as needsNumberFormat } from '@formatjs/intl-numberformat/should-polyfill.js';
 import { getCalendars } from 'expo-localization';
+import { AppState } from 'react-native';
 import { installCommonServices, isMissing } from './polyfills';
 
 type Patterns = { intervalFormatTemplates?: unknown };
@@ -41,9 +42,14 @@ const getOffset = () => {
   return `${ahead < 0 ? '-' : '+'}${twoDigits(Math.abs(ahead) / 60)}:${twoDigits(Math.abs(ahead) % 60)}`;
 };
 
-try {
-  dateTimeFormat.__setDefaultTimeZone?.(getCalendars()[0]?.timeZone ?? getOffset());
-} catch {
-  // The system learns of new zones before the app does, which has to start all the same.
-  dateTimeFormat.__setDefaultTimeZone?.(getOffset());
-}
+const takeZoneOfDevice = () => {
+  try {
+    dateTimeFormat.__setDefaultTimeZone?.(getCalendars()[0]?.timeZone ?? getOffset());
+  } catch {
+    // The system learns of new zones before the app does, which has to start all the same.
+    dateTimeFormat.__setDefaultTimeZone?.(getOffset());
+  }
+};
+takeZoneOfDevice();
+// First of all who hear of a return, so that they find the new zone after a flight.
+AppState.addEventListener('change', takeZoneOfDevice);

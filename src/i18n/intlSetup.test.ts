@@ -1,5 +1,13 @@
 const device = { timeZone: 'Asia/Tokyo' };
 jest.mock('expo-localization', () => ({ getCalendars: () => [device] }));
+let comeBack = () => {};
+jest.mock('react-native', () => ({
+  AppState: {
+    addEventListener: (_event: string, listener: () => void) => {
+      comeBack = listener;
+    },
+  },
+}));
 
 const evening = new Date('2025-03-05T18:30:00Z');
 const engine = Object.getOwnPropertyDescriptors(Intl);
@@ -33,6 +41,16 @@ it('times without a zone are those of the device', () => {
     }).format(evening);
   expect([time('en'), time('ja')]).toEqual(['03:30', '3:30']);
   expect([time('en', 'America/New_York'), time('ja', 'America/New_York')]).toEqual(['13:30', '13:30']);
+});
+
+it('after a flight, times are those of the new zone', () => {
+  require('./intlSetup.ios');
+  const hour = () => new Intl.DateTimeFormat('en', { hour: 'numeric', hourCycle: 'h23' }).format(evening);
+  expect(hour()).toBe('03');
+  device.timeZone = 'America/New_York';
+  comeBack();
+  device.timeZone = 'Asia/Tokyo';
+  expect(hour()).toBe('13');
 });
 
 it('a zone that the app does not know yet keeps nobody out', () => {

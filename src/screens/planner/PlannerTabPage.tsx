@@ -1,9 +1,9 @@
 import type { BottomTabScreenProps } from '@react-navigation/bottom-tabs';
 import { createDrawerNavigator, type DrawerNavigationProp } from '@react-navigation/drawer';
 import type { ParamListBase } from '@react-navigation/native';
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useMemo } from 'react';
 import { useIntl } from '@/i18n/useIntl';
-import { guessTimezone } from '@/shared/utils/dateTexts';
+import { useTimezone } from '@/i18n/useTimezone';
 import { useAppSelector } from '@/store/core/hooks';
 import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
@@ -41,7 +41,7 @@ export const PlannerTabPage = deepMemo(({ navigation, route }: Props) => {
   const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
   const projectId = useAppSelector(projectsSelectors.currentItemId);
   const section = useAppSelector(projectsSelectors.currentSection);
-  const [timezone] = useState(guessTimezone);
+  const timezone = useTimezone();
 
   useFetchPlannerViews();
   usePlannerTracking();

@@ -96,7 +96,6 @@ it('a planner that is in front when the phone wakes up is read again', () => {
     changeAppState('active');
   });
   expect(planner.waiting(ALL)).toHaveLength(1);
-  listen.mockRestore();
 });
 
 it('a list of posts goes on where a page was refused', () => {

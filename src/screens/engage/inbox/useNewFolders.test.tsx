@@ -23,10 +23,10 @@ it('a folder that was set up on the web is there when the member returns to the 
   answer('NavFolderApiService.fetchNavFolders', folders('a'));
   renderHook(() => useNewFolders('s'), { wrapper });
   mockFetch.mockReturnValue(of(folders('a', 'b')));
-  const [[, onChange]] = listen.mock.calls;
   act(() => {
-    onChange('background');
-    onChange('active');
+    for (const state of ['background', 'active'] as const) {
+      for (const [, hear] of listen.mock.calls) hear(state);
+    }
   });
   expect(navFoldersSelectors.navFolders('engage')(store.getState())).toHaveLength(2);
 });

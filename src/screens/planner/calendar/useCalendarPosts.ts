@@ -1,6 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
-import { dateFormatted, guessTimezone } from '@/shared/utils/dateTexts';
+import { useEffect, useMemo } from 'react';
+import { useToday } from '@/core/hooks/useToday';
+import { useTimezone } from '@/i18n/useTimezone';
+import { dateFormatted } from '@/shared/utils/dateTexts';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
 import { projectsSelectors } from '@/store/projects/projects/slice';
@@ -10,11 +12,11 @@ import { findSpaceStack } from '../findSpaceStack';
 import { consolidateDateRange, getPlannerRange, type PlannerDisplayRange } from './plannerRange';
 import { useFetchCalendar } from './useFetchCalendar';
 
-/** The days of a calendar that is opened now. They stay while it is open. */
+/** The days of a calendar that is opened now. */
 const createRange = () => {
   const dateRange = consolidateDateRange(dateFormatted());
   const displayRange: PlannerDisplayRange = { startDate: dateRange.firstDate, endDate: dateRange.lastDate };
-  return { dateRange, displayRange, plannerRange: getPlannerRange(dateRange), timezone: guessTimezone() };
+  return { dateRange, displayRange, plannerRange: getPlannerRange(dateRange) };
 };
 
 /** What the calendar shows, and the days that it spans. */
@@ -23,9 +25,11 @@ export const useCalendarPosts = ({
 }: {
   onDateRangeChange: (range: PlannerDisplayRange) => void;
 }) => {
-  const [{ dateRange, displayRange, plannerRange, timezone }] = useState(createRange);
+  const month = useToday().slice(0, 7);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the days stay for as long as today lies in their middle
+  const { dateRange, displayRange, plannerRange } = useMemo(createRange, [month]);
   useEffect(() => onDateRangeChange(displayRange), [displayRange, onDateRangeChange]);
-  const loading = useFetchCalendar(displayRange, timezone);
+  const loading = useFetchCalendar(displayRange, useTimezone());
 
   const projectId = useAppSelector(projectsSelectors.currentItemId);
   const sectionId = useAppSelector(projectsSelectors.currentSectionId);

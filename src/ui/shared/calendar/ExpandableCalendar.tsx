@@ -4,9 +4,9 @@ import {
   CalendarProvider,
   type ExpandableCalendarProps as LibraryCalendarProps,
 } from 'react-native-calendars';
+import { useToday } from '@/core/hooks/useToday';
 import { useIntl } from '@/i18n/useIntl';
 import { useIsCovered } from '@/platform/coveredPage';
-import { dateFormatted } from '@/shared/utils/dateTexts';
 import { deepMemo } from '../deepMemo';
 import { PaperAvatar } from '../PaperAvatar';
 import { useTheme } from '../theme/useTheme';
@@ -60,6 +60,7 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
   const { dark, colors } = useTheme();
   const theme = useCalendarLook();
   const { locale, monthFormat } = useCalendarLocale();
+  const today = useToday();
   const frame = useRef<View>(null);
   const isCovered = useIsCovered(frame);
   // Without a size, no month would be in sight, and no number of days would fill the agenda: it would draw them all.
@@ -67,7 +68,7 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
     <ReadableCalendar>
       <CalendarProvider
         {...calendarProviderProps}
-        date={calendarProviderProps?.date ?? dateFormatted()}
+        date={calendarProviderProps?.date ?? today}
         theme={theme}
         todayButtonStyle={{
           height: 44,
@@ -75,8 +76,8 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
           backgroundColor: colors.primary,
           ...calendarProviderProps?.todayButtonStyle,
         }}
-        // The library reads its theme and its names once.
-        key={`${locale} ${dark}`}
+        // The library reads its theme and its names once, and marks today once.
+        key={`${locale} ${dark} ${today}`}
       >
         {weekView ? (
           <WeekCalendar {...calendarProps} theme={theme} />
