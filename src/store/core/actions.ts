@@ -81,10 +81,22 @@ export interface RequestCreator<
 /** The action that starts a request. */
 export type StartOf<R extends RequestCreator> = ActionOf<R['success']>['meta'];
 
-const requestTypes = new Set<string>();
+const requests = new Map<string, RequestCreator>();
 
 /** Whether an action of this type starts a request. */
-export const isRequestType = (type: string) => requestTypes.has(type);
+export const isRequestType = (type: string) => requests.has(type);
+
+/** What requests that change nothing are called. */
+const READ_NAMES = /^(fetch|get|load|preview|read|refresh|sync|translate)/;
+
+/** The requests of the same slice that change its records. */
+export const writesBeside = ({ type }: ActionCreator): RequestCreator[] => {
+  const [slice] = type.split('/');
+  return [...requests.values()].filter((request) => {
+    const [owner, name = ''] = request.type.split('/');
+    return owner === slice && !READ_NAMES.test(name);
+  });
+};
 
 type VerbOf<Type extends string> = Type extends `${string}/${infer Rest}` ? VerbOf<Rest> : Type;
 
@@ -135,7 +147,6 @@ export function requestActions<Type extends string, Args extends unknown[], P>(
 export function requestActions(type: string, option?: string | ((...args: unknown[]) => unknown)) {
   const name = typeof option === 'string' ? option : type.slice(type.lastIndexOf('/') + 1);
   const names = createApiActionNames(type);
-  requestTypes.add(type);
   return () => {
     const success = createActionFactory(names.success)<any, any>();
     const fail = createActionFactory(names.fail)<any, any>();
@@ -143,8 +154,10 @@ export function requestActions(type: string, option?: string | ((...args: unknow
       typeof option === 'function'
         ? createActionFactory(names.init, option)()
         : createActionFactory(names.init)<any, any>();
+    const request = Object.assign(start, { success, fail });
+    requests.set(type, request);
     return {
-      [name]: Object.assign(start, { success, fail }),
+      [name]: request,
       [`${name}Success`]: success,
       [`${name}Fail`]: fail,
     } as never;

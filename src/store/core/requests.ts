@@ -27,7 +27,7 @@ import {
 } from './actions';
 import { whenNotAwaited } from './lifetimes';
 import { type Action$, isOfType, switchMapByKey } from './operators';
-import { askAgainWhen } from './rereads';
+import { askAgainWhen, whenSliceWritten } from './rereads';
 
 const FIELD_PAUSE_MS = 300;
 
@@ -37,11 +37,17 @@ type FailureOf<R extends RequestCreator> = Parameters<R['fail']>[0];
 
 type Call<R extends RequestCreator, Response> = (action: StartOf<R>) => Observable<Response>;
 
+/** The same for all requests, or one for each. */
+type When<R extends RequestCreator> = Observable<unknown> | ((action: StartOf<R>) => Observable<unknown>);
+
 interface RequestOptions<R extends RequestCreator> {
   /** When the records that it concerns are dropped: mostly `whenSpaceEnds` or `whenOrganizationEnds`. */
-  until?: Observable<unknown> | ((action: StartOf<R>) => Observable<unknown>);
-  /** For a read: each time that what it reads changes meanwhile. Its answer may be of before, and is asked for anew. */
-  changed?: Observable<unknown>;
+  until?: When<R>;
+  /**
+   * For a read: each time that what it reads changes meanwhile. Its answer may be of before, and is asked for anew. Needed
+   * only where that is something else than a confirmed write of its own slice.
+   */
+  changed?: When<R>;
   /** The slice's `stateLoading`, where it tells that this request runs. */
   loading?: (isLoading: boolean) => StoreAction;
   /** For a read of a map, which may have no entries. A record without fields is none. */
@@ -75,10 +81,25 @@ interface Answering {
   ): (action: StartOf<R>) => Observable<StoreAction>;
 }
 
+interface Reading {
+  <R extends RequestCreator, Response>(
+    action$: Action$,
+    request: R,
+    call: Call<R, Response>,
+    options: ResultOptions<R, Response>,
+  ): (action: StartOf<R>) => Observable<StoreAction>;
+  <R extends RequestCreator>(
+    action$: Action$,
+    request: R,
+    call: Call<R, AnswerOf<R>>,
+    options?: RequestOptions<R>,
+  ): (action: StartOf<R>) => Observable<StoreAction>;
+}
+
 const UNREADABLE = 'The answer cannot be read.';
 
-const endOf = <R extends RequestCreator>({ until = NEVER }: RequestOptions<R>, action: StartOf<R>) =>
-  typeof until === 'function' ? until(action) : until;
+const whenFor = <R extends RequestCreator>(when: When<R> = NEVER, action: StartOf<R>) =>
+  typeof when === 'function' ? when(action) : when;
 
 /** What is to be dispatched at the start, and what once the response or an error is there. */
 const answers = <R extends RequestCreator, Response>(
@@ -128,20 +149,22 @@ export const bringsRecord = <Response>(
   });
 
 /**
- * Answers a start action with its success or failure: `mergeMap(read(fetchItem, ({ payload }) => api.getById(payload)))`.
- * A read whose records are dropped is aborted and ends without any action.
+ * Answers a start action with its success or failure:
+ * `mergeMap(read(action$, fetchItem, ({ payload }) => api.getById(payload)))`. An older answer undoes no change. A read
+ * whose records are dropped is aborted and ends without any action.
  */
-export const read: Answering =
+export const read: Reading =
   <R extends RequestCreator, Response>(
+    action$: Action$,
     request: R,
     call: Call<R, Response>,
     options: AnyOptions<R, Response> = {},
   ) =>
   (action: StartOf<R>) => {
-    const { changed, mayBeEmpty } = options;
-    const ask: typeof call = (start) => (changed ? askAgainWhen(changed, () => call(start)) : call(start));
+    const { changed = whenSliceWritten(action$, request), mayBeEmpty, until } = options;
+    const ask: typeof call = (start) => askAgainWhen(whenFor(changed, start), () => call(start));
     return answers(request, (start) => ask(start).pipe(readable(mayBeEmpty)), action, options).pipe(
-      takeUntil(endOf(options, action)),
+      takeUntil(whenFor(until, action)),
       mergeMap((results) => results),
     );
   };
@@ -159,7 +182,7 @@ export const write: Answering =
   (action: StartOf<R>) => {
     let isLate = false;
     // From now on, not from the sending: a write may have to wait for its turn.
-    const watching = endOf(options, action)
+    const watching = whenFor(options.until, action)
       .pipe(take(1))
       .subscribe(() => {
         isLate = true;
@@ -208,7 +231,7 @@ export const readEach: AnsweringEach = <R extends RequestCreator, Response>(
   request: R,
   call: Call<R, Response>,
   options?: AnyOptions<R, Response>,
-) => action$.pipe(isOfType(request), mergeMap(read<R, Response>(request, call, options as never)));
+) => action$.pipe(isOfType(request), mergeMap(read<R, Response>(action$, request, call, options as never)));
 
 /** The epic of a write whose requests run side by side. */
 export const writeEach: AnsweringEach = <R extends RequestCreator, Response>(
@@ -311,7 +334,7 @@ export const readList: ReadingList = <R extends RequestCreator, Response>(
     map(([action]) => action),
     // A wish passes while one runs only when `stateLoading(false)` has given that one up.
     switchMap(
-      read<R, Response>(fetchItems, call, {
+      read<R, Response>(action$, fetchItems, call, {
         ...options,
         loading: stateLoading,
         results: (response, succeed, action) => [

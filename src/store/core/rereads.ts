@@ -1,9 +1,11 @@
 import {
   concatMap,
   defer,
+  dematerialize,
   EMPTY,
   type MonoTypeOperatorFunction,
   map,
+  materialize,
   type Observable,
   retry,
   startWith,
@@ -14,7 +16,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import { type ApiError, isUnavailableApiError } from '@/api/http/ApiError';
-import type { EntityId, RequestCreator, StartOf, StoreAction } from './actions';
+import { type EntityId, type RequestCreator, type StartOf, type StoreAction, writesBeside } from './actions';
 import { type Action$, isOfType, switchMapByKey } from './operators';
 
 // When a record has to be read once more: its answer may be old, or it was refused.
@@ -26,7 +28,16 @@ const LONGEST_RETRY_PAUSE_MS = 120_000;
  * Asks once more each time that the records change before the answer is there: what it tells may be of before.
  */
 export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observable<R>): Observable<R> =>
-  changed$.pipe(startWith(undefined), switchMap(ask), take(1));
+  changed$.pipe(
+    startWith(undefined),
+    switchMap(() => ask().pipe(materialize())),
+    take(1),
+    dematerialize(),
+  );
+
+/** Emits each time that a change of the request's slice is confirmed. */
+export const whenSliceWritten = (action$: Action$, request: RequestCreator): Observable<StoreAction> =>
+  action$.pipe(isOfType(writesBeside(request).map(({ success }) => success)));
 
 /**
  * For a write whose answer is the whole record. When other answers about it have come meanwhile, nothing tells which is

@@ -40,9 +40,9 @@ export const singleReportsEpics = ({ fetchItem }: SingleReportActions) => ({
           take(1),
           filter((report) => !report),
           mergeMap(() =>
-            read(fetchItem, ({ payload: id }) => reportApi.getReport(id), { until: whenSpaceEnds(action$) })(
-              action,
-            ),
+            read(action$, fetchItem, ({ payload: id }) => reportApi.getReport(id), {
+              until: whenSpaceEnds(action$),
+            })(action),
           ),
         ),
       ),

@@ -1,11 +1,13 @@
 import * as api from '@/entries/apiIndex';
 import * as lib from '@/entries/storeLibIndex';
+import { writesBeside } from '@/store/core/actions';
 import { bindEpic, type EpicInput, service, watch, watchEach } from '@/store/core/bindEpic';
 import { createEntityAdapter, entityOf } from '@/store/core/entityAdapter';
 import { currentOrganizationId$, currentSpaceId$ } from '@/store/core/operators';
 import { epicBindings } from '@/store/root/rootEpic';
 import { slices } from '@/store/root/slices';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
+import { bindAll } from './bindAllForTests';
 
 // A host that mounts whatever the library has, beside all slices of the app.
 
@@ -44,7 +46,11 @@ const listOfSpace = (name: string, token: any, method: string, more: Mounted = {
 /** A list that is read whenever an organization is chosen. */
 const listOfOrganization = (name: string, token: any, method: string): Mounted => ({
   ...listOfSpace(name, token, method),
-  epics: { fetchActiveSpaceItems: [currentOrganizationId$], fetchItems: [stateOf(name), service(token)] },
+  epics: {
+    fetchActiveSpaceItems: [currentOrganizationId$],
+    fetchItems: [stateOf(name), service(token)],
+    updateItem: [stateOf(name), service(token)],
+  },
   start: [],
   of: 'organization',
 });
@@ -115,7 +121,12 @@ const MOUNTED: Record<string, Mounted> = {
     lib.collabReportsActions.fetchItem('late'),
     'ReportApiService.getReport',
   ),
-  externalPosts: {},
+  externalPosts: {
+    epics: {
+      fetchItems: [service(api.ExternalUserApiService)],
+      fetchSectionAssets: [service(api.SharedLinkProjectAssetApiService)],
+    },
+  },
   internalReports: single(
     'fetchItem',
     [eachOf('internalReports'), reportApi],
@@ -149,6 +160,10 @@ const MOUNTED: Record<string, Mounted> = {
       lib.reportSectionsActions.fetchSectionWidgets({ sectionId: 's', reportId: 'r' }),
       'ReportWidgetApiService.getWidgets',
     ),
+    epics: {
+      fetchSectionWidgets: [service(api.ReportWidgetApiService), watchEach(() => () => false)],
+      fetchStatusUpdates: [service(api.ProjectStatusUpdateApiService), watchEach(() => () => false)],
+    },
     answer: [late],
   },
   reportTemplates: {},
@@ -163,7 +178,10 @@ const MOUNTED: Record<string, Mounted> = {
     reducer: lib.createReportsReducer({ ...emptyState, currentSectionMap: {} }, adapter),
   }),
   sharedLinks: {
-    epics: { fetchSpaceItems: [stateOf('sharedLinks'), service(api.SharedLinksApiService)] },
+    epics: {
+      fetchSpaceItems: [stateOf('sharedLinks'), service(api.SharedLinksApiService)],
+      fetchReportItems: [service(api.SharedLinksApiService)],
+    },
     start: [lib.sharedLinksActions.fetchSpaceItems('a')],
     request: 'SharedLinksApiService.fetchAllForSpace',
     answer: [late],
@@ -201,7 +219,14 @@ const MOUNTED: Record<string, Mounted> = {
     api.CrmIntegrationConnectionApiService,
     'getIntegrations',
   ),
-  crmIntegrationObjectFields: {},
+  crmIntegrationObjectFields: {
+    epics: {
+      fetchItemFields: [
+        eachOf('crmIntegrationObjectFields'),
+        service(api.CrmIntegrationConnectionApiService),
+      ],
+    },
+  },
   crmIntegrationObjects: single(
     'fetchContactAssociation',
     [eachOf('crmIntegrationObjects'), service(api.CrmIntegrationContactApiService)],
@@ -234,7 +259,10 @@ const MOUNTED: Record<string, Mounted> = {
   },
   rules: listOfOrganization('rules', api.RuleApiService, 'getOrganizationRules'),
   slackTeams: listOfSpace('slackTeams', api.SlackTeamApiService, 'getTeams'),
-  spaceContexts: { reducer: lib.createSpaceContextsReducer() },
+  spaceContexts: {
+    reducer: lib.createSpaceContextsReducer(),
+    epics: { fetchContext: [stateOf('spaceContexts'), service(api.SpaceApiService)] },
+  },
   storageApps: {
     epics: { fetchItems: [stateOf('storageApps'), service(api.StorageAppApiService)] },
     start: [lib.storageAppsActions.fetchItems()],
@@ -275,8 +303,11 @@ const spaces: any[] = [
   { id: 'b', name: 'B', organizationId: 'o2' },
 ];
 
+const { getById, updateItem } = lib.mediasEpics;
+const medias = bindAll({ getById, updateItem }, service(api.MediaApiService), stateOf('medias'));
+
 const open = () => {
-  const host = createTestWorkspace({ ...epicBindings, ...bindings }, { unmounted: reducers });
+  const host = createTestWorkspace({ ...epicBindings, ...bindings, medias }, { unmounted: reducers });
   host.dispatch(
     spacesActions.setAll(spaces),
     organizationsActions.setCurrentItemId('o1'),
@@ -333,6 +364,436 @@ it.each(Object.entries(MOUNTED).filter(([, { request }]) => request))(
     host.stop();
   },
 );
+
+const record = (title: string, more: object = {}) => ({
+  id: 'r',
+  organizationId: 'o1',
+  spaceId: 'a',
+  title,
+  ...more,
+});
+const before = record('before');
+const after = record('after');
+
+interface Race {
+  /** What asks for the read, where the choice of a space or an organization does not. */
+  start?: any[];
+  request: string;
+  /** What the service told before the change; afterwards "after" stands in place of "before". */
+  told?: unknown;
+  /** What the other requests of the same read are answered with. */
+  together?: Record<string, unknown>;
+  change: any[];
+  /** Class and method that confirm the change, where the slice's own epic has to hear of it. */
+  confirmedBy?: string;
+}
+
+/** The start and the success of a write. */
+const confirmed = (request: any, payload: any, answer: any = after) => {
+  const start = request(payload);
+  return [start, request.success(answer, start)];
+};
+
+const changeOf = (name: string, payload: object = {}) =>
+  confirmed(actionsOf(name).updateItem, { id: 'r', item: {}, ...payload });
+
+/** A list of an organization whose own epics say what becomes of it after a change. */
+const directory = (name: string, list: string, update: string): Race => ({
+  request: list,
+  change: [actionsOf(name).upsertOne(before), actionsOf(name).updateItem({ id: 'r', item: {} })],
+  confirmedBy: update,
+});
+
+const postOf = (title: string, updatedAt: string) => record(title, { updatedAt, content: {} });
+
+/** Reads that are overtaken by a change of what they read: one for each slice in which that can happen, or more. */
+const RACES: Record<string, Race | Race[] | string> = {
+  approvalWorkflows: {
+    request: 'MessageApprovalWorkflowApiService.getOrgWorkflows',
+    change: [lib.approvalWorkflowsActions.upsertOne(before as any), ...changeOf('approvalWorkflows')],
+  },
+  associatedMessages: {
+    start: [lib.associatedMessagesActions.fetchItem('r')],
+    request: 'ConversationMessagesApiService.fetchItem',
+    told: before,
+    change: [lib.associatedMessagesActions.updateItem({ id: 'r', data: { action: 'HIDE' } })],
+    confirmedBy: 'ConversationMessagesApiService.updateMessageAction',
+  },
+  assets: {
+    start: [lib.assetsActions.fetchItem('r')],
+    request: 'AssetManagerApiService.getById',
+    told: before,
+    change: confirmed(lib.assetsActions.updateItem, { assetId: 'r', asset: {} }),
+  },
+  categories: {
+    start: [lib.categoriesActions.fetchActiveSpaceItems()],
+    request: 'CategoryApiService.getCategories',
+    change: changeOf('categories'),
+  },
+  contacts: {
+    start: [lib.contactsActions.fetchItem('r')],
+    request: 'ContactApiService.fetchContact',
+    told: before,
+    change: changeOf('contacts'),
+  },
+  conversations: {
+    start: [lib.conversationsActions.fetchItem({ id: 'r' })],
+    request: 'ConversationApiService.getConversation',
+    told: { ...before, updatedAt: '2027-01-01T10:00:00Z' },
+    change: [lib.conversationsActions.upsertOne({ ...after, updatedAt: '2027-01-01T11:00:00Z' } as any)],
+  },
+  entityStories: {
+    start: [lib.entityStoriesActions.fetchItem('e')],
+    request: 'EntityApiService.getEntityStories',
+    told: [{ id: 'before' }],
+    change: confirmed(
+      lib.entityStoriesActions.createItem,
+      { id: 'e', story: {} },
+      { id: 'e', storyIds: ['after'] },
+    ),
+  },
+  entityTaggings: {
+    start: [lib.entityTaggingsActions.fetchItem('e')],
+    request: 'EntityApiService.getTags',
+    told: ['before'],
+    change: confirmed(
+      lib.entityTaggingsActions.updateItem,
+      { id: 'e', tags: [] },
+      { id: 'e', taggings: ['after'] },
+    ),
+  },
+  entityWatchers: {
+    start: [lib.entityWatchersActions.fetchItems('e')],
+    request: 'EntityApiService.getWatchers',
+    told: ['before'],
+    change: confirmed(
+      lib.entityWatchersActions.updateItem,
+      { id: 'e', watchers: [] },
+      { id: 'e', watchers: ['after'] },
+    ),
+  },
+  inboxConversations: 'keeps conversations, of which the newest counts',
+  macros: { request: 'MacrosApiService.getOrganizationMacros', change: changeOf('macros') },
+  medias: {
+    start: [lib.mediasActions.getById({ mediaId: 'r' })],
+    request: 'MediaApiService.getById',
+    told: before,
+    change: [lib.mediasActions.updateItem({ spaceId: 'a', mediaId: 'r', data: {} })],
+    confirmedBy: 'MediaApiService.updateItem',
+  },
+  members: {
+    request: 'SpaceMemberApiService.getOrgMembers',
+    told: [{ organizationId: 'o1', user: { id: 'before' } }],
+    change: confirmed(
+      lib.membersActions.createGuestMember,
+      { orgId: 'o1', spaceId: 'a', email: '' },
+      { organizationId: 'o1', user: { id: 'after' } },
+    ),
+  },
+  navFolders: {
+    start: [lib.navFoldersActions.fetchItems({ spaceId: 'a', navArea: 'engage' })],
+    request: 'NavFolderApiService.fetchNavFolders',
+    change: confirmed(
+      lib.navFoldersActions.updateItem,
+      { navFolderId: 'r', data: {} },
+      { ...after, navArea: 'engage' },
+    ),
+  },
+  organizations: [
+    {
+      start: [lib.organizationsActions.fetchItems()],
+      request: 'OrganizationApiService.getOrganizations',
+      change: changeOf('organizations'),
+    },
+    {
+      start: [lib.organizationsActions.fetchSettings()],
+      request: 'OrganizationApiService.fetchSettings',
+      told: before,
+      change: confirmed(lib.organizationsActions.updateSettings, { id: 'o1', settings: {} }),
+    },
+  ],
+  plannerPosts: {
+    start: [lib.plannerPostsActions.fetchItem('r')],
+    request: 'PublishPostApiService.fetchItem',
+    told: postOf('before', '2027-01-01T10:00:00Z'),
+    change: [lib.plannerPostsActions.upsertMany([postOf('after', '2027-01-01T11:00:00Z')] as any)],
+  },
+  postGroups: {
+    start: [lib.postGroupsActions.fetchItem('r')],
+    request: 'PostGroupApiService.fetchPostGroup',
+    told: before,
+    together: { 'PostGroupApiService.fetchItemsByGroupId': [] },
+    change: confirmed(lib.postGroupsActions.patch, { id: 'r', patch: {} }),
+  },
+  profiles: {
+    request: 'SocialProfileApiService.getOrganizationProfiles',
+    told: { data: [before], meta: {} },
+    change: changeOf('profiles', { changes: {} }),
+  },
+  projects: {
+    start: [lib.projectsActions.fetchActiveSpaceItems()],
+    request: 'ProjectApiService.getAll',
+    change: confirmed(lib.projectsActions.updateProject, { projectId: 'r', data: {} }, { data: after }),
+  },
+  rejectionReasons: {
+    start: [lib.rejectionReasonsActions.fetchActiveSpaceItems()],
+    request: 'RejectionReasonApiService.getOrgReasons',
+    told: { a: [{ id: 'before', spaceId: 'a' }] },
+    change: confirmed(
+      lib.rejectionReasonsActions.createItem,
+      { spaceId: 'a', item: {} },
+      { id: 'after', spaceId: 'a' },
+    ),
+  },
+  spaces: [
+    {
+      start: [lib.spacesActions.stateLoaded(false), lib.spacesActions.fetchItems()],
+      request: 'SpaceApiService.getSpaces',
+      change: confirmed(lib.spacesActions.updateName, { spaceId: 'r', name: 'after' }),
+    },
+    {
+      request: 'SpaceApiService.getSpaceSettings',
+      told: before,
+      change: confirmed(lib.spacesActions.updateSettings, { spaceId: 'a', settings: {} }),
+    },
+  ],
+  tags: { request: 'TagApiService.getTags', change: changeOf('tags') },
+  user: 'comes after a look at the device, which has tests of its own',
+
+  assetFolders: {
+    start: [lib.assetFoldersActions.fetchItems('a')],
+    request: 'AssetManagerApiService.getFoldersWithCounts',
+    change: confirmed(lib.assetFoldersActions.updateItem, { assetFolderId: 'r', data: {} }),
+  },
+  assetManagerPage: {
+    start: [lib.assetManagerPageActions.fetchItems({ spaceId: 'a' })],
+    request: 'AssetManagerApiService.getAssets',
+    told: [{ id: 'before' }, { id: 'other' }],
+    change: [lib.assetManagerPageActions.removeOne('before')],
+  },
+  brandKeywords: directory(
+    'brandKeywords',
+    'EngageBrandKeywordApiService.getOrganizationKeywords',
+    'EngageBrandKeywordApiService.updateKeyword',
+  ),
+  brandVoices: directory(
+    'brandVoices',
+    'BrandVoicesApiService.getOrgBrandVoices',
+    'BrandVoicesApiService.update',
+  ),
+  calendarEvents: {
+    start: [lib.calendarEventsActions.fetchItem('r')],
+    request: 'CalendarEventApiService.fetchItem',
+    told: before,
+    change: confirmed(lib.calendarEventsActions.updateItem, { id: 'r', event: {} }),
+  },
+  calendars: {
+    start: [lib.calendarsActions.fetchActiveSpaceItems()],
+    request: 'CalendarApiService.getAllCalendars',
+    told: { data: [before] },
+    change: changeOf('calendars'),
+  },
+  crmIntegrationConnections: {
+    start: [lib.crmIntegrationConnectionsActions.fetchActiveSpaceItems()],
+    request: 'CrmIntegrationConnectionApiService.getIntegrations',
+    told: [{ id: 'before' }, { id: 'other' }],
+    change: confirmed(lib.crmIntegrationConnectionsActions.deleteItem, 'before', 'before'),
+  },
+  crmIntegrationObjectFields: {
+    start: [
+      lib.crmIntegrationObjectFieldsActions.fetchItemFields({
+        integrationConnection: 'i',
+        objectType: 'lead',
+      } as any),
+    ],
+    request: 'CrmIntegrationConnectionApiService.getIntegrationConnectionObjectFields',
+    change: confirmed(
+      lib.crmIntegrationObjectFieldsActions.updateItemField,
+      { integrationConnection: 'i', objectType: 'lead', id: 'r' },
+      { integrationConnection: 'i', objectType: 'lead', id: 'r' },
+    ),
+  },
+  crmIntegrationObjects: {
+    start: [
+      lib.crmIntegrationObjectsActions.fetchContactAssociation({
+        contactId: 'c',
+        integrationConnection: 'i',
+      }),
+    ],
+    request: 'CrmIntegrationContactApiService.fetchAssociation',
+    told: { lead: before },
+    change: [
+      lib.crmIntegrationObjectsActions.unlinkContactAssociation({
+        contactId: 'c',
+        integrationConnection: 'i',
+        objectType: 'lead' as any,
+      }),
+    ],
+  },
+  customFields: directory(
+    'customFields',
+    'CustomFieldApiService.getOrganizationFields',
+    'CustomFieldApiService.update',
+  ),
+  customVariables: directory(
+    'customVariables',
+    'CustomVariableApiService.getOrgItems',
+    'CustomVariableApiService.update',
+  ),
+  externalPosts: [
+    {
+      start: [lib.externalPostsActions.fetchItems()],
+      request: 'ExternalUserApiService.getApprovalPosts',
+      change: confirmed(lib.externalPostsActions.approvePost, 'r'),
+    },
+    {
+      start: [
+        lib.externalPostsActions.setSharedLinkId('l'),
+        lib.externalPostsActions.fetchSectionAssets({ sharedLinkId: 'l', sectionId: 's', skip: 0 }),
+      ],
+      request: 'SharedLinkProjectAssetApiService.getAssets',
+      told: { data: [{ id: 'before' }, { id: 'other' }] },
+      change: confirmed(lib.externalPostsActions.deleteSectionAsset, {
+        sharedLinkId: 'l',
+        sectionId: 's',
+        assetId: 'before',
+        fileSize: 1,
+      }),
+    },
+  ],
+  linkPresets: directory(
+    'linkPresets',
+    'LinkPresetApiService.fetchOrgItems',
+    'LinkPresetApiService.updatePreset',
+  ),
+  msTeamConnectors: {
+    start: [lib.msTeamConnectorsActions.fetchActiveSpaceItems()],
+    request: 'MsTeamConnectorsApiService.getTeamConnectors',
+    change: changeOf('msTeamConnectors'),
+  },
+  notificationItems: 'puts answers and events in order by itself, which has tests of its own',
+  postMessages: {
+    start: [lib.postMessagesActions.fetchItems({ id: 'm' })],
+    request: 'ConversationMessagesApiService.fetchChildMessages',
+    told: [{ id: 'before' }],
+    change: [lib.postMessagesActions.addNewMessages({ id: 'm', messages: [{ id: 'after' }] as any })],
+  },
+  reportSchedules: {
+    start: [lib.reportSchedulesActions.fetchItems({ spaceId: 'a', reportId: 'r' })],
+    request: 'ReportDeliveryTaskApiService.getReportDeliveryTasks',
+    change: changeOf('reportSchedules'),
+  },
+  reportSections: [
+    {
+      start: [lib.reportSectionsActions.fetchSectionWidgets({ sectionId: 's', reportId: 'r' })],
+      request: 'ReportWidgetApiService.getWidgets',
+      told: [{ id: 'before' }],
+      change: confirmed(lib.reportWidgetsActions.createItem, { sectionId: 's', item: {} }),
+    },
+    {
+      start: [lib.reportSectionsActions.fetchStatusUpdates({ sectionId: 's', reportId: 'r' })],
+      request: 'ProjectStatusUpdateApiService.getAll',
+      told: [{ id: 'before' }],
+      change: confirmed(lib.statusUpdatesActions.createStatusUpdate, { sectionId: 's', data: {} }),
+    },
+  ],
+  reports: {
+    start: [lib.reportsActions.fetchActiveSpaceItems()],
+    request: 'ReportApiService.fetchItems',
+    change: confirmed(lib.reportsActions.patchItem, { id: 'r', updates: {} }),
+  },
+  rules: directory('rules', 'RuleApiService.getOrganizationRules', 'RuleApiService.updateRule'),
+  sharedLinks: [
+    {
+      start: [lib.sharedLinksActions.fetchSpaceItems('a')],
+      request: 'SharedLinksApiService.fetchAllForSpace',
+      change: changeOf('sharedLinks'),
+    },
+    {
+      start: [lib.sharedLinksActions.fetchReportItems('x')],
+      request: 'SharedLinksApiService.fetch',
+      told: [{ id: 'before' }, { id: 'other' }],
+      change: confirmed(lib.sharedLinksActions.deleteItem, 'before', 'before'),
+    },
+  ],
+  slackTeams: {
+    start: [lib.slackTeamsActions.fetchActiveSpaceItems()],
+    request: 'SlackTeamApiService.getTeams',
+    change: changeOf('slackTeams'),
+  },
+  spaceContexts: {
+    start: [lib.spaceContextsActions.fetchContext({ organizationId: 'o1', spaceId: 'a2' })],
+    request: 'SpaceApiService.getSpaceSettings',
+    told: before,
+    together: {
+      'SpaceApiService.getSpaceMembership': { spaceId: 'a2' },
+      'SpaceApiService.getProfilePublishPermissions': {},
+    },
+    change: confirmed(lib.spacesActions.updateSettings, { spaceId: 'a2', settings: {} }),
+  },
+  statusUpdates: {
+    start: [lib.statusUpdatesActions.fetchItem('r')],
+    request: 'ProjectStatusUpdateApiService.get',
+    told: before,
+    change: confirmed(lib.statusUpdatesActions.updateStatusUpdate, { statusUpdateId: 'r', data: {} }),
+  },
+  storageApps: {
+    start: [lib.storageAppsActions.fetchItems()],
+    request: 'StorageAppApiService.getAppAccount',
+    told: before,
+    change: confirmed(lib.storageAppsActions.removeItem, 'dropbox', 'dropbox'),
+  },
+  tasks: {
+    start: [lib.tasksActions.fetchItem({ spaceId: 'a', id: 'r' })],
+    request: 'TaskApiService.fetchItem',
+    told: before,
+    change: confirmed(lib.tasksActions.patchItem, { spaceId: 'a', id: 'r', item: {} }, { item: after }),
+  },
+  wicklinks: {
+    start: [lib.wicklinksActions.fetchActiveSpaceItems()],
+    request: 'LinkInBioPageApiService.fetchItems',
+    change: changeOf('wicklinks'),
+  },
+};
+
+const races = Object.entries(RACES).flatMap(([name, those]) =>
+  typeof those === 'string' ? [] : [those].flat().map((race) => [name, race.request, race] as const),
+);
+
+it('tells for every slice that is read and changed how the one could undo the other', () => {
+  const isBoth = (name: string) => {
+    const requests = Object.values<any>(actionsOf(name)).filter(({ success }) => success);
+    return requests.some((request) => {
+      const writes = writesBeside(request);
+      return writes.length > 0 && !writes.includes(request);
+    });
+  };
+  const names = [...Object.keys(slices), ...Object.keys(MOUNTED)].filter(
+    (name) => actionsOf(name) && isBoth(name),
+  );
+  expect(names.filter((name) => !(name in RACES))).toEqual([]);
+});
+
+it.each(races)('%s: an older answer of %s undoes no change', (name, request, race) => {
+  const { change, confirmedBy, start = [], together = {}, told = [before] } = race;
+  const host = open();
+  host.dispatch(...start);
+  const own = host.waiting(request).at(-1);
+  expect(own).toBeDefined();
+  host.dispatch(...change);
+  if (confirmedBy) host.answer(confirmedBy, after);
+  const now = JSON.parse(JSON.stringify(told).replaceAll('before', 'after'));
+  // The older one comes last.
+  while (host.waiting(request).length > 0) {
+    host.answer(request, host.waiting(request).at(-1) === own ? told : now);
+    for (const [other, answer] of Object.entries(together)) host.answer(other, answer);
+  }
+  host.stop();
+  const held = JSON.stringify((host.state() as any)[name]);
+  expect(held).not.toContain('before');
+  expect(held).toContain('after');
+  expect(held).not.toContain('"loading":true');
+});
 
 it('leaves nothing of a member behind but what all members share', () => {
   const host = open();

@@ -17,7 +17,7 @@ import { isActionOf, type RequestCreator } from '@/store/core/actions';
 import { whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
 import { bringsRecord, write } from '@/store/core/requests';
-import { whenToReadAgain } from '@/store/core/rereads';
+import { askAgainWhen, whenSliceWritten, whenToReadAgain } from '@/store/core/rereads';
 import { sendOnce } from '@/store/core/sendOnce';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
@@ -32,6 +32,9 @@ const { executeMacroActions, fetchItem, likeItem, updateItem, updateSentiment } 
 /** The tags of a message are kept with those of all other records. */
 const tagsOf = ({ id, taggings = [] }: AssociatedMessage) =>
   entityTaggingsActions.upsertOne({ id, taggings });
+
+const whenMessageWritten = (action$: Action$, id: string) =>
+  whenSliceWritten(action$, fetchItem).pipe(filter(({ payload }) => payload.id === id));
 
 /** Writes run side by side: one on another message must never drop them. */
 const writeEachMessage = <P>(
@@ -56,7 +59,11 @@ export const associatedMessagesEpics = {
     merge(
       action$.pipe(
         isOfType(fetchItem),
-        mergeMap(readById(state$, fetchItem, (id) => messagesApi.fetchItem(id))),
+        mergeMap(
+          readById(state$, fetchItem, (id) =>
+            askAgainWhen(whenMessageWritten(action$, id), () => messagesApi.fetchItem(id)),
+          ),
+        ),
         concatMap((answer) =>
           isActionOf(fetchItem.success, answer) ? [answer, tagsOf(answer.payload)] : [answer],
         ),

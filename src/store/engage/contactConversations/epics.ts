@@ -3,7 +3,6 @@ import type { ContactApiService } from '@/api/engageServices';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read } from '@/store/core/requests';
-import { askAgainWhen } from '@/store/core/rereads';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsUtils } from '../conversations/conversationsUtils';
 import { contactConversationsActions } from './actions';
@@ -22,19 +21,15 @@ export const contactConversationsEpics = {
       mergeMap(
         rereadOverlapping(
           action$,
-          read(
-            fetchItem,
-            ({ payload }) =>
-              askAgainWhen(conversationsDropped$, () => contactApi.fetchConversations(payload)),
-            {
-              until: whenSpaceEnds(action$),
-              loading: stateLoading,
-              results: (conversations, succeed, { payload: id }) => [
-                ...conversationsUtils.upsertConversations(conversations),
-                succeed({ id, conversationIds: conversations.map((conversation) => conversation.id) }),
-              ],
-            },
-          ),
+          read(action$, fetchItem, ({ payload }) => contactApi.fetchConversations(payload), {
+            changed: conversationsDropped$,
+            until: whenSpaceEnds(action$),
+            loading: stateLoading,
+            results: (conversations, succeed, { payload: id }) => [
+              ...conversationsUtils.upsertConversations(conversations),
+              succeed({ id, conversationIds: conversations.map((conversation) => conversation.id) }),
+            ],
+          }),
         ),
       ),
     ),

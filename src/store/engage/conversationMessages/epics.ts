@@ -41,6 +41,7 @@ export const conversationMessagesEpics = {
           const { id, cursorType, isAnew } = action.payload;
           const readFrom = (atStart?: ConversationThread) =>
             read(
+              action$,
               fetchItems,
               () => readPages(action.payload, atStart).pipe(withLatestFrom(threadOf(id), messages$)),
               {

@@ -22,7 +22,7 @@ export const conversationSummaryEpics = {
         ),
       ),
       mergeMap(
-        read(fetchItem, ({ payload }) => summaryApi.fetchItem(payload.id), {
+        read(action$, fetchItem, ({ payload }) => summaryApi.fetchItem(payload.id), {
           // It may come after a change of space: whoever returns to the conversation finds it.
           until: whenOrganizationEnds(action$),
           loading: stateLoading,

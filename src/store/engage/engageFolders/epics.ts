@@ -51,6 +51,7 @@ export const engageFoldersEpics = {
         if (!spaceId) return EMPTY;
         const query = engageFolderApiQuery(dateRange);
         return read(
+          action$,
           fetchOpenCounts,
           () =>
             forkJoin({

@@ -26,7 +26,6 @@ import type { RequestCreator, StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
 import { read, write } from '@/store/core/requests';
-import { askAgainWhen } from '@/store/core/rereads';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsActions } from '../conversations/actions';
 import { conversationsUtils } from '../conversations/conversationsUtils';
@@ -115,30 +114,27 @@ const readPage =
           isSearch || !folder
             ? folderApi.searchConversations(spaceId, listing)
             : folderApi.conversations(spaceId, folder.id, listing);
-        const fetchPage = read(
-          request,
-          () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)),
-          {
-            until: whenEmptied(action$, context$),
-            loading: stateLoading,
-            results: ([answer, now], succeed) => {
-              const { page, stored } = toPage(answer, withPaging(now), 'after');
-              const bringsNews = answer.data.some(({ id }) => !Object.hasOwn(now.inbox.entities, id));
-              // The poll may have brought the same rows while this page was on its way.
-              const leadsOn = Boolean(answer.meta?.after) && answer.meta?.after !== after;
-              const isCounted = !isSearch && inbox.query.state === 'OPEN' && folder;
-              return [
-                ...stored,
-                succeed(page),
-                // At the end the service may give the last page again, however often it is asked.
-                stateLoaded(answer.data.length < listing.limit || !(bringsNews || leadsOn || !mayAsk)),
-                isCounted
-                  ? engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count })
-                  : undefined,
-              ];
-            },
+        const fetchPage = read(action$, request, () => ask().pipe(withLatestFrom(context$)), {
+          changed: conversationsDropped$,
+          until: whenEmptied(action$, context$),
+          loading: stateLoading,
+          results: ([answer, now], succeed) => {
+            const { page, stored } = toPage(answer, withPaging(now), 'after');
+            const bringsNews = answer.data.some(({ id }) => !Object.hasOwn(now.inbox.entities, id));
+            // The poll may have brought the same rows while this page was on its way.
+            const leadsOn = Boolean(answer.meta?.after) && answer.meta?.after !== after;
+            const isCounted = !isSearch && inbox.query.state === 'OPEN' && folder;
+            return [
+              ...stored,
+              succeed(page),
+              // At the end the service may give the last page again, however often it is asked.
+              stateLoaded(answer.data.length < listing.limit || !(bringsNews || leadsOn || !mayAsk)),
+              isCounted
+                ? engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count })
+                : undefined,
+            ];
           },
-        );
+        });
         return rereadOverlapping(action$, fetchPage)(action);
       }),
     );
@@ -154,25 +150,22 @@ const readNews: ListEpic = (action$, context$, conversationsDropped$, folderApi)
       const before = inbox.paging?.cursor.before;
       const listing = listingOf(context, before ? { before } : undefined);
       const ask = () => folderApi.conversations(action.payload, folder.id, listing);
-      const fetchNews = read(
-        sync,
-        () => askAgainWhen(conversationsDropped$, ask).pipe(withLatestFrom(context$)),
-        {
-          until: merge(whenEmptied(action$, context$), action$.pipe(isOfType([syncInit, syncCancel]))),
-          results: ([answer, now], succeed) => {
-            const { page, stored } = toPage(answer, now, 'before');
-            const openId = now.inbox.currentItemId;
-            return [
-              openId && answer.data.some(({ id }) => id === openId)
-                ? conversationsActions.fetchItem({ id: openId })
-                : undefined,
-              ...stored,
-              succeed(page),
-              engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count }),
-            ];
-          },
+      const fetchNews = read(action$, sync, () => ask().pipe(withLatestFrom(context$)), {
+        changed: conversationsDropped$,
+        until: merge(whenEmptied(action$, context$), action$.pipe(isOfType([syncInit, syncCancel]))),
+        results: ([answer, now], succeed) => {
+          const { page, stored } = toPage(answer, now, 'before');
+          const openId = now.inbox.currentItemId;
+          return [
+            openId && answer.data.some(({ id }) => id === openId)
+              ? conversationsActions.fetchItem({ id: openId })
+              : undefined,
+            ...stored,
+            succeed(page),
+            engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count }),
+          ];
         },
-      );
+      });
       return rereadOverlapping(action$, fetchNews)(action);
     }),
   );

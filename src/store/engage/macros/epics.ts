@@ -56,10 +56,14 @@ const storeMany = (macros: readonly Macro[], succeed: (macros: StoredMacro[]) =>
   return [createdBysAction, succeed(entities)];
 };
 
+// The two ways to answer, called alike.
+const reading = (action$: Action$) => read.bind(undefined, action$) as typeof write;
+const writing = () => write;
+
 /** Sends the requests that the reducer has taken down. `results` also see the slice as it was then. */
 const answers =
   <Answer, P, Response>(
-    answer: typeof read | typeof write,
+    answerIn: (action$: Action$) => typeof write,
     request: RequestCreator<Answer, P>,
     call: (macroApi: MacrosApiService, payload: P) => Observable<Response>,
     results: (
@@ -75,7 +79,7 @@ const answers =
       withLatestFrom(state$),
       filter(([action, state]) => isAwaited(state, action)),
       mergeMap(([action, atStart]) =>
-        answer(request, ({ payload }) => call(macroApi, payload), {
+        answerIn(action$)(request, ({ payload }) => call(macroApi, payload), {
           until: whenNotAwaited(state$, isAwaited),
           results: (response: Response, succeed, { payload }) => results(response, succeed, payload, atStart),
         })(action),
@@ -89,7 +93,7 @@ export const macrosEpics = {
     ),
 
   fetchItems: answers(
-    read,
+    reading,
     fetchItems,
     (macroApi, spaceId) => macroApi.fetchItems(spaceId),
     (macros, succeed, spaceId, { organizationId }) => {
@@ -99,7 +103,7 @@ export const macrosEpics = {
   ),
 
   fetchOrganizationItems: answers(
-    read,
+    reading,
     fetchOrganizationItems,
     (macroApi, { organizationId, spaceIds }) => macroApi.getOrganizationMacros(organizationId, spaceIds),
     (macros, succeed, { organizationId, spaceIds }) => {
@@ -110,7 +114,7 @@ export const macrosEpics = {
   ),
 
   fetchItem: answers(
-    read,
+    reading,
     fetchItem,
     (macroApi, id) => macroApi.getById(id),
     (macro, succeed, id, { organizationId }) => {
@@ -120,7 +124,7 @@ export const macrosEpics = {
   ),
 
   createItem: answers(
-    write,
+    writing,
     createItem,
     (macroApi, { spaceId, item }) => macroApi.create(spaceId, item),
     (macro, succeed, { spaceId }, { organizationId }) => {
@@ -130,7 +134,7 @@ export const macrosEpics = {
   ),
 
   updateItem: answers(
-    write,
+    writing,
     updateItem,
     (macroApi, { id, item }) => macroApi.update(id, item),
     (macro, succeed, { id }, { organizationId }) => {
@@ -140,7 +144,7 @@ export const macrosEpics = {
   ),
 
   deleteItem: answers(
-    write,
+    writing,
     deleteItem,
     (macroApi, { id }) => macroApi.delete(id),
     (_answer, succeed, { id, spaceId }, { entities }) => [
@@ -150,7 +154,7 @@ export const macrosEpics = {
   ),
 
   bulkCreateItems: answers(
-    write,
+    writing,
     bulkCreateItems,
     (macroApi, { spaceId, formData }) => macroApi.createBulk(spaceId, formData),
     (macros, succeed, { spaceId }, { organizationId }) => {

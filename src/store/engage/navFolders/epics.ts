@@ -75,6 +75,7 @@ export const navFoldersEpics = {
     navFolderApi: NavFolderApiService,
   ) => {
     const readFolders = read(
+      action$,
       fetchItems,
       ({ payload: { spaceId, navArea } }) => navFolderApi.fetchNavFolders(spaceId, navArea),
       { results: (items, succeed, { payload: { navArea } }) => [succeed({ items, navArea })] },

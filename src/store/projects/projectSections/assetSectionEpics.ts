@@ -9,6 +9,7 @@ import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, apiActionsRace, isOfType, switchMapByKey } from '@/store/core/operators';
 import { read } from '@/store/core/requests';
+import { whenSliceWritten } from '@/store/core/rereads';
 import { assetFoldersActions } from '@/unmounted/store/assetFolders/actions';
 import { assetsActions } from '../assets/actions';
 import { assetEntityActions, splitAssetListingResponse } from '../assets/assetListings';
@@ -100,9 +101,11 @@ export const assetSectionEpics = {
       switchMapByKey(
         ({ payload }) => payload.sectionId,
         read(
+          action$,
           fetchSectionAssets,
           ({ payload: { sectionId, request } }) => projectApi.getSectionAssets(sectionId, request),
           {
+            changed: whenSliceWritten(action$, updateItem),
             until: whenSpaceEnds(action$),
             results: (page, succeed, { payload: { sectionId, projectId, request } }) => {
               const { assets, folders, assetIds, folderIds, pathIds } = splitAssetListingResponse(page);

@@ -6,6 +6,7 @@ import { isSectionListingEnd } from '@/shared/utils/sectionListings';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { read } from '@/store/core/requests';
+import { askAgainWhen, whenSliceWritten } from '@/store/core/rereads';
 import { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
 import { reportWidgetsActions } from '@/unmounted/store/reportWidgets/actions';
 import { statusUpdatesActions } from '@/unmounted/store/statusUpdates/actions';
@@ -34,6 +35,7 @@ export const projectSectionsEpics = {
       switchMapByKey(
         ({ payload }) => payload.sectionId,
         read(
+          action$,
           fetchSectionConversations,
           ({ payload: { sectionId, query, limit, after } }) =>
             projectApi.getSectionConversations(sectionId, { ...query, limit, ...(after && { after }) }),
@@ -69,7 +71,10 @@ export const projectSectionsEpics = {
       isOfType(fetchSectionWidgets),
       statusUpdatesSectionFetch({
         sectionLoaded,
-        fetch: (sectionId) => widgetApi.getWidgets(sectionId),
+        fetch: (sectionId) =>
+          askAgainWhen(whenSliceWritten(action$, reportWidgetsActions.createItem), () =>
+            widgetApi.getWidgets(sectionId),
+          ),
         toSuccessActions: (request, widgets) => {
           const { sectionId: id, projectId } = request.payload;
           return [
@@ -96,7 +101,10 @@ export const projectSectionsEpics = {
       isOfType(fetchStatusUpdates),
       statusUpdatesSectionFetch({
         sectionLoaded,
-        fetch: (sectionId) => updateApi.getAll(sectionId),
+        fetch: (sectionId) =>
+          askAgainWhen(whenSliceWritten(action$, statusUpdatesActions.createStatusUpdate), () =>
+            updateApi.getAll(sectionId),
+          ),
         toSuccessActions: (request, updates) => {
           const { sectionId: id, projectId } = request.payload;
           return [

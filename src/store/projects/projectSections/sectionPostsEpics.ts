@@ -73,7 +73,7 @@ export const sectionPostsEpics = {
     mediasEnd$: Observable<unknown> = NEVER,
     sections$: Observable<Sections> = of({}),
   ) => {
-    const readPosts = read(fetchSectionPosts, (request) => ask(projectApi, sections$, request), {
+    const readPosts = read(action$, fetchSectionPosts, (request) => ask(projectApi, sections$, request), {
       results: toResults,
     });
     return action$.pipe(

@@ -61,6 +61,7 @@ export const threadEpics = {
         ({ payload }) => keyOf(payload),
         (start) =>
           read(
+            action$,
             readSectionConversation,
             ({ payload: { sectionId, conversationId } }) =>
               projectApi
@@ -101,6 +102,7 @@ export const threadEpics = {
           ...page,
         });
       return read(
+        action$,
         fetchMessages,
         () =>
           (isAnew

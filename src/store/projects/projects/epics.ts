@@ -64,7 +64,7 @@ export const projectsEpics = {
       filter(([{ payload }, { loading, loaded }]) => payload.force === true || (!loading && !loaded)),
       map(([action]) => action),
       mergeMap(
-        read(fetchItems, ({ payload: { spaceId } }) => projectApi.getAll(spaceId), {
+        read(action$, fetchItems, ({ payload: { spaceId } }) => projectApi.getAll(spaceId), {
           until: whenSpaceEnds(action$),
           loading: stateLoading,
           results: (projects, succeed) => [succeed(projects), stateLoaded(true)],

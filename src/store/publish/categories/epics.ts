@@ -1,7 +1,7 @@
 import { map, type Observable } from 'rxjs';
 import type { CategoryApiService } from '@/api/publishServices';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
-import { type Action$, isOfType } from '@/store/core/operators';
+import type { Action$ } from '@/store/core/operators';
 import { readList, writeEach } from '@/store/core/requests';
 import { categoriesActions } from './actions';
 import type { CategoriesState } from './reducer';
@@ -20,7 +20,6 @@ export const categoriesEpics = {
       ({ payload: spaceId }) => categoryApi.getCategories(spaceId),
       {
         until: whenSpaceEnds(action$),
-        changed: action$.pipe(isOfType([createItem.success, deleteItem.success, updateItem.success])),
       },
     ),
 

@@ -106,6 +106,7 @@ const whenApprovalsChange = (action$: Action$, currentSpaceId: string) =>
   );
 
 const fetchPage = (
+  action$: Action$,
   request: PageRequest,
   state$: State$,
   plannerApi: PlannerViewApiService,
@@ -125,7 +126,7 @@ const fetchPage = (
       }),
     );
 
-  const page$ = read(fetchPostsByView, () => ask(isReplacing ? 0 : heldCount(state)), {
+  const page$ = read(action$, fetchPostsByView, () => ask(isReplacing ? 0 : heldCount(state)), {
     results: ({ posts, append }: { posts: PublishPost[]; append: boolean }) =>
       toPage(
         viewId,
@@ -152,7 +153,7 @@ export const plannerViewsEpics = {
     action$.pipe(
       isOfType(fetchItems),
       switchMap(
-        read(fetchItems, () => of(PLANNER_MY_VIEW_ITEMS), {
+        read(action$, fetchItems, () => of(PLANNER_MY_VIEW_ITEMS), {
           loading: stateLoading,
           results: (items, succeed) => [
             succeed(items.map((item) => ({ ...item, postIds: [], loading: false, loaded: false }))),
@@ -169,6 +170,7 @@ export const plannerViewsEpics = {
     shownIds$: Observable<readonly string[]> = of([]),
   ) => {
     const readAll = read(
+      action$,
       fetchAllPosts,
       ({ payload: { spaceId, params } }) =>
         plannerApi.getAllPosts(spaceId, params).pipe(withLatestFrom(shownIds$)),
@@ -196,6 +198,7 @@ export const plannerViewsEpics = {
         const { request, nextCursor } = allPostsPaging;
         if (!request || !nextCursor) return [];
         const readMore = read(
+          action$,
           fetchMoreAllPosts,
           () => plannerApi.getAllPosts(request.spaceId, { ...request.params, cursor: nextCursor }),
           {
@@ -226,7 +229,7 @@ export const plannerViewsEpics = {
         ? whenApprovalsChange(action$, spaceId).pipe(tap(() => givenUp.add(viewId)))
         : NEVER;
       const page$ = withDepartures(action$, state$, viewId, (departed) =>
-        fetchPage(request, state$, plannerApi, departed),
+        fetchPage(action$, request, state$, plannerApi, departed),
       );
       return concat(
         whileLoading((loading) => setViewLoading({ viewId, loading }), page$.pipe(takeUntil(outdated$)), {

@@ -79,7 +79,7 @@ export const postGroupsEpics = {
       switchMapByKey(
         ({ payload: id }) => id,
         (start) =>
-          read(fetchItem, ({ payload: id }) => fetchPostGroupAggregate(groupApi, id), {
+          read(action$, fetchItem, ({ payload: id }) => fetchPostGroupAggregate(groupApi, id), {
             results: (aggregate, succeed) => reconcilePostGroupAggregate(aggregate, succeed, false).actions,
           })(start).pipe(
             // The posts as they are before the failure takes them out of the store.

@@ -24,7 +24,7 @@ import { currentSpaceChannel, whenListeningBegins } from '@/store/core/realtime/
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { bringsRecord, read, readEach, writeEach } from '@/store/core/requests';
-import { askAgainWhen, retryLater } from '@/store/core/rereads';
+import { retryLater } from '@/store/core/rereads';
 import { sendOnce } from '@/store/core/sendOnce';
 import { storiesActions } from '../stories/actions';
 import { storiesUtils } from '../stories/storiesUtils';
@@ -111,13 +111,17 @@ const readFeed = (
   ask: (feedId: string) => Observable<Story[]>,
   options: { loading?: typeof stateLoading } = {},
 ) => {
+  const storyChanged$ = action$.pipe(
+    isOfType([editItem.success, markExternal.success, createReaction.success, deleteReacton.success]),
+  );
   const whenToldByOthers = (reading: ReturnType<typeof fetchItem>) =>
     action$.pipe(
       isOfType([createItem.success, deleteItem.success, fetchItem.success, fetchStoryItem.success]),
       filter(({ payload, meta }) => payload.id === reading.payload && meta !== reading),
     );
-  return read(fetchItem, (action) => askAgainWhen(whenToldByOthers(action), () => ask(action.payload)), {
+  return read(action$, fetchItem, ({ payload: id }) => ask(id), {
     ...options,
+    changed: (reading) => merge(whenToldByOthers(reading), storyChanged$),
     until: whenOrganizationEnds(action$),
     results: (stories, succeed, { payload: id }) => [
       succeed({ id, storyIds: [...new Set(stories.map((story) => story.id))] }),
@@ -144,10 +148,11 @@ export const entityStoriesEpics = {
       action$,
       fetchStoryItem,
       ({ payload }) =>
-        askAgainWhen(whenChangedAgain(payload), () =>
-          entityApi.getEntityStory(payload.id, payload.storyId).pipe(retryLater()),
-        ).pipe(withLatestFrom(feedOf(payload.id))),
+        entityApi
+          .getEntityStory(payload.id, payload.storyId)
+          .pipe(retryLater(), withLatestFrom(feedOf(payload.id))),
       {
+        changed: ({ payload }) => whenChangedAgain(payload),
         until: whenOrganizationEnds(action$),
         results: (answer, succeed, { payload }) => addToFeed(answer, succeed, payload.id),
       },

@@ -8,7 +8,7 @@ import { currentSpaceEvents, whenListeningBegins } from '@/store/core/realtime/c
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
 import { readEach, toList, write } from '@/store/core/requests';
-import { askAgainWhen, rereadIfOvertaken, whenToReadAgain } from '@/store/core/rereads';
+import { rereadIfOvertaken, whenToReadAgain } from '@/store/core/rereads';
 import { entityStoriesActions } from '../entityStories/actions';
 import { entityTaggingsActions } from './actions';
 
@@ -28,15 +28,11 @@ export const entityTaggingsEpics = {
           filter(({ payload }) => payload.id === id),
         ),
       );
-    return readEach(
-      action$,
-      fetchItem,
-      ({ payload: id }) => askAgainWhen(whenChanged(id), () => entityApi.getTags(id)),
-      {
-        until: whenOrganizationEnds(action$),
-        results: (taggings, succeed, { payload: id }) => [succeed({ id, taggings })],
-      },
-    );
+    return readEach(action$, fetchItem, ({ payload: id }) => entityApi.getTags(id), {
+      changed: ({ payload: id }) => whenChanged(id),
+      until: whenOrganizationEnds(action$),
+      results: (taggings, succeed, { payload: id }) => [succeed({ id, taggings })],
+    });
   },
 
   /** In turn for each record, so that the service ends with the member's last choice. */

@@ -50,7 +50,7 @@ export const organizationsEpics = {
       withLatestFrom(organizationId$),
       switchMap(([action, organizationId]) => {
         if (!organizationId) return EMPTY;
-        const ask = read(fetchSettings, () => organizationApi.fetchSettings(organizationId));
+        const ask = read(action$, fetchSettings, () => organizationApi.fetchSettings(organizationId));
         return ask(action);
       }),
     ),

@@ -67,6 +67,7 @@ export const profilesEpics = {
 
   fetchItems: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) => {
     const ask = read(
+      action$,
       fetchItems,
       ({ payload }) => profileApi.getOrganizationProfiles(payload.organizationId),
       {
@@ -101,7 +102,7 @@ export const profilesEpics = {
           !state.requests?.[itemKey(action)],
       ),
       mergeMap(([action, state]) => {
-        const ask = read(fetchItem, ({ payload: id }) => profileApi.getById(id), {
+        const ask = read(action$, fetchItem, ({ payload: id }) => profileApi.getById(id), {
           ...untilReplaced(state$, itemKey),
           results: (profile, succeed, { payload: id }) => {
             assertAnswers(id, state, profile, 'requested');

@@ -71,7 +71,7 @@ const readSpaceData = <R extends typeof fetchMembership | typeof fetchPermission
     withLatestFrom(spaceId$),
     switchMap(([trigger, currentSpaceId]) => {
       const spaceId = trigger.payload.id ?? currentSpaceId;
-      return spaceId ? read<R>(request, () => call(spaceId), options)(trigger) : EMPTY;
+      return spaceId ? read<R>(action$, request, () => call(spaceId), options)(trigger) : EMPTY;
     }),
   );
 
@@ -144,7 +144,7 @@ export const spacesEpics = {
     ),
 
   fetchItem: (action$: Action$, entities$: Observable<Record<string, Space>>, spaceApi: SpaceApiService) => {
-    const ask = read(fetchItem, ({ payload }) => spaceApi.getSpaceFromId(payload.id), {
+    const ask = read(action$, fetchItem, ({ payload }) => spaceApi.getSpaceFromId(payload.id), {
       results: (space, succeed, { payload }) => [
         payload.setAsCurrentItem ? setCurrentItemId(space.id) : undefined,
         succeed(space),

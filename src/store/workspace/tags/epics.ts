@@ -1,7 +1,7 @@
 import { map, type Observable } from 'rxjs';
 import type { TagApiService } from '@/api/commonServices';
 import { whenOrganizationEnds, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
-import { isOfType, type StoreAction$ } from '@/store/core/operators';
+import type { StoreAction$ } from '@/store/core/operators';
 import { readList, writeEach } from '@/store/core/requests';
 import { tagsActions } from './actions';
 import type { TagsState } from './reducer';
@@ -18,7 +18,6 @@ export const tagsEpics = {
 
   fetchItems: (action$: StoreAction$, state$: Observable<TagsState>, tagApi: TagApiService) =>
     readList(action$, state$, tagsActions, ({ payload }) => tagApi.getTags(payload), {
-      changed: action$.pipe(isOfType([createItem.success, createMany.success, updateItem.success])),
       until: whenOrganizationEnds(action$),
     }),
 

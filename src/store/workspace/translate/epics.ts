@@ -21,7 +21,7 @@ export const translateEpics = {
         ),
       ),
       mergeMap(
-        read(translate, ({ payload: text }) => translateApi.getTranslateByText(text), {
+        read(action$, translate, ({ payload: text }) => translateApi.getTranslateByText(text), {
           results: (response, succeed, { payload: text }) => [succeed({ id: text, response })],
         }),
       ),

@@ -77,7 +77,9 @@ export const userEpics = {
       filter(([, isLoading]) => !isLoading),
       map(([action]) => action),
       exhaustMap(
-        read(refresh, () => userApi.getMe(), { until: action$.pipe(isOfType([load, refreshCancel])) }),
+        read(action$, refresh, () => userApi.getMe(), {
+          until: action$.pipe(isOfType([load, refreshCancel])),
+        }),
       ),
     );
   },

@@ -22,19 +22,24 @@ export const activityLogsEpics = {
       withLatestFrom(state$),
       filter(([, { loaded }]) => !loaded),
       mergeMap(([action, { filters, paging }]) =>
-        read(fetchItems, ({ payload: spaceId }) => entityApi.getSpaceStories(spaceId, filters, paging), {
-          until: merge(whenSpaceEnds(action$), action$.pipe(isOfType([updateFilters, removeAll]))),
-          loading: stateLoading,
-          results: ({ data: stories, meta }, succeed) => {
-            const next = metaToPaging(meta);
-            return [
-              ...storiesUtils.extractNormalizedStoriesActions(stories),
-              succeed({ items: stories.map(({ id }) => ({ id })), paging: next }),
-              // Every later page tells where the one before it starts, so that only the way on counts.
-              stateLoaded(!next.cursor.after),
-            ];
+        read(
+          action$,
+          fetchItems,
+          ({ payload: spaceId }) => entityApi.getSpaceStories(spaceId, filters, paging),
+          {
+            until: merge(whenSpaceEnds(action$), action$.pipe(isOfType([updateFilters, removeAll]))),
+            loading: stateLoading,
+            results: ({ data: stories, meta }, succeed) => {
+              const next = metaToPaging(meta);
+              return [
+                ...storiesUtils.extractNormalizedStoriesActions(stories),
+                succeed({ items: stories.map(({ id }) => ({ id })), paging: next }),
+                // Every later page tells where the one before it starts, so that only the way on counts.
+                stateLoaded(!next.cursor.after),
+              ];
+            },
           },
-        })(action),
+        )(action),
       ),
     ),
 

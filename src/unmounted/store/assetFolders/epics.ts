@@ -10,8 +10,6 @@ import type { AssetFoldersState } from './reducer';
 const { createItem, deleteItem, fetchItems, reloadItems, reorderItems, stateLoading, updateItem } =
   assetFoldersActions;
 
-const CHANGES = [createItem.success, deleteItem.success, reorderItems.success, updateItem.success];
-
 type AssetApi = AssetManagerApiService;
 
 const ofSpace = (action$: Action$) => ({ until: whenSpaceEnds(action$) });
@@ -23,10 +21,9 @@ export const assetFoldersEpics = {
       withLatestFrom(state$),
       filter(([, { loaded, loading }]) => !loaded && !loading),
       mergeMap(([action]) =>
-        read(fetchItems, ({ payload: spaceId }) => assetApi.getFoldersWithCounts(spaceId), {
+        read(action$, fetchItems, ({ payload: spaceId }) => assetApi.getFoldersWithCounts(spaceId), {
           ...ofSpace(action$),
           loading: stateLoading,
-          changed: action$.pipe(isOfType(CHANGES)),
         })(action),
       ),
     ),

@@ -19,6 +19,7 @@ import { type Action$, isOfType } from '@/store/core/operators';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
 import { read } from '@/store/core/requests';
+import { whenSliceWritten } from '@/store/core/rereads';
 import { assetsActions } from '@/store/projects/assets/actions';
 import { assetEntityActions } from '@/store/projects/assets/assetListings';
 import { assetManagerPageActions } from './actions';
@@ -52,6 +53,9 @@ const toQuery = (state: AssetManagerPageState, skip: number) => {
 const whenPageEnds = (action$: Action$) =>
   merge(whenSpaceEnds(action$), action$.pipe(isOfType(PAGE_CHANGES)));
 
+const whenAssetsChange = (action$: Action$) =>
+  merge(whenSliceWritten(action$, assetsActions.updateItem), action$.pipe(isOfType(removeOne)));
+
 const createdIn = (spaceId: EntityId, pusher: PusherService | undefined) =>
   pusher
     ? pusher.assetManagerChannel(spaceId).pipe(
@@ -74,11 +78,17 @@ export const assetManagerPageEpics = {
       isOfType(fetchItems),
       withLatestFrom(state$),
       filter(([, { loaded, loading }]) => !loaded && !loading),
-      mergeMap(([action, state]) =>
+      mergeMap(([action]) =>
         read(
+          action$,
           fetchItems,
-          ({ payload: { spaceId } }) => assetApi.getAssets(spaceId, toQuery(state, state.assetIds.length)),
+          ({ payload: { spaceId } }) =>
+            state$.pipe(
+              take(1),
+              mergeMap((state) => assetApi.getAssets(spaceId, toQuery(state, state.assetIds.length))),
+            ),
           {
+            changed: whenAssetsChange(action$),
             until: whenPageEnds(action$),
             loading: stateLoading,
             results: (assets, succeed) => [
@@ -96,11 +106,17 @@ export const assetManagerPageEpics = {
       isOfType(fetchNewItems),
       withLatestFrom(state$),
       mergeMap(([action, state]) =>
-        read(fetchNewItems, ({ payload: spaceId }) => assetApi.getAssets(spaceId, toQuery(state, 0)), {
-          until: whenPageEnds(action$),
-          loading: stateLoading,
-          results: (assets, succeed) => [...assetEntityActions(assets), succeed(assets)],
-        })(action),
+        read(
+          action$,
+          fetchNewItems,
+          ({ payload: spaceId }) => assetApi.getAssets(spaceId, toQuery(state, 0)),
+          {
+            changed: whenAssetsChange(action$),
+            until: whenPageEnds(action$),
+            loading: stateLoading,
+            results: (assets, succeed) => [...assetEntityActions(assets), succeed(assets)],
+          },
+        )(action),
       ),
     ),
 

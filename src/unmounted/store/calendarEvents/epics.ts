@@ -59,7 +59,7 @@ export const calendarEventsEpics = {
       switchMap(([action, calendars, filters]) => {
         const events$ = ask(action.payload, calendars, filters);
         if (!events$) return EMPTY;
-        const answer = read(fetchItems, () => events$, {
+        const answer = read(action$, fetchItems, () => events$, {
           until: whenSpaceEnds(action$),
           results: (events, succeed) => {
             const { createdBysAction, entities } = normalizeCalendarEventsList(events);

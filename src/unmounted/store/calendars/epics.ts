@@ -26,14 +26,6 @@ const {
   updateSubscribedCalendars,
 } = calendarsActions;
 
-const CHANGES = [
-  createItem.success,
-  deleteItem.success,
-  setDefault.success,
-  subscribeItem.success,
-  updateItem.success,
-];
-
 type SpaceId$ = Observable<EntityId | undefined>;
 
 const ofSpace = (action$: Action$) => ({ until: whenSpaceEnds(action$), loading: stateLoading });
@@ -44,7 +36,6 @@ export const calendarsEpics = {
 
   fetchItems: (action$: Action$, calendarApi: CalendarApiService) =>
     readEach(action$, fetchItems, ({ payload: spaceId }) => calendarApi.getAllCalendars(spaceId), {
-      changed: action$.pipe(isOfType(CHANGES)),
       ...ofSpace(action$),
       results: ({ data, subscribedCalendars }, succeed) => {
         const { createdBysAction, entities } = normalizeCalendarsList(data);

@@ -5,6 +5,7 @@ import type { Contact } from '@/shared/records/contact';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, toList } from '@/store/core/requests';
+import { whenSliceWritten } from '@/store/core/rereads';
 import { contactsActions } from '@/store/engage/contacts/actions';
 import { contactsPageActions } from './actions';
 import type { ContactsPageState } from './reducer';
@@ -20,9 +21,11 @@ export const contactsPageEpics = {
       filter(([, { loaded }]) => !loaded),
       mergeMap(([action, { filters, ids }]) =>
         read(
+          action$,
           fetchItems,
           ({ payload: spaceId }) => contactApi.fetchContacts(spaceId, { filters, skip: ids.length, limit }),
           {
+            changed: whenSliceWritten(action$, contactsActions.updateItem),
             until: merge(whenSpaceEnds(action$), action$.pipe(isOfType(updateFilters))),
             loading: stateLoading,
             results: (answer, succeed) => {

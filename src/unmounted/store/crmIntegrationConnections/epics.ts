@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import type { CrmIntegrationConnectionApiService } from '@/api/crmServices';
 import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
-import { type Action$, isOfType } from '@/store/core/operators';
+import type { Action$ } from '@/store/core/operators';
 import { readList, writeEach } from '@/store/core/requests';
 import { crmIntegrationConnectionsActions } from './actions';
 import type { CrmIntegrationConnectionsState } from './reducer';
@@ -25,7 +25,7 @@ export const crmIntegrationConnectionsEpics = {
       state$,
       crmIntegrationConnectionsActions,
       ({ payload: spaceId }) => connectionApi.getIntegrations(spaceId),
-      { until: whenSpaceEnds(action$), changed: action$.pipe(isOfType(deleteItem.success)) },
+      { until: whenSpaceEnds(action$) },
     ),
 
   deleteItem: (action$: Action$, connectionApi: ConnectionApi) =>

@@ -38,6 +38,7 @@ export const crmIntegrationObjectFieldsEpics = {
   ) => {
     const answer = showingItsLoad(
       read(
+        action$,
         fetchItemFields,
         ({ payload: { integrationConnection, objectType, visibleOnly } }) =>
           connectionApi.getIntegrationConnectionObjectFields(integrationConnection, objectType, visibleOnly),

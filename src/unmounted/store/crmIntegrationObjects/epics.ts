@@ -6,12 +6,16 @@ import { type Action$, isOfType } from '@/store/core/operators';
 import { read } from '@/store/core/requests';
 import { crmIntegrationObjectsActions } from './actions';
 import {
+  type ContactObjectsParams,
   type CrmIntegrationObjectsEntity,
   CrmIntegrationObjectsLoaded,
   crmIntegrationObjectsEntityId,
 } from './contactObjects';
 
-const { fetchContactAssociation, itemLoading } = crmIntegrationObjectsActions;
+const { fetchContactAssociation, itemLoading, unlinkContactAssociation } = crmIntegrationObjectsActions;
+
+const isSameObjects = (a: ContactObjectsParams, b: ContactObjectsParams) =>
+  crmIntegrationObjectsEntityId(a) === crmIntegrationObjectsEntityId(b);
 
 export const crmIntegrationObjectsEpics = {
   fetchContactAssociation: (
@@ -20,10 +24,16 @@ export const crmIntegrationObjectsEpics = {
     contactApi: CrmIntegrationContactApiService,
   ) => {
     const answer = read(
+      action$,
       fetchContactAssociation,
       ({ payload: { contactId, integrationConnection } }) =>
         contactApi.fetchAssociation(contactId, integrationConnection).pipe(take(1)),
       {
+        changed: ({ payload }) =>
+          action$.pipe(
+            isOfType(unlinkContactAssociation),
+            filter((unlinked) => isSameObjects(unlinked.payload, payload)),
+          ),
         // A contact without any record there is an answer too.
         mayBeEmpty: true,
         results: (item, succeed, { payload }) => [succeed({ ...payload, item })],
@@ -45,11 +55,10 @@ export const crmIntegrationObjectsEpics = {
         ),
       ),
       mergeMap((action) => {
-        const id = crmIntegrationObjectsEntityId(action.payload);
         const replaced$ = action$.pipe(
           isOfType(fetchContactAssociation),
           filter((other) => other !== action && !!other.payload.force),
-          filter((other) => crmIntegrationObjectsEntityId(other.payload) === id),
+          filter((other) => isSameObjects(other.payload, action.payload)),
         );
         return concat(of(itemLoading(action.payload)), answer(action)).pipe(
           takeUntil(merge(whenSpaceEnds(action$), replaced$)),

@@ -12,7 +12,6 @@ import { hasIdSecond } from '@/shared/utils/isId';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { type AnswerOf, bringsRecord, read, readable, readEach, writeEach } from '@/store/core/requests';
-import { askAgainWhen } from '@/store/core/rereads';
 import { externalPostsActions } from './actions';
 import type { ExternalPostsState } from './reducer';
 
@@ -61,23 +60,6 @@ type UpdateApi = SharedLinkStatusUpdateApiService;
 /** What the visitor of one link has asked for never shows behind another. */
 const ofLink = (action$: Action$) => ({ until: action$.pipe(isOfType(setSharedLinkId)) });
 
-const STORY_CHANGES = [
-  createAssetStory.success,
-  createSharedLinkStory.success,
-  createStatusUpdateStory.success,
-  createStory.success,
-  deleteStory.success,
-  editStory.success,
-];
-
-// An answer that is on its way may be of before a change that was answered meanwhile: it is asked for once more.
-
-const readStories = <Answer>(action$: Action$, ask: () => Observable<Answer>) =>
-  askAgainWhen(action$.pipe(isOfType(STORY_CHANGES)), ask);
-
-const readForReview = <Answer>(action$: Action$, ask: () => Observable<Answer>) =>
-  askAgainWhen(action$.pipe(isOfType([approvePost.success, rejectPost.success])), ask);
-
 const showingItsLoad = <Answer>(action$: Action$) => ({
   ...ofLink(action$),
   loading: stateLoading,
@@ -108,7 +90,8 @@ const readThroughLink = <R extends RequestCreator>(
     filter(hasIdSecond),
     switchMapByKey(
       ([{ payload }]) => (payload as { eventId?: EntityId } | undefined)?.eventId ?? '',
-      ([action, linkId]) => read<R>(request, ({ payload }) => call(linkId, payload), options)(action),
+      ([action, linkId]) =>
+        read<R>(action$, request, ({ payload }) => call(linkId, payload), options)(action),
     ),
   );
 
@@ -116,12 +99,7 @@ type GroupRequest = { action: ActionOf<typeof fetchApprovalPostGroups>; postGrou
 
 export const externalPostsEpics = {
   fetchItems: (action$: Action$, userApi: UserApi) =>
-    readEach(
-      action$,
-      fetchItems,
-      () => readForReview(action$, () => userApi.getApprovalPosts()),
-      showingItsLoad(action$),
-    ),
+    readEach(action$, fetchItems, () => userApi.getApprovalPosts(), showingItsLoad(action$)),
 
   fetchApprovalPostGroups: (action$: Action$, userApi: UserApi, calendarApi: CalendarApi) =>
     action$.pipe(
@@ -135,6 +113,7 @@ export const externalPostsEpics = {
         ({ postGroupId }) => postGroupId,
         ({ action, postGroupId }) =>
           read(
+            action$,
             fetchApprovalPostGroups,
             ({ payload: { sharedLink } }) =>
               (sharedLink
@@ -149,13 +128,7 @@ export const externalPostsEpics = {
   fetchItem: (action$: Action$, userApi: UserApi) =>
     action$.pipe(
       isOfType(fetchItem),
-      switchMap(
-        read(
-          fetchItem,
-          ({ payload: postId }) => readForReview(action$, () => userApi.getPost(postId)),
-          opening(action$),
-        ),
-      ),
+      switchMap(read(action$, fetchItem, ({ payload: postId }) => userApi.getPost(postId), opening(action$))),
     ),
 
   fetchPublishCalendarPosts: (action$: Action$, calendarApi: CalendarApi, state$: State$) =>
@@ -191,6 +164,7 @@ export const externalPostsEpics = {
       switchMapByKey(
         ({ payload: { sectionId } }) => sectionId,
         read(
+          action$,
           fetchSectionAssets,
           ({ payload: { sharedLinkId, sectionId, folderId, skip } }) => {
             const { sortField: sortBy, sortDir } = ASSET_MANAGER_DEFAULT_SORT;
@@ -245,29 +219,24 @@ export const externalPostsEpics = {
     readEach(
       action$,
       fetchBulkSharedLinkStories,
-      ({ payload: { sharedLinkId, postIds } }) =>
-        readStories(action$, () => userApi.getBulkSharedLinkStories(sharedLinkId, postIds)),
+      ({ payload: { sharedLinkId, postIds } }) => userApi.getBulkSharedLinkStories(sharedLinkId, postIds),
       { ...ofLink(action$), mayBeEmpty: true },
     ),
 
   fetchBulkStories: (action$: Action$, userApi: UserApi) =>
-    readEach(
-      action$,
-      fetchBulkStories,
-      ({ payload: { postIds } }) => readStories(action$, () => userApi.getBulkStories(postIds)),
-      { ...ofLink(action$), mayBeEmpty: true },
-    ),
+    readEach(action$, fetchBulkStories, ({ payload: { postIds } }) => userApi.getBulkStories(postIds), {
+      ...ofLink(action$),
+      mayBeEmpty: true,
+    }),
 
   fetchStories: (action$: Action$, userApi: UserApi, calendarApi: CalendarApi) =>
     readEach(
       action$,
       fetchStories,
       ({ payload: { postId, sharedLinkId, type } }) =>
-        readStories(action$, () =>
-          sharedLinkId && type
-            ? calendarApi.getPostStories(sharedLinkId, { type, postId })
-            : userApi.getPostStories(postId),
-        ),
+        sharedLinkId && type
+          ? calendarApi.getPostStories(sharedLinkId, { type, postId })
+          : userApi.getPostStories(postId),
       {
         ...ofLink(action$),
         results: (stories, succeed, { payload: { postId } }) => [succeed({ postId, stories })],
@@ -279,11 +248,9 @@ export const externalPostsEpics = {
       action$,
       fetchStatusUpdateStories,
       ({ payload: { statusUpdateId, sharedLinkId } }) =>
-        readStories(action$, () =>
-          sharedLinkId
-            ? updateApi.getStatusUpdateStories(sharedLinkId, statusUpdateId)
-            : userApi.getStatusUpdateStories(statusUpdateId),
-        ),
+        sharedLinkId
+          ? updateApi.getStatusUpdateStories(sharedLinkId, statusUpdateId)
+          : userApi.getStatusUpdateStories(statusUpdateId),
       {
         ...ofLink(action$),
         results: (stories, succeed, { payload: { statusUpdateId } }) => [
@@ -315,13 +282,12 @@ export const externalPostsEpics = {
       switchMapByKey(
         ({ payload: { postGroupId } }) => postGroupId,
         read(
+          action$,
           fetchPostGroupStories,
           ({ payload: { postGroupId, sharedLink } }) =>
-            readStories(action$, () =>
-              sharedLink
-                ? calendarApi.getPostGroupStories(sharedLink.sharedLinkId, sharedLink.target)
-                : userApi.getPostGroupStories(postGroupId),
-            ),
+            sharedLink
+              ? calendarApi.getPostGroupStories(sharedLink.sharedLinkId, sharedLink.target)
+              : userApi.getPostGroupStories(postGroupId),
           {
             ...ofLink(action$),
             results: (stories, succeed, { payload: { postGroupId } }) => [succeed({ postGroupId, stories })],
@@ -353,7 +319,7 @@ export const externalPostsEpics = {
       action$,
       fetchAssetStories,
       ({ payload: { sharedLinkId, sectionId, assetId } }) =>
-        readStories(action$, () => assetApi.getAssetStories(sharedLinkId, sectionId, assetId)),
+        assetApi.getAssetStories(sharedLinkId, sectionId, assetId),
       {
         ...ofLink(action$),
         results: (stories, succeed, { payload: { assetId } }) => [succeed({ assetId, stories })],

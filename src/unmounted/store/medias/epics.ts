@@ -5,7 +5,7 @@ import type { MediaEntity } from '@/shared/records/media';
 import type { ActionOf, RequestCreator, StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { readable, write } from '@/store/core/requests';
+import { read, readable, write } from '@/store/core/requests';
 import { mediasActions } from '@/store/publish/medias/actions';
 import type { MediasState } from '@/store/publish/medias/reducer';
 import { request } from './mediaRequests';
@@ -42,7 +42,11 @@ const serve = <R extends RequestCreator<MediaEntity>>(
   { isWanted = () => true, failure }: ServeOptions<R> = {},
 ): Observable<StoreAction> => {
   const ofMedia: RequestCreator<MediaEntity> = creator;
-  const answer = write(ofMedia, ({ payload }) => call(payload).pipe(readable()), { failure });
+  const ask = ({ payload }: StoreAction) => call(payload).pipe(readable());
+  const answer: (start: StoreAction) => Observable<StoreAction> =
+    creator.type === getById.type
+      ? read(action$, ofMedia, ask, { failure })
+      : write(ofMedia, ask, { failure });
   return action$.pipe(
     isOfType(creator),
     withLatestFrom(state$),

@@ -9,8 +9,6 @@ import { type MsTeamConnectorsState, SPACE_CHANGES } from './reducer';
 
 const { createItem, deleteItem, fetchActiveSpaceItems, fetchItems, updateItem } = msTeamConnectorsActions;
 
-const CHANGES = [createItem.success, deleteItem.success, updateItem.success];
-
 type ConnectorApi = MsTeamConnectorsApiService;
 
 const whenSpaceChanges = (action$: Action$) => action$.pipe(isOfType(SPACE_CHANGES));
@@ -27,7 +25,7 @@ export const msTeamConnectorsEpics = {
       state$,
       msTeamConnectorsActions,
       ({ payload: spaceId }) => connectorApi.getTeamConnectors(spaceId),
-      { until: whenSpaceChanges(action$), changed: action$.pipe(isOfType(CHANGES)) },
+      { until: whenSpaceChanges(action$) },
     ),
 
   createItem: (action$: Action$, connectorApi: ConnectorApi) =>

@@ -24,7 +24,7 @@ import { conversationsActions } from '@/store/engage/conversations/actions';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { type PostMessageRelation, postMessagesActions } from './actions';
 
-const { bulkActions, fetchItems, resyncPostMessages, stateLoading } = postMessagesActions;
+const { addNewMessages, bulkActions, fetchItems, resyncPostMessages, stateLoading } = postMessagesActions;
 
 type MessagesApi = ConversationMessagesApiService;
 
@@ -67,12 +67,14 @@ export const postMessagesEpics = {
       ),
       mergeMap(
         read(
+          action$,
           fetchItems,
           ({ payload: { id, isPost } }) =>
             (isPost ? messagesApi.fetchPostMessages(id) : messagesApi.fetchChildMessages(id)).pipe(
               withLatestFrom(isOfCurrentSpace(action$)),
             ),
           {
+            changed: action$.pipe(isOfType([addNewMessages, bulkActions.success])),
             until: whenOrganizationEnds(action$),
             loading: stateLoading,
             results: ([answer, loaded], succeed, { payload: { id } }) => {

@@ -20,7 +20,7 @@ export const reportDataSourcesEpics = {
     sources$: (reportId: EntityId) => Observable<ReportDataSourceList | undefined>,
     reportApi: ReportApiService,
   ) => {
-    const answer = read(fetchItems, ({ payload: reportId }) => reportApi.getDataSources(reportId), {
+    const answer = read(action$, fetchItems, ({ payload: reportId }) => reportApi.getDataSources(reportId), {
       until: whenSpaceEnds(action$),
       loading: stateLoading,
       results: (items, succeed, { payload: id }) => [succeed({ id, items }), stateLoaded(true)],

@@ -50,6 +50,7 @@ export const reportMetricConfigsEpics = {
       filter(({ payload: { metrics } }) => metrics.length > 0),
       mergeMap(
         read(
+          action$,
           fetchItems,
           ({ payload: { spaceId, metrics } }) => {
             const errors: ApiError[] = [];

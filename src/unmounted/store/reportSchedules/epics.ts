@@ -28,6 +28,7 @@ export const reportSchedulesEpics = {
     taskApi: TaskApi,
   ) => {
     const answer = read(
+      action$,
       fetchItems,
       ({ payload: { spaceId, reportId } }) => taskApi.getReportDeliveryTasks(spaceId as EntityId, reportId),
       {

@@ -41,7 +41,9 @@ export const reportTemplatesEpics = {
             filter(({ payload }) => payload.action !== action),
           ),
         );
-        const answer$ = read(fetchItems, ({ payload }) => templateApi.getReportTemplates(payload))(action);
+        const answer$ = read(action$, fetchItems, ({ payload }) => templateApi.getReportTemplates(payload))(
+          action,
+        );
         return concat(
           of(requestStarted({ action, revision })),
           answer$.pipe(

@@ -32,25 +32,6 @@ const {
   updateSectionLayout,
 } = reportsActions;
 
-/** The list holds the sections of each report as well. */
-const CHANGES = [
-  addSection.success,
-  addSectionFromTemplate.success,
-  cloneReport.success,
-  createReport.success,
-  createReportFromTemplate.success,
-  deleteSection.success,
-  duplicateSection.success,
-  patchItem.success,
-  refreshFromTemplate.success,
-  sectionsReorder.success,
-  unlinkTemplate.success,
-  updateReport.success,
-  updateSection.success,
-  updateSectionFilters.success,
-  updateSectionLayout.success,
-];
-
 const PATCH_PAUSE_MS = 300;
 const ADDING_PAUSE_MS = 1000;
 
@@ -71,10 +52,9 @@ export const reportsEpics = {
       withLatestFrom(state$),
       filter(([{ payload }, { loading, loaded }]) => payload.force || (!loading && !loaded)),
       mergeMap(([action]) =>
-        read(fetchItems, ({ payload: { spaceId } }) => reportApi.fetchItems(spaceId), {
+        read(action$, fetchItems, ({ payload: { spaceId } }) => reportApi.fetchItems(spaceId), {
           ...ofSpace(action$),
           loading: stateLoading,
-          changed: action$.pipe(isOfType(CHANGES)),
           results: (reports, succeed) => {
             const { createdBysAction, entities } = reportsUtils.normalizeReportsList(reports);
             return [createdBysAction, succeed(entities), stateLoaded(true)];

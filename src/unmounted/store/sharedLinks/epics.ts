@@ -133,7 +133,7 @@ export const sharedLinksEpics = {
       filter(([, { loaded, loading }]) => !loaded && !loading),
       // Side by side: the reads of single owners say that nothing loads any more while this one still runs.
       mergeMap(([action]) =>
-        read(fetchSpaceItems, ({ payload: spaceId }) => linksApi.fetchAllForSpace({ spaceId }), {
+        read(action$, fetchSpaceItems, ({ payload: spaceId }) => linksApi.fetchAllForSpace({ spaceId }), {
           until: whenSpaceEnds(action$),
           loading: stateLoading,
           results: (links, succeed) => {

@@ -18,7 +18,6 @@ export const slackTeamsEpics = {
 
   fetchItems: (action$: Action$, state$: Observable<SlackTeamsState>, teamApi: SlackTeamApiService) =>
     readList(action$, state$, slackTeamsActions, ({ payload: spaceId }) => teamApi.getTeams(spaceId), {
-      changed: action$.pipe(isOfType([deleteItem.success, updateItem.success])),
       until: whenEmptied(action$),
     }),
 

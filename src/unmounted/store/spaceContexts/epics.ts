@@ -1,8 +1,9 @@
-import { forkJoin, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { filter, forkJoin, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { SpaceApiService } from '@/api/spaceServices';
 import { whenNotAwaited } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { readEach } from '@/store/core/requests';
+import { spacesActions } from '@/store/workspace/spaces/actions';
 import { spaceContextsActions } from './actions';
 import { isAwaited, type SpaceContextsState } from './reducer';
 
@@ -19,7 +20,14 @@ export const spaceContextsEpics = {
           settings: spaceApi.getSpaceSettings(spaceId),
           profilePermissions: spaceApi.getProfilePublishPermissions(spaceId),
         }),
-      { until: whenNotAwaited(state$, isAwaited) },
+      {
+        changed: ({ payload: { spaceId } }) =>
+          action$.pipe(
+            isOfType(spacesActions.updateSettings.success),
+            filter(({ meta }) => meta?.payload?.spaceId === spaceId),
+          ),
+        until: whenNotAwaited(state$, isAwaited),
+      },
     ),
 
   refetchAll: (action$: Action$, state$: Observable<SpaceContextsState>) =>

@@ -30,7 +30,7 @@ export const statusUpdatesEpics = {
     action$.pipe(
       isOfType(fetchItem),
       switchMap(
-        read(fetchItem, ({ payload: id }) => updateApi.get(id), {
+        read(action$, fetchItem, ({ payload: id }) => updateApi.get(id), {
           until: whenSpaceEnds(action$),
           loading: stateLoading,
           results: (update, succeed) => [succeed(update), stateLoaded(true)],

@@ -1,18 +1,15 @@
 import type { TaskApiService } from '@/api/publishServices';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
-import { type Action$, isOfType } from '@/store/core/operators';
+import type { Action$ } from '@/store/core/operators';
 import { readable, readEach, toList, writeEach } from '@/store/core/requests';
 import { tasksActions } from './actions';
 
 const { createItem, deleteItem, fetchItem, fetchItems, patchItem } = tasksActions;
 
-const CHANGES = [createItem.success, deleteItem.success, patchItem.success];
-
 /** Several at once, whatever runs already. */
 export const tasksEpics = {
   fetchItems: (action$: Action$, taskApi: TaskApiService) =>
     readEach(action$, fetchItems, ({ payload: { spaceId } }) => taskApi.fetchItems(spaceId), {
-      changed: action$.pipe(isOfType(CHANGES)),
       until: whenSpaceEnds(action$),
       results: (items, succeed) => [succeed({ items: toList(items) })],
     }),

@@ -3,7 +3,7 @@ import type { LinkInBioPageApiService } from '@/api/linkInBioServices';
 import type { LinkInBioPage } from '@/shared/records/linkInBioPage';
 import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
-import { type Action$, isOfType } from '@/store/core/operators';
+import type { Action$ } from '@/store/core/operators';
 import { readable, readEach, writeEach } from '@/store/core/requests';
 import { wicklinksActions } from './actions';
 
@@ -20,14 +20,6 @@ const {
   uploadHeroImage,
 } = wicklinksActions;
 
-const CHANGES = [
-  deleteHeroImage.success,
-  deleteItem.success,
-  enableItem.success,
-  updateItem.success,
-  uploadHeroImage.success,
-];
-
 type PageApi = LinkInBioPageApiService;
 
 export const wicklinksEpics = {
@@ -36,7 +28,6 @@ export const wicklinksEpics = {
 
   fetchItems: (action$: Action$, pageApi: PageApi) =>
     readEach(action$, fetchItems, ({ payload: spaceId }) => pageApi.fetchItems(spaceId), {
-      changed: action$.pipe(isOfType(CHANGES)),
       until: whenSpaceEnds(action$),
       loading: stateLoading,
       results: (pages, succeed) => [succeed(pages), stateLoaded(true)],
