@@ -21,6 +21,8 @@ test('an approval counts once, whoever else decides and whatever becomes of its 
   const approve = page.getByRole('button', { name: 'Approve', exact: true });
   await app.openAs(ACCOUNT.mail, linkTo(ASKED));
   await app.expectToSee(/\(1\/2\)/);
+  // Nobody has read what has only just come.
+  await app.pass(1_000);
   control.fault({ request: APPROVE, wait: 300, times: 1 });
   await approve.dblclick();
   await app.expectToSee(/\(2\/2\)/);
@@ -75,6 +77,36 @@ test('what the member decides counts, also when its answer is lost or they have 
   ).toHaveLength(3);
 });
 
+everywhere('an approval counts for the text that was read, and for no other', async (member, service) => {
+  const { control, world } = service;
+  await member.openAs(PRIYA, linkTo(ASKED));
+  await member.tap('Open media');
+  // Nobody follows the post behind its picture.
+  await member.expectNotToSee('The post is awaiting approval');
+  await control.act(EMMA, `PATCH /v1/publish_posts/${ASKED}`, { content: { text: 'Half price today!' } });
+  await member.tap('Close');
+  await member.tap('Approve');
+  await member.expectToSee(/^This post has changed/);
+  await member.expectToSee('Half price today!');
+  expect(control.requests(APPROVE)).toEqual([]);
+  await member.pass(1_000);
+  await member.tap('Approve');
+  await expect.poll(() => world.posts.get(ASKED)!.step).toBe(1);
+});
+
+onPhones('a question about one post decides nothing over another', async (phone, service) => {
+  await phone.openAs(ACCOUNT.mail, linkTo('post_first_flush'));
+  await phone.tap('Select option');
+  await phone.tap('Delete post');
+  await phone.expectToSee(/^Are you sure you want to delete/);
+  const other = { spaceId: 'space_world', entityId: ASKED, entityType: 'publishPost' };
+  await phone.receiveNotification(other, { isTapped: true });
+  await phone.expectToSee('The post is awaiting approval');
+  await phone.tap('Delete');
+  await phone.pass(1_000);
+  expect(service.control.requests('DELETE *')).toEqual([]);
+});
+
 everywhere('the words of a rejection stay until it counts', async (member, service) => {
   const { control, world } = service;
   const held = world.posts.get(ASKED)!;
@@ -95,8 +127,19 @@ everywhere('the words of a rejection stay until it counts', async (member, servi
   const refused = control.requests(REJECT).length;
   Object.assign(held, { state: 'APPROVAL', step: 0, approvedBy: [] });
   await member.open(linkTo(ASKED));
+  await member.tap('Reject');
   await member.expectField('Add some extra info', 'It is a holiday.');
-  // The sheet slides in by itself, and has a button of the same name as the page below.
+  await control.act(EMMA, `PATCH /v1/publish_posts/${ASKED}`, { content: { text: 'See you on Monday!' } });
+  // The sheet has a button of the same name as the page below.
+  await member.pass(1_000);
+  await member.tap('Reject');
+  await member.expectToSee(/^This post has changed/);
+  await member.expectToSee('See you on Monday!');
+  await member.expectNotToSee('Not on this day');
+  expect(held.state).toBe('APPROVAL');
+
+  await member.pass(1_000);
+  await member.tap('Reject');
   await member.expectToSee('Not on this day');
   await member.pass(1_000);
   await member.tap('Reject');

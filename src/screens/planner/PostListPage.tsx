@@ -16,12 +16,14 @@ import type { SpaceStackParamList } from '../routes';
 import { toDayWithYear } from './dayTexts';
 import { useCreatePost } from './useCreatePost';
 import { useOpenPost } from './useOpenPost';
+import { useSyncPlannerPosts } from './useSyncPlannerPosts';
 
 const NO_POSTS: PublishPost[] = [];
 
 /** All posts of one day, whichever list of the planner they came with. */
 export const PostListPage = deepMemo(
   ({ navigation, route }: NativeStackScreenProps<SpaceStackParamList, 'PostList'>) => {
+    useSyncPlannerPosts();
     const { locale } = useIntl();
     const day = dateFormatted(route.params.date);
     const spaceId = useAppSelector(spacesSelectors.currentItemId);

@@ -20,4 +20,6 @@ export type RejectionDraft = {
   rejectionReason: string;
   /** What they add to it. */
   text: string | null;
+  /** When the post had last changed that they saw as they wrote. */
+  version?: string;
 };

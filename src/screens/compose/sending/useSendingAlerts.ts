@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 import type { ApiError } from '@/api/http/ApiError';
+import { useIsPageInFront } from '@/core/hooks/useIsPageInFront';
 import { useIntl } from '@/i18n/useIntl';
 import { showAlert } from '@/platform/alert';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
@@ -8,6 +9,7 @@ import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 export const useSendingAlerts = () => {
   const { formatMessage } = useIntl();
   const toText = useApiErrorText();
+  const isInFront = useIsPageInFront();
 
   const ask = useCallback(
     (title: string, message: string, agreement: string, onAgree: () => void) =>
@@ -17,10 +19,10 @@ export const useSendingAlerts = () => {
         cancelable: true,
         buttons: [
           { text: formatMessage({ id: 'cancel' }), style: 'cancel' },
-          { text: agreement, onPress: onAgree },
+          { text: agreement, onPress: () => isInFront() && onAgree() },
         ],
       }),
-    [formatMessage],
+    [formatMessage, isInFront],
   );
 
   /** Its time has passed: it would be published the moment it is sent. */
@@ -54,10 +56,13 @@ export const useSendingAlerts = () => {
         message: formatMessage({ id: 'compose.mediaFailed.message' }),
         buttons: [
           { text: formatMessage({ id: 'cancel' }), style: 'cancel', onPress: onCancel },
-          { text: formatMessage({ id: 'compose.mediaFailed.goOn' }), onPress: onAgree },
+          {
+            text: formatMessage({ id: 'compose.mediaFailed.goOn' }),
+            onPress: () => (isInFront() ? onAgree() : onCancel()),
+          },
         ],
       }),
-    [formatMessage],
+    [formatMessage, isInFront],
   );
 
   const tellFailure = useCallback(

@@ -1,33 +1,38 @@
 import { defer, of, Subject, timer } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import type { PublishPost } from '@/shared/records/publishPost';
 import { Decision, PostChangedError } from './Decision';
 
 const failure = (httpStatusCode?: number) => Object.assign(new ApiError(new Error()), { httpStatusCode });
 const CUT = failure();
 const SLOW_MS = 20_000;
 
-/** A post with one approval to give, as the service holds it and as the member sees it. */
+const stepOf = ({ approval }: PublishPost) => approval?.workflow?.currentStep?.stepNumber;
+
+/** A post that waits for one approval after the other, as the service holds it and as the app has read it. */
 const createPost = () => {
-  const post = {
-    isApproved: false,
-    colleagues: 0,
-    seen: '',
-    isInDoubt: false,
-    isReachable: true,
-    isSlow: false,
-  };
+  const post = { step: 0, text: 'Tea', isReachable: true, isSlow: false };
   const answers: Subject<unknown>[] = [];
   const onDone = jest.fn();
   const onFail = jest.fn();
   const decision = new Decision();
-  const read = () => {
-    post.seen = `${post.isApproved} ${post.colleagues}`;
+  const read = (): PublishPost => ({
+    id: 'p',
+    type: 'post',
+    content: { text: post.text },
+    approval: { type: 'WORKFLOW', workflow: { id: 'w', currentStep: { stepNumber: post.step } } },
+  });
+  let held = read();
+  const update = () => {
+    held = read();
   };
-  read();
-  const approve = (seen = post.seen) => {
+  const approve = (seen = held) => {
     decision.take({
       name: 'approve',
+      payload: 'p',
+      seen,
+      now: () => held,
       send: () =>
         defer(() => {
           const answer$ = new Subject<unknown>();
@@ -37,19 +42,16 @@ const createPost = () => {
       look: () =>
         defer(() => {
           if (!post.isReachable) throw CUT;
-          read();
+          update();
           return post.isSlow ? timer(SLOW_MS) : of(true);
         }),
-      stage: () => post.seen,
-      seen,
-      hasCounted: () => post.seen.startsWith('true'),
-      isInDoubt: post.isInDoubt,
+      hasCounted: () => stepOf(held) !== stepOf(seen),
       onDone,
       onFail,
     });
     return answers.at(-1);
   };
-  return { post, answers, decision, approve, onDone, onFail };
+  return { post, update, answers, decision, approve, onDone, onFail };
 };
 
 beforeEach(() => jest.useFakeTimers());
@@ -73,22 +75,22 @@ describe('a decision', () => {
   it.each([
     ['has counted all the same', true, 'done', 1],
     ['has not counted', false, 'failed', 2],
-  ])('whose answer is cut off: it %s', (_what, isApproved, outcome, sent) => {
+  ])('whose answer is cut off: it %s', (_what, hasCounted, outcome, sent) => {
     const { post, answers, approve, onDone, onFail } = createPost();
     approve();
-    post.isApproved = isApproved;
+    post.step = Number(hasCounted);
     answers[0].error(CUT);
     expect([onDone.mock.calls.length, onFail.mock.calls.length]).toEqual(
       outcome === 'done' ? [1, 0] : [0, 1],
     );
-    if (!isApproved) approve();
+    if (!hasCounted) approve();
     expect(answers).toHaveLength(sent);
   });
 
   it('that nobody answers ends with a word, and is not sent again before the post was looked at', () => {
     const { post, answers, decision, approve, onDone, onFail } = createPost();
     approve();
-    post.isApproved = true;
+    post.step = 1;
     post.isReachable = false;
     jest.advanceTimersByTime(LONGEST_DELIVERY_MS);
     expect([decision.running, onFail.mock.calls.length]).toEqual([undefined, 1]);
@@ -102,8 +104,7 @@ describe('a decision', () => {
 
   it('counts for the post that the member has seen, and for no other', () => {
     const { post, answers, approve, onFail } = createPost();
-    post.isInDoubt = true;
-    post.colleagues = 1;
+    post.text = 'Coffee';
     approve();
     expect(answers).toHaveLength(0);
     expect(onFail).toHaveBeenCalledWith(expect.any(PostChangedError));
@@ -111,19 +112,20 @@ describe('a decision', () => {
     expect(answers).toHaveLength(1);
   });
 
-  it('is not sent when the post changed while the member was asked to confirm', () => {
-    const { post, answers, approve, onFail } = createPost();
-    const asked = post.seen;
-    post.colleagues = 1;
-    post.seen = 'false 1';
-    approve(asked);
-    expect(answers).toHaveLength(0);
-    expect(onFail).toHaveBeenCalledWith(expect.any(PostChangedError));
+  it('about a second step is no repetition of the first, whose answer was lost', () => {
+    const { post, update, answers, approve } = createPost();
+    approve();
+    post.step = 1;
+    post.isReachable = false;
+    answers[0].error(CUT);
+    post.isReachable = true;
+    update();
+    approve();
+    expect(answers).toHaveLength(2);
   });
 
   it('has ended for good once the next one may be taken', () => {
     const { post, answers, decision, approve, onDone, onFail } = createPost();
-    post.isInDoubt = true;
     post.isSlow = true;
     approve();
     jest.advanceTimersByTime(LONGEST_DELIVERY_MS);

@@ -14,22 +14,25 @@ import {
 import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
 import { Delivery, LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import { isSameVersion } from '@/shared/utils/posts/postVersion';
 import type { PostDecision } from '@/ui/publish/detail/postDecision';
 
 export interface DecisionSteps {
   name: PostDecision;
-  /** Tells the service. */
-  send: () => Observable<unknown>;
+  /** What goes out with it, such as the words of a rejection. */
+  payload: unknown;
+  /** The post as it stood on the screen when the member decided. */
+  seen: PublishPost;
   /** Reads how the service holds the post. */
   look: () => Observable<unknown>;
-  /** Names what the member decides about: another name, another question. */
-  stage: () => string;
-  /** The stage that the member saw when they chose: a question may have stood open since. */
-  seen: string;
+  /** The post as it was read last. None: it is gone. */
+  now: () => PublishPost | undefined;
+  /** Tells the service. */
+  send: () => Observable<unknown>;
   /** Whether the post, as it was read last, shows that the decision was taken. */
   hasCounted: () => boolean;
-  /** What the member sees may be old. */
-  isInDoubt: boolean;
   /** Also when the member has left the page meanwhile. */
   onDone: () => void;
   onFail: (error: unknown) => void;
@@ -37,6 +40,7 @@ export interface DecisionSteps {
 
 /** Of the longest wait, what is left for finding out whether the decision has counted. */
 const LAST_LOOK_MS = 5_000;
+const LONGEST_SENDING_MS = LONGEST_DELIVERY_MS - LONGEST_WAIT_MS - LAST_LOOK_MS;
 
 /** The post is another one than the member has seen, and nothing was sent. */
 export class PostChangedError extends Error {}
@@ -47,12 +51,14 @@ const isRefusal = (error: ApiError) => {
 };
 
 /**
- * What one member decides about one post, one decision at a time, wherever it is taken. Each counts once: when the
- * service has not said whether it took the last one, the post is looked at before anything is sent again.
+ * What one member decides about one post, one decision at a time, wherever it is taken. It is about what they saw: right
+ * before it goes out the post is looked at, and when it is another one by now, nothing is sent. Each counts once: the
+ * same look finds those whose answer was lost.
  */
 export class Decision {
   private readonly delivery = new Delivery();
-  private isUnanswered = false;
+  /** The service has not said whether it took this one. */
+  private unanswered?: DecisionSteps;
   private name?: PostDecision;
   readonly changed$ = this.delivery.changed$.asObservable();
 
@@ -64,41 +70,41 @@ export class Decision {
   take(steps: DecisionSteps) {
     if (this.running) return;
     this.name = steps.name;
-    const isInDoubt = this.isUnanswered || steps.isInDoubt || steps.stage() !== steps.seen;
-    const hasCounted$ = defer(() => (isInDoubt ? this.lookFirst(steps) : of(false)));
-    const decided$ = hasCounted$.pipe(
-      switchMap((isDone) => (isDone ? of(true) : this.send(steps))),
+    const decided$ = defer(steps.look).pipe(
+      timeout({ first: LONGEST_WAIT_MS }),
+      switchMap(() => {
+        if (this.hasCountedBefore(steps)) return of(true);
+        const now = steps.now();
+        if (!now || !isSameVersion(steps.seen, now)) throw new PostChangedError();
+        return this.send(steps);
+      }),
       // With its looks, a decision could go on after the member was free to take the next one.
       timeout({ first: LONGEST_DELIVERY_MS }),
     );
     this.delivery.send(decided$, steps.onDone).subscribe({ error: steps.onFail });
   }
 
-  /** Answers whether an earlier attempt has counted after all. */
-  private lookFirst({ look, stage, seen, hasCounted }: DecisionSteps) {
-    return look().pipe(
-      timeout({ first: LONGEST_WAIT_MS }),
-      map(() => {
-        if (this.isUnanswered && hasCounted()) {
-          this.isUnanswered = false;
-          return true;
-        }
-        if (stage() !== seen) throw new PostChangedError();
-        return false;
-      }),
-    );
+  /** Whoever has seen what became of the last one means another one. */
+  private hasCountedBefore({ name, payload, seen }: DecisionSteps) {
+    const { unanswered: last } = this;
+    const isAgain =
+      last?.name === name && isDeepEqual(last.payload, payload) && isSameVersion(last.seen, seen);
+    if (!isAgain || !last.hasCounted()) return false;
+    this.unanswered = undefined;
+    return true;
   }
 
-  private send({ send, look, hasCounted }: DecisionSteps): Observable<unknown> {
-    this.isUnanswered = true;
+  private send(steps: DecisionSteps): Observable<unknown> {
+    const { send, look, hasCounted } = steps;
+    this.unanswered = steps;
     return send().pipe(
-      timeout({ first: LONGEST_DELIVERY_MS - LAST_LOOK_MS }),
+      timeout({ first: LONGEST_SENDING_MS }),
       tap(() => {
-        this.isUnanswered = false;
+        this.unanswered = undefined;
       }),
       catchError((failure) => {
         if (isRefusal(failure)) {
-          this.isUnanswered = false;
+          this.unanswered = undefined;
           // Mostly because somebody else was faster.
           look().subscribe({ error: () => {} });
           throw failure;

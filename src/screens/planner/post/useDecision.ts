@@ -1,13 +1,14 @@
-import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react';
+import { useCallback, useRef, useSyncExternalStore } from 'react';
 import { catchError, forkJoin, of } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { isDeniedApiError } from '@/api/http/ApiError';
+import { useIsPageInFront } from '@/core/hooks/useIsPageInFront';
 import { useIntl } from '@/i18n/useIntl';
-import { livedTime } from '@/platform/steadyTime';
 import type { PublishPost } from '@/shared/records/publishPost';
 import type { Story } from '@/shared/records/story';
+import { isSameVersion } from '@/shared/utils/posts/postVersion';
 import type { RequestCreator } from '@/store/core/actions';
-import { useAppStore, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
+import { useAppStore, useStoreRequest } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
@@ -16,9 +17,6 @@ import type { PostDecision } from '@/ui/publish/detail/postDecision';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { Decision, PostChangedError } from './Decision';
-
-/** Live changes may be missed, as on a phone that lay in a pocket: nobody approves what they have not seen. */
-const LONGEST_TRUST_MS = 60_000;
 
 /** By the store, of which each member has their own. */
 const decisions = new WeakMap<object, Map<string, Decision>>();
@@ -44,9 +42,6 @@ type Decide = <Answer, Payload>(
   outcome: Outcome,
 ) => void;
 
-const stageOf = (post: PublishPost | undefined) =>
-  [post?.updatedAt, post?.state, post?.approval?.workflow?.currentStep?.stepNumber].join();
-
 /** What the member decided about a post and the service has not answered yet. */
 export const useRunningDecision = (postId: string) => {
   const decision = decisionOn(useAppStore(), postId);
@@ -60,10 +55,16 @@ export const useRunningDecision = (postId: string) => {
   return useSyncExternalStore(watch, () => decision.running);
 };
 
-/** Carries out what the member decides about a post. */
+/**
+ * Carries out what the member decides about a post, as it is drawn. `decide` goes on to stand for what was drawn when it
+ * was made: a question or a sheet that keeps it asks about that.
+ */
 export const useDecision = (shown: PublishPost) => {
   const postId = shown.id;
-  const seen = stageOf(shown);
+  const lastSeen = useRef(shown);
+  if (!isSameVersion(lastSeen.current, shown)) lastSeen.current = shown;
+  const seen = lastSeen.current;
+  const isInFront = useIsPageInFront();
   const store = useAppStore();
   const request = useStoreRequest();
   const toText = useApiErrorText();
@@ -72,19 +73,16 @@ export const useDecision = (shown: PublishPost) => {
   const decision = decisionOn(store, postId);
   const deciding = useRunningDecision(postId);
 
-  const reading = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId]);
-  const readAt = useRef(Number.NEGATIVE_INFINITY);
-  useEffect(() => {
-    if (reading && !reading.loading && !reading.error) readAt.current = livedTime();
-  }, [reading]);
-
   const decide = useCallback<Decide>(
     (name, creator, payload, { hasCounted, onDone = () => {} }) => {
+      if (!isInFront()) return;
       const post = () => plannerPostsSelectors.itemById(postId)(store.getState());
       const thread = () => entityStoriesSelectors.storiesByEntityRef(postId)(store.getState());
-      const { loading = true, error: readError } = plannerPostsSelectors.read(postId)(store.getState()) ?? {};
       decision.take({
         name,
+        payload,
+        seen,
+        now: post,
         send: () => request(creator, payload),
         look: () =>
           forkJoin([
@@ -97,10 +95,7 @@ export const useDecision = (shown: PublishPost) => {
             ),
             request(entityStoriesActions.fetchItem, postId).pipe(catchError(() => of(undefined))),
           ]),
-        stage: () => stageOf(post()),
-        seen,
         hasCounted: () => hasCounted(post(), thread()),
-        isInDoubt: loading || !!readError || livedTime() - readAt.current > LONGEST_TRUST_MS,
         onDone: () => onDone(post()),
         onFail: (error) =>
           showError(
@@ -110,7 +105,7 @@ export const useDecision = (shown: PublishPost) => {
           ),
       });
     },
-    [decision, formatMessage, postId, request, seen, showError, store, toText],
+    [decision, formatMessage, isInFront, postId, request, seen, showError, store, toText],
   );
   return { deciding, decide };
 };

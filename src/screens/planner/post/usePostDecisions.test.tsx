@@ -32,6 +32,9 @@ const rejection = (text: string): Story => ({
   publishPostRejected: { rejectionReason: 'Tone' },
 });
 
+const me = { user: { id: 'me' }, organizationId: 'o', userGroups: ['crew'] };
+const STATE = { user: { user: me.user }, members: { entities: { me: { id: 'me', member: me } } } };
+
 const decisions = {
   approve: ({ approvePost }: ReturnType<typeof usePostDecisions>) => approvePost(),
   reject: ({ rejectPost }: ReturnType<typeof usePostDecisions>) =>
@@ -44,6 +47,8 @@ it.each<[keyof typeof decisions, PublishPost, PublishPost | undefined, Story[], 
   ['approve', post('APPROVAL'), post('APPROVAL', 1), [], true],
   ['approve', post('APPROVAL'), post('APPROVAL', 0, ['ann']), [], true],
   ['approve', post('APPROVAL'), post('APPROVAL', 0, ['me']), [], false],
+  // Asked as one of a group, which is asked no more.
+  ['approve', post('APPROVAL', 0, ['crew', 'ann']), post('APPROVAL', 0, ['ann']), [], true],
   ['approve', post('APPROVAL'), post('REJECTED'), [], false],
   ['approve', post('APPROVAL'), undefined, [], false],
   ['reject', post('APPROVAL'), post('REJECTED'), [rejection('Too loud')], true],
@@ -55,7 +60,7 @@ it.each<[keyof typeof decisions, PublishPost, PublishPost | undefined, Story[], 
   (name, seen, now, thread, hasCounted) => {
     const { result } = renderHook(() => usePostDecisions(seen, []), {
       wrapper: ({ children }) => (
-        <Provider store={legacy_createStore(() => ({ user: { user: { id: 'me' } } }) as never)}>
+        <Provider store={legacy_createStore(() => STATE as never)}>
           <TranslateMessageProvider locale="en">
             <PaperProviderWrapper dark={false}>{children}</PaperProviderWrapper>
           </TranslateMessageProvider>

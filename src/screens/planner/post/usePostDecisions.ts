@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { drafts } from '@/core/drafts/drafts';
 import { useIntl } from '@/i18n/useIntl';
@@ -10,8 +10,9 @@ import type { RejectionDraft } from '@/shared/records/draft';
 import type { PostState, PublishPost } from '@/shared/records/publishPost';
 import type { Story } from '@/shared/records/story';
 import { getPostApprovers } from '@/shared/utils/posts/postApprovals';
-import { useAppSelector } from '@/store/core/hooks';
+import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { membersSelectors } from '@/store/workspace/members/slice';
 import { userSelectors } from '@/store/workspace/user/slice';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useDecision } from './useDecision';
@@ -29,8 +30,8 @@ const isRecalled = isIn('RECALLED', 'RECALLED_FROM_APPROVAL');
 const isGone = (post: PublishPost | undefined) => !post || !!post.isDeleted;
 
 const isWaitingAt = ({ approval }: PublishPost) => approval?.workflow?.currentStep?.stepNumber;
-const isWaitingFor = (memberId: string | undefined, post: PublishPost) =>
-  getPostApprovers(post).some(({ id }) => id === memberId);
+const isWaitingFor = (ids: readonly (string | undefined)[], post: PublishPost) =>
+  getPostApprovers(post).some(({ id }) => ids.includes(id));
 
 // The service may tidy up what it keeps.
 const isSameText = (a: string | null | undefined, b: string | null | undefined) =>
@@ -68,14 +69,17 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
 
   const step = isWaitingAt(post);
   const memberId = useAppSelector(userSelectors.id);
-  const isAsked = isWaitingFor(memberId, post);
+  const groups = useSelectorFor(() => membersSelectors.getMemberById(memberId), [memberId])?.userGroups;
+  // A group is asked as one, and any of its members answers for it.
+  const own = useMemo(() => [memberId, ...(groups ?? [])], [groups, memberId]);
+  const isAsked = isWaitingFor(own, post);
   const approvePost = useCallback(
     () =>
       decide('approve', plannerPostsActions.approveItem, id, {
         hasCounted: (now) => {
           if (!isWaiting(now)) return isReleased(now);
           // An administrator may go on to approve in the place of others, and must not do so unawares.
-          const hasAnswered = isAsked && !isWaitingFor(memberId, now);
+          const hasAnswered = isAsked && !isWaitingFor(own, now);
           return hasAnswered || isWaitingAt(now) !== step || !now.permission?.canApprove;
         },
         onDone: (now) => {
@@ -84,7 +88,7 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
           if (isWaiting(now)) showApproved();
         },
       }),
-    [decide, id, isAsked, memberId, showApproved, step, trackPost],
+    [decide, id, isAsked, own, showApproved, step, trackPost],
   );
 
   const rejectPost = useCallback(

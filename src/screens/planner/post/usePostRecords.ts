@@ -25,7 +25,8 @@ export const usePostRecords = (postId: string) => {
   const postTaggings = useSelectorFor(() => entityTaggingsSelectors.taggingsByEntityRef(postId), [postId]);
   const areTagsKnown = useSelectorFor(() => entityTaggingsSelectors.loadedById(postId), [postId]);
   const thread = useSelectorFor(() => entityStoriesSelectors.storiesByEntityRef(postId), [postId]);
-  const failedStory = thread.find(({ type }) => type === 'postFailed');
+  // After a second failure, the first reason may be mended already.
+  const failedStory = thread.findLast(({ type }) => type === 'postFailed');
 
   const members = useAppSelector(membersSelectors.active);
   const guests = useAppSelector(membersSelectors.guest);

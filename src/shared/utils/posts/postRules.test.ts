@@ -1,3 +1,4 @@
+import type { MediaEntity } from '@/shared/records/media';
 import type { PostGroup } from '@/shared/records/postGroup';
 import type { PublishPost } from '@/shared/records/publishPost';
 import {
@@ -13,6 +14,7 @@ import { getGroupPostsByDate, sortByPostScheduleDate } from './postSchedule';
 import { getPostError, getPostStatus } from './postStatus';
 import { getNotificationStoryNotifiedMembers } from './postStories';
 import { buildPublishPostTrackingProps } from './postTracking';
+import { isSameVersion } from './postVersion';
 
 const post = (id: string, fields: Partial<PublishPost> = {}): PublishPost => ({
   id,
@@ -36,6 +38,31 @@ it('tells why a post failed, and only then', () => {
   const logs = [{ type: 'INFO' }, { type: 'FAILED', text: 'Token expired' }];
   expect(getPostError({ state: 'FAILED', logs })).toBe('Token expired');
   expect(getPostError({ state: 'SENT', logs })).toBeUndefined();
+});
+
+const photo = (id: string) => ({ id }) as MediaEntity;
+const atStep = (stepNumber: number, approver: string): PublishPost['approval'] => ({
+  type: 'WORKFLOW',
+  approvers: [{ id: approver }],
+  workflow: { id: 'w', currentStep: { stepNumber } },
+});
+it.each<[string, Partial<PublishPost>, boolean]>([
+  [
+    'another address of the same picture',
+    { content: { text: 'Tea', attachments: [{ type: 'link' }] } },
+    true,
+  ],
+  ['a colleague’s approval', { approval: atStep(0, 'ann') }, true],
+  ['the next step', { approval: atStep(1, 'me') }, false],
+  ['the text', { content: { text: 'Coffee' } }, false],
+  ['a picture', { content: { text: 'Tea', medias: [photo('m')] } }, false],
+  ['the time', { scheduler: { type: 'SCHEDULED', deliveryAt: '2027-03-02T12:00:00.000Z' } }, false],
+  ['the channel', { channel: { id: 'other' } as PublishPost['channel'] }, false],
+  ['a frame of a story', { stories: { stories: [{ media: photo('m') }] } }, false],
+  ['a part of a thread', { twitterThreads: { posts: [{ content: { text: 'More' } }] } }, false],
+])('who has seen a post has read it, unless something else stands there now: %s', (_what, change, isSame) => {
+  const seen = post('p', { content: { text: 'Tea' }, approval: atStep(0, 'me'), updatedAt: '1' });
+  expect(isSameVersion(seen, { ...seen, ...change, updatedAt: '2' })).toBe(isSame);
 });
 
 const third = post('third', { publishedAt: '2027-03-03T12:00:00.000Z' });

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { RejectionDraft } from '@/shared/records/draft';
@@ -11,6 +10,7 @@ import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import type { PostDecision } from './postDecision';
 import { RejectPostBottomSheet } from './RejectPostBottomSheet';
+import { useReadPress } from './useReadPress';
 import { WorkflowDetail } from './WorkflowDetail';
 
 export interface ApprovalActionbarProps {
@@ -32,14 +32,11 @@ export const ApprovalActionbar = deepMemo(
   ({ value, onApprove, rejectionReasons, onReject, deciding, isInFront = true }: ApprovalActionbarProps) => {
     const { formatMessage } = useIntl();
     const { colors } = useTheme();
-    const { id, state, approval, permission } = value;
+    const { id, state, approval, permission, updatedAt } = value;
     const isWaiting = state === 'APPROVAL';
     const canDecide = isWaiting && !!permission?.canApprove;
 
-    // A tap that was meant for one step must not approve the next.
-    const step = approval?.workflow?.currentStep?.stepNumber;
-    // biome-ignore lint/correctness/useExhaustiveDependencies: at each change
-    useEffect(expectSecondTap, [step]);
+    const whenRead = useReadPress(value);
     const approve = () => {
       if (isSecondTap()) return;
       expectSecondTap();
@@ -59,7 +56,7 @@ export const ApprovalActionbar = deepMemo(
           {approval?.type === 'WORKFLOW' && <WorkflowDetail value={value} />}
           {canDecide && (
             <View style={styles.buttons}>
-              <Button {...look} loading={deciding === 'reject'} onPress={openRejection}>
+              <Button {...look} loading={deciding === 'reject'} {...whenRead(openRejection)}>
                 {formatMessage({ id: 'publish.postDetail.pendingApproval.actions.reject' })}
               </Button>
               <Button
@@ -67,7 +64,7 @@ export const ApprovalActionbar = deepMemo(
                 textColor={colors.onWarnSecondary}
                 buttonColor={deciding ? undefined : colors.warnSecondary}
                 loading={deciding === 'approve'}
-                onPress={approve}
+                {...whenRead(approve)}
               >
                 {formatMessage({ id: 'publish.postDetail.pendingApproval.approvalStep' })}
               </Button>
@@ -78,6 +75,7 @@ export const ApprovalActionbar = deepMemo(
     return (
       <RejectPostBottomSheet
         postId={id}
+        version={updatedAt}
         canReject={canDecide}
         isDeciding={!!deciding}
         isInFront={isInFront}

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { Platform } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';
@@ -57,6 +58,8 @@ export const PostDetailAppbarActions = deepMemo(
       shareInsta: handlers.onShareOnInstagram,
       shareTikTok: handlers.onShareOnTikTok,
     };
+    // The sheet covers the post: what is chosen there is about what stood on the page before.
+    const offered = useRef(actions);
     return (
       <SelectBottomSheet<Item>
         mode="custom"
@@ -66,7 +69,10 @@ export const PostDetailAppbarActions = deepMemo(
             accessibilityLabel={title}
             // The sheet has closed by then, and nothing else would tell that something goes on.
             loading={isDecision(deciding)}
-            onPress={onPress}
+            onPress={() => {
+              offered.current = actions;
+              onPress();
+            }}
           />
         )}
         bottomSheetTitle={title}
@@ -76,7 +82,7 @@ export const PostDetailAppbarActions = deepMemo(
         }
         itemLeft={(item) => GLYPHS[item]}
         isItemDisabled={(item) => !!deciding && isDecision(item)}
-        onItemPress={(item) => actions[item]?.()}
+        onItemPress={(item) => offered.current[item]?.()}
       />
     );
   },

@@ -13,6 +13,8 @@ import { RejectPostForm } from './RejectPostForm';
 
 interface Props {
   postId: string;
+  /** When the post last changed. */
+  version?: string;
   /** The post waits for this member's decision. */
   canReject: boolean;
   /** A decision is on its way. */
@@ -60,27 +62,40 @@ const Content = ({ value: firstValue, onChange, onSubmit, isDeciding, rejectionR
 const EMPTY: RejectionDraft = { rejectionReason: '', text: null };
 
 /**
- * Asks for the reason of a rejection. What the member wrote is theirs until the post is rejected or they close the
- * sheet: after a refusal, or when something else took them away, it opens again by itself.
+ * Asks for the reason of a rejection, which is about the post as it stood there when the sheet opened. What the member
+ * wrote is theirs until the post is rejected or they close the sheet: after a refusal, or when something else took them
+ * away, it opens again by itself. Over a post that has changed it waits until they have read that, and ask for it.
  */
 export const RejectPostBottomSheet = deepMemo(
-  ({ postId, canReject, isDeciding, isInFront, rejectionReasons, onReject, anchor }: Props) => {
+  ({
+    postId,
+    version: postVersion,
+    canReject,
+    isDeciding,
+    isInFront,
+    rejectionReasons,
+    onReject,
+    anchor,
+  }: Props) => {
     const { formatMessage } = useIntl();
     const { value, version, isReady, write } = useDraft(postId, 'rejection');
     const { ref, present, dismiss } = useBottomSheet();
     const [isShown, setShown] = useState(false);
     const isSubmitted = useRef(false);
+    const seen = useRef({ version: postVersion, onReject });
     const open = useCallback(() => {
+      seen.current = { version: postVersion, onReject };
       isSubmitted.current = false;
       setShown(true);
       present();
-    }, [present]);
+    }, [onReject, postVersion, present]);
 
     const isWritten = isReady && !!(value?.rejectionReason || value?.text);
+    const isAboutThis = value?.version === postVersion;
     useEffect(() => {
-      const isWanted = isWritten && !isDeciding && (canReject || isSubmitted.current);
+      const isWanted = isWritten && !isDeciding && (canReject ? isAboutThis : isSubmitted.current);
       if (isWanted && isInFront && !isShown) open();
-    }, [canReject, isDeciding, isInFront, isShown, isWritten, open]);
+    }, [canReject, isAboutThis, isDeciding, isInFront, isShown, isWritten, open]);
 
     // It has counted after all.
     // biome-ignore lint/correctness/useExhaustiveDependencies: only when the words were replaced from elsewhere
@@ -102,10 +117,15 @@ export const RejectPostBottomSheet = deepMemo(
       setShown(false);
     };
 
+    const change = useCallback(
+      (next: RejectionDraft) => write({ ...next, version: seen.current.version }),
+      [write],
+    );
     const submit = (rejection: RejectionDraft) => {
+      change(rejection);
       isSubmitted.current = true;
       dismiss();
-      onReject(rejection);
+      seen.current.onReject(rejection);
     };
     return (
       <>
@@ -118,7 +138,7 @@ export const RejectPostBottomSheet = deepMemo(
           <Content
             key={version}
             value={value}
-            onChange={write}
+            onChange={change}
             onSubmit={submit}
             isDeciding={isDeciding}
             rejectionReasons={rejectionReasons}
