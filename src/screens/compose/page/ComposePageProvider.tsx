@@ -1,5 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useMemo } from 'react';
 import type { ComposeViolation, PostPreviewsResponse } from '@/api/publishServices';
+import type { ComposeFormValue } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { ComposePageForm } from './ComposePageForm';
 
@@ -8,6 +9,8 @@ export type PostPreviews = NonNullable<PostPreviewsResponse['publishPosts']>;
 export interface ComposePreviewMetadata {
   profile?: SocialProfile;
   textLength?: number;
+  /** What the service counted: the member may have written on since. */
+  counted?: Pick<ComposeFormValue, 'text' | 'link'>;
 }
 
 export interface ComposePageContextValue {

@@ -48,14 +48,21 @@ interface Shown {
 
 const NOTHING: Shown = { postPreviews: [], postPreviewsMetadata: [], violations: null };
 
-const toShown = ({ publishPosts, error }: PostPreviewsResponse): Shown => {
+const toShown = (
+  { publishPosts, error }: PostPreviewsResponse,
+  forms: ComposePageValueV1['composeFormSn'],
+): Shown => {
   const postPreviews = publishPosts ?? [];
   return {
     postPreviews,
-    postPreviewsMetadata: postPreviews.map(({ channel, metadata }) => ({
-      profile: channel as SocialProfile | undefined,
-      textLength: metadata?.textLength,
-    })),
+    postPreviewsMetadata: postPreviews.map(({ channel, metadata }) => {
+      const { text = '', link } = forms[channel?.network ?? ''] ?? {};
+      return {
+        profile: channel as SocialProfile | undefined,
+        textLength: metadata?.textLength,
+        counted: { text, link },
+      };
+    }),
     violations: error?.violations ?? null,
   };
 };
@@ -106,10 +113,12 @@ export const usePostPreviews = (
   useEffect(() => {
     const ask$ = defer(() => {
       const bodies = toBodies();
-      if (!spaceId || bodies.length === 0) return of({} as PostPreviewsResponse);
+      const forms = form.value.composeFormSn;
+      if (!spaceId || bodies.length === 0) return of(NOTHING);
       return composePostApi.getPostPreviews(spaceId, bodies).pipe(
         map((answer) => {
-          if (answer?.publishPosts?.length || answer?.error?.violations?.length) return answer;
+          if (answer?.publishPosts?.length || answer?.error?.violations?.length)
+            return toShown(answer, forms);
           throw new Error('An answer without previews');
         }),
       );
@@ -128,8 +137,7 @@ export const usePostPreviews = (
           ),
         ),
       )
-      .subscribe((answer) => {
-        const next = toShown(answer);
+      .subscribe((next) => {
         setShown(next);
         if (next.postPreviews.length === 0) return;
         const current = Object.fromEntries(

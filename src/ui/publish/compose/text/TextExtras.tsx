@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { ComposeFormInnerValue } from '@/shared/compose/formConverters';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
+import type { ComposeFormValue } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import type { ComposeFieldProps } from '../shared/ComposeFieldProps';
@@ -11,6 +12,8 @@ import { PostTextInput } from './PostTextInput';
 export interface PreviewMetadata {
   profile?: Pick<SocialProfile, 'network' | 'isTwitterLongFormEnabled'> | null;
   textLength?: number | null;
+  /** What it counted. */
+  counted?: Pick<ComposeFormValue, 'text' | 'link'>;
 }
 
 interface Props extends ComposeFieldProps<ComposeFormInnerValue['postText']> {
@@ -22,13 +25,16 @@ interface Props extends ComposeFieldProps<ComposeFormInnerValue['postText']> {
 /** The text of a post and its length. */
 export const TextExtras = deepMemo(({ socialNetwork, link, metadata = [], ...field }: Props) => {
   const preview = socialNetwork && metadata.find(({ profile }) => profile?.network === socialNetwork);
+  const { counted = { text: field.value?.text, link } } = preview ?? {};
+  // Else the number would stand still while the member writes.
+  const isCounted = counted.text === field.value?.text && (counted.link || null) === (link || null);
   return (
     <View>
       <PostTextInput {...field} />
       <View style={styles.toolbar}>
         <PendingCount
           text={field.value?.text}
-          textLength={preview?.textLength}
+          textLength={isCounted ? preview?.textLength : undefined}
           link={link}
           socialNetwork={socialNetwork}
           isTwitterLongFormEnabled={preview?.profile?.isTwitterLongFormEnabled}
