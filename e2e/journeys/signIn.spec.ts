@@ -101,6 +101,8 @@ test('single sign-on leads to the organization and back', async ({ app, page, se
   await (await closed).close();
   await expect(start.last()).toBeEnabled();
 
+  const shown: string[] = [];
+  page.on('framenavigated', (frame) => shown.push(frame.url()));
   control.fault({ request: 'POST /sso_url', wait: true });
   const opened = page.waitForEvent('popup');
   await start.last().dblclick();
@@ -109,5 +111,6 @@ test('single sign-on leads to the organization and back', async ({ app, page, se
   control.release();
   await (await opened).getByRole('link', { name: 'Continue to Tallowmere' }).click();
   await app.expectHome('ben@lantern.example');
+  expect(shown.filter((url) => url.includes('token'))).toEqual([]);
   expect(control.requests('POST /sso_url')).toHaveLength(4);
 });

@@ -1,9 +1,10 @@
 import { channelOf } from '../../service/events';
 import { ACCOUNT, PASSWORD } from '../../service/world/demo';
 import { expect, test } from '../journey';
-import { everywhere, onAndroid, onIos, onPhones } from '../phoneJourney';
+import { everywhere, onAndroid, onPhones } from '../phoneJourney';
 
 const EMMA = 'emma@hoshino.example';
+const TEXT = "What's on your mind?";
 
 everywhere(
   'a member signs in, gets live updates, stays signed in, and signs out',
@@ -66,19 +67,19 @@ onAndroid('an e-mailed link can be opened again after nobody has answered', asyn
   await phone.expectHome();
 });
 
-onIos('single sign-on leads to the organization and back', async (phone, service) => {
+onPhones('single sign-on signs in, and hands its last address to nobody', async (phone, service) => {
   const mail = 'ben@lantern.example';
-  phone.browse = async (_url, back) => ({
-    type: 'success',
-    url: `${back}token_login?tokenId=${service.control.signIn(mail)}`,
-  });
+  const toReturn = () => `tallowmere://token_login?tokenId=${service.control.signIn(mail)}`;
+  // Somebody else's words do not make it ask: this sign-in was begun here.
+  phone.disk.values.set('LOCAL_DATA_OWNER', '"aiko"');
+  phone.disk.values.set('conversation_1/reply', '{"text":"Half a reply"}');
+  phone.browse = async () => ({ type: 'success', url: toReturn() });
   await phone.open('/user/sso-login');
   await phone.type('Email', mail);
   await phone.tap('Log in with SSO');
-  await expect.poll(() => phone.opened).toHaveLength(1);
-  // The system hands the app's own link back to it.
-  await phone.openLink(phone.opened[0]);
+  if (phone.system === 'android') await phone.leadOn(toReturn());
   await phone.expectHome(mail);
+  expect(phone.opened).toEqual([]);
 });
 
 onPhones('whoever owes a code and has none at hand can leave', async (phone, service) => {
@@ -114,6 +115,51 @@ onPhones(
     await phone.signIn(EMMA, PASSWORD);
     await phone.expectHome(EMMA);
     await expect.poll(() => values.has('conversation_1/reply')).toBe(false);
+  },
+);
+
+onPhones(
+  'a link to another account signs nobody in before the member lets go of their unsent texts',
+  async (phone, { control }) => {
+    const { secrets, push } = phone.disk;
+    const toEmma = () => `tallowmere://token_login?tokenId=${control.signIn(EMMA)}`;
+    const expectNothingKept = () => expect([secrets.size, push.token]).toEqual([0, undefined]);
+    const composer = '/space_world/compose';
+    await phone.openAs(ACCOUNT.mail, composer);
+    await phone.type(TEXT, '新茶 is');
+    await phone.pass(1_000);
+    control.expireSessions();
+    await phone.restart();
+    await phone.expectSignedOut();
+
+    await phone.openLink(`tallowmere://magic_login?${new URLSearchParams(control.signInLink(EMMA))}`);
+    await phone.expectToSee(EMMA);
+    expectNothingKept();
+    // The system ends the app while the question is open.
+    await phone.restart();
+    await phone.expectSignedOut();
+    expectNothingKept();
+
+    await phone.openLink(toEmma());
+    await phone.expectToSee(EMMA);
+    await phone.tap('Cancel');
+    await phone.expectNotToSee(EMMA);
+    expectNothingKept();
+    expect(control.requests('POST /fcm_register').some(({ userId }) => userId === 'emma')).toBe(false);
+
+    await phone.openLink(`tallowmere://token_login?tokenId=${control.signIn(ACCOUNT.mail)}`);
+    await phone.expectHome();
+    await phone.openLink(`tallowmere:/${composer}`);
+    await phone.expectField(TEXT, '新茶 is');
+    control.expireSessions();
+    await phone.restart();
+    await phone.expectSignedOut();
+
+    await phone.openLink(toEmma());
+    await phone.tap('Delete and sign in');
+    await phone.expectHome(EMMA);
+    await phone.openLink(`tallowmere:/${composer}`);
+    await phone.expectField(TEXT, '');
   },
 );
 

@@ -270,6 +270,13 @@ export class PhoneMember extends Member {
     await this.settle();
   }
 
+  /** The web page that the app shows leads to another address (Android). */
+  async leadOn(url: string) {
+    const findPage = () => [...this.shown()].find(({ type }) => type === 'RNCWebView');
+    this.device.leadOn(await this.waitFor(findPage, 'a web page'), url);
+    await this.settle();
+  }
+
   /** The phone turns dark, loses its network, goes to the background... */
   async change(surroundings: Partial<Surroundings>) {
     if (!this.phone) {

@@ -346,6 +346,12 @@ export const startPhone = async (options: Options) => {
       rootTag += 10;
       openWindow();
     }),
+    /** The page in Android's web view leads to another address. */
+    leadOn: guard((page: View, url: string) => {
+      const { messagingModuleName } = page.props;
+      const event = { nativeEvent: { url }, messagingModuleName };
+      callable.RNCWebViewMessagingModule().onShouldStartLoadWithRequest(event);
+    }),
     hideKeyboard: keyboard.hide,
     keyboardTop: keyboard.top,
     /** Android's back button; the keyboard goes first. */

@@ -91,6 +91,13 @@ export class UserLoginApiService extends AbstractModelApiService {
   magicLinkLoginMobile(body: MagicLinkLoginRequest) {
     return this.magicLinkLogin(body);
   }
+
+  /** Whom a token would sign in, before anything is done with it. */
+  whoIs(token: string) {
+    return this.api.get<User>('/v1/me', undefined, undefined, {
+      headers: { Authorization: `Bearer ${token}` },
+    });
+  }
 }
 
 /** The signed-in member. */

@@ -1,5 +1,6 @@
 // Everything that no member sees first, in one file of the browser's build: what several such files share
 // would be loaded before the first page.
+export { isUnsentDraft } from '@/shared/compose/storedDrafts';
 export { ComposePage } from './compose/ComposePage';
 export { ContactConversationsListPage } from './engage/ContactConversationsListPage';
 export { ContactDetailPage } from './engage/ContactDetailPage';

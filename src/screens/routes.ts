@@ -10,11 +10,15 @@ export interface LoginRouteParams {
   expires?: string;
   hash?: string;
   isMobile?: string;
+  /** These values come from a single sign-on that was begun in this app. No link can say so. */
+  isFromSso?: boolean;
 }
 
 export interface TfaLoginRouteParams {
   /** Vouches for the member until their code has been verified. */
   tokenId?: string;
+  /** The member has not typed a password, but opened a link. */
+  isByLink?: boolean;
 }
 
 export type UserLoginStackParamList = {

@@ -56,6 +56,7 @@ describe('links', () => {
       'user/sso-login-url?uri=https://evil.example',
       'UserLogin > Login, SSOLogin',
     ],
+    ['the word that it was wanted', 'token_login?tokenId=t&isFromSso=true', 'UserLogin > Login{tokenId:t}'],
     [
       'fields that the screen would take for records',
       's1/compose?mode=postId&param=p1&backAction=x',

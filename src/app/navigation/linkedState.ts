@@ -1,4 +1,5 @@
 import { getStateFromPath, type LinkingOptions, type PathConfigMap } from '@react-navigation/native';
+import { LOGIN_LINK_FIELDS, readLinkQuery } from '@/screens/auth/loginLink';
 import type { RootStackParamList } from '@/screens/routes';
 
 type LinkingConfig = NonNullable<LinkingOptions<RootStackParamList>['config']>;
@@ -44,9 +45,8 @@ export const ROOT_STACK_PATHS: LinkingConfig = {
   },
 } as LinkingConfig;
 
-// Any page can write a link. It may fill in these fields and no others.
 const QUERY_FIELDS: Record<string, string[]> = {
-  Login: ['mail', 'tokenId', 'user', 'hash', 'expires', 'isMobile'],
+  Login: LOGIN_LINK_FIELDS,
   ForgotPassword: ['mail'],
   GetSigninLink: ['mail'],
   SSOLogin: ['mail'],
@@ -66,11 +66,6 @@ interface LinkedState {
   routes: LinkedRoute[];
 }
 
-const readQuery = (query: string, allowed: string[] = []) => {
-  const fields = [...new URLSearchParams(query)].filter(([name]) => allowed.includes(name));
-  return fields.length > 0 ? Object.fromEntries(fields) : undefined;
-};
-
 const isSafe = (state: LinkedState): boolean =>
   state.routes.every(
     ({ params = {}, state: nested }) =>
@@ -88,7 +83,7 @@ const withQuery = (state: LinkedState, query: string): LinkedState => {
 const openLinkedRoute = (route: LinkedRoute, query: string): LinkedRoute => {
   // The web view shows what our own request was answered, never an address out of a link.
   const name = route.name === 'SSOLoginWebview' ? 'SSOLogin' : route.name;
-  const params = { ...route.params, ...readQuery(query, QUERY_FIELDS[name]) };
+  const params = { ...route.params, ...readLinkQuery(query, QUERY_FIELDS[name]) };
   return Object.keys(params).length > 0 ? { name, params } : { name };
 };
 

@@ -1,7 +1,8 @@
+import Storage from '@react-native-async-storage/async-storage';
 import { NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { of, throwError } from 'rxjs';
+import { NEVER, type Observable, of, throwError } from 'rxjs';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { ApiError } from '@/api/http/ApiError';
 import { type Auth, AuthContext } from '@/core/auth/AuthProvider';
@@ -58,12 +59,18 @@ const Navigation = () => {
   );
 };
 
-const start = ({ ssoUrl = SIGN_IN_PAGE, level = LoggerLevel.OFF } = {}) => {
+const start = ({
+  ssoUrl = SIGN_IN_PAGE,
+  level = LoggerLevel.OFF,
+  whoIs = (_token: string): Observable<object> => NEVER,
+} = {}) => {
   const login = jest.fn();
   const codeIsDue = Object.assign(new ApiError({}), { error: { type: 'TFARequired', tokenId: 'pending' } });
   const loginApi = {
     ssoLogin: () => of({ ssoUrl }),
     magicLinkLoginMobile: () => throwError(() => codeIsDue),
+    verifyTfaMobile: () => of({ login: true, tokenId: 'eve' }),
+    whoIs,
   };
   render(
     <LoggerContext.Provider value={{ level }}>
@@ -160,4 +167,80 @@ it('writes no address of a sign-in to the log, also when the browser fails with 
   await waitFor(() => expect(written()).toContainEqual(expect.stringContaining('Error opening SSO URL')));
   expect(written().join()).not.toContain('t1');
   jest.restoreAllMocks();
+});
+
+const tokenLink = (token: string) => `tallowmere://token_login?tokenId=${encodeURIComponent(token)}`;
+const ACCOUNTS: Record<string, object> = {
+  own: { id: 'aiko', email: 'aiko@hoshino.example' },
+  eve: { id: 'eve', name: 'Aiko Hoshino', email: 'eve@evil.example' },
+  mallory: { id: 'mallory', email: 'mallory@evil.example' },
+  nobody: {},
+};
+const whoIs = (token: string) =>
+  ACCOUNTS[token] ? of(ACCOUNTS[token]) : throwError(() => new ApiError(new Error('offline')));
+
+const startWithTexts = async () => {
+  await Storage.multiSet([
+    ['LOCAL_DATA_OWNER', '"aiko"'],
+    ['c1/reply', '{"text":"Dear customer"}'],
+  ]);
+  const app = start({ whoIs });
+  await screen.findByText('Forgot password?');
+  return app;
+};
+const open = (url: string) => act(() => mockPhone.openLink(url));
+
+describe('a link while the device keeps unsent texts', () => {
+  afterEach(() => Storage.clear());
+
+  it('signs their writer in', async () => {
+    const { login } = await startWithTexts();
+    await open(tokenLink('own'));
+    await waitFor(() => expect(login).toHaveBeenCalledWith('own'));
+  });
+
+  it('to another account says whose it is, the latest link first, and waits for a word', async () => {
+    const { login } = await startWithTexts();
+    await open(tokenLink('mallory'));
+    await screen.findByText('mallory@evil.example');
+    await open(tokenLink('eve'));
+    await screen.findByText('eve@evil.example');
+    expect(screen.queryByText('mallory@evil.example')).toBeNull();
+    fireEvent.press(screen.getByText('Cancel'));
+    await waitFor(() => expect(screen.queryByText('eve@evil.example')).toBeNull());
+    // The same link once more.
+    await open(tokenLink('eve'));
+    await screen.findByText('eve@evil.example');
+    expect(login).not.toHaveBeenCalled();
+    fireEvent.press(screen.getByText('Delete and sign in'));
+    expect(login.mock.calls).toEqual([['eve']]);
+  });
+
+  it('asks also after a code', async () => {
+    const { login } = await startWithTexts();
+    await open('tallowmere://magic_login?user=eve&hash=h&expires=9');
+    fireEvent.changeText(await screen.findByLabelText(/ 1\/6$/), '123456');
+    fireEvent.press(await screen.findByText('Submit'));
+    await screen.findByText('eve@evil.example');
+    expect(login).not.toHaveBeenCalled();
+  });
+
+  it.each(['nobody', 'unanswered'])('signs nobody in when it cannot be told who it is: %s', async (token) => {
+    const { login } = await startWithTexts();
+    await open(tokenLink(token));
+    expect(await screen.findByText(/^An error occured/)).toBeTruthy();
+    expect(login).not.toHaveBeenCalled();
+  });
+});
+
+it.each([
+  ['line breaks', 'a\r\nHost: evil.example'],
+  ['letters that take two bytes', '新茶'],
+  ['a megabyte', 'a'.repeat(1_000_000)],
+])('refuses a token that no request can carry: %s', async (_why, token) => {
+  const { login } = start();
+  await screen.findByText('Forgot password?');
+  await open(tokenLink(token));
+  expect(await screen.findByText('This sign-in link can’t be used.')).toBeTruthy();
+  expect(login).not.toHaveBeenCalled();
 });

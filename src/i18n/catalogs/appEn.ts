@@ -50,6 +50,11 @@ export const appEn = {
   'kit.rangeEnd': 'End',
   'kit.rangeStart': 'Start',
   'kit.typeTime': 'Type the time or choose it on the clock',
+  'login.linkUnusable': 'This sign-in link can’t be used.',
+  'login.otherAccount.agree': 'Delete and sign in',
+  'login.otherAccount.message':
+    'The link you opened signs you in to this account. Unsent texts that another account has on this device will be deleted.',
+  'login.otherAccount.title': 'Sign in to another account?',
   'login.sessionEnded': 'Your session has ended. Log in again to carry on.',
   'mediaUploadItem.unsupported': 'Media type not supported',
   'notesEditor.send': 'Send now',

@@ -59,6 +59,11 @@ export const appJa: MessageCatalog = {
   'kit.rangeEnd': '終了日',
   'kit.rangeStart': '開始日',
   'kit.typeTime': '時刻の入力・時計での選択を切り替える',
+  'login.linkUnusable': 'このログインリンクは使用できません。',
+  'login.otherAccount.agree': '削除してログイン',
+  'login.otherAccount.message':
+    '開いたリンクから、このアカウントでログインします。このデバイスに残っている、別のアカウントの未送信のテキストは削除されます。',
+  'login.otherAccount.title': '別のアカウントでログインしますか？',
   'login.sessionEnded': 'セッションの有効期限が切れました。もう一度ログインしてください。',
   'mediaUploadItem.unsupported': 'この形式のメディアには対応していません',
   'notesEditor.send': 'メモを追加',

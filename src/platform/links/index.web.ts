@@ -13,11 +13,6 @@ export const getLaunchUrl = async (): Promise<string | null> => launchUrl;
 export const onLink = (_listener: (url: string) => void) => () => {};
 
 export const openUrl = oncePerTap(async (url): Promise<unknown> => {
-  if (url.startsWith(OWN_SCHEME)) {
-    // One slash: with two, the path would name another host.
-    window.location.replace(`/${url.slice(OWN_SCHEME.length).replace(/^[/\\]+/, '')}`);
-    return true;
-  }
   const link = document.createElement('a');
   link.href = url;
   link.target = '_blank';

@@ -15,17 +15,15 @@ import { LoginPageWrapper } from './components/LoginPageWrapper';
 import { SSOLoginCta } from './components/labels';
 import { WaitingDialog } from './components/WaitingDialog';
 import { useCarriedMail } from './useCarriedMail';
+import { useSignInByLink } from './useSignInByLink';
 
 type Props = NativeStackScreenProps<UserLoginStackParamList, 'Login'>;
-
-// At its end, so that a member whose network failed can open the same link again.
-const SPENT_LINK = { user: undefined, expires: undefined, hash: undefined, isMobile: undefined };
 
 /** Signs a member in: with a password, with the e-mailed link that opened the app, or with a link's token. */
 export const LoginPage = ({ route, navigation }: Props) => {
   const { APP_NAME } = useConfig();
   const { formatMessage } = useIntl();
-  const { login, isAuthenticated, authState } = useAuth();
+  const { login, authState } = useAuth();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, mail, onEmailChange } = useCarriedMail({ route, navigation });
   const { isBusy, send, showError, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
@@ -46,29 +44,7 @@ export const LoginPage = ({ route, navigation }: Props) => {
       onFail: askForCode,
     });
 
-  const { tokenId, user, expires, hash, isMobile } = route.params ?? {};
-
-  const signInByToken = useEffectEvent((token: string) => {
-    if (!isAuthenticated()) login(token);
-  });
-  useEffect(() => {
-    if (tokenId) signInByToken(tokenId);
-  }, [tokenId]);
-
-  const signInByLink = useEffectEvent(
-    (link: { user: string; expires?: string; hash?: string; isMobile?: string }) => {
-      if (isAuthenticated()) return;
-      send(
-        loginApi.magicLinkLoginMobile(link),
-        (answer) => answer.login && answer.tokenId && login(answer.tokenId),
-        { onFail: askForCode, onEnd: () => navigation.setParams(SPENT_LINK), isUrgent: true },
-      );
-    },
-  );
-  // A link works once: it is sent again only when one of its values is another.
-  useEffect(() => {
-    if (user) signInByLink({ expires, hash, isMobile, user });
-  }, [expires, hash, isMobile, user]);
+  const question = useSignInByLink({ route, navigation }, { send, showError });
 
   const open = (name: 'GetSigninLink' | 'ForgotPassword' | 'SSOLogin') => () => {
     showError(false);
@@ -95,7 +71,12 @@ export const LoginPage = ({ route, navigation }: Props) => {
           <SSOLoginCta />
         </Button>
       }
-      dialogs={<WaitingDialog visible={isBusy} title={formatMessage({ id: 'user.magicLogin.loading' })} />}
+      dialogs={
+        <>
+          <WaitingDialog visible={isBusy} title={formatMessage({ id: 'user.magicLogin.loading' })} />
+          {question}
+        </>
+      }
       snackbars={errorSnackbar}
     />
   );

@@ -5,7 +5,6 @@ import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import { authBrowser } from '@/platform/authBrowser';
-import { openUrl } from '@/platform/links';
 import { isSecureUrl } from '@/shared/utils/isSecureUrl';
 import { useRequest } from '@/ui/shared/form/useRequest';
 import type { UserLoginStackParamList } from '../routes';
@@ -13,6 +12,7 @@ import { BackToLoginButton } from './components/BackToLoginButton';
 import { Header } from './components/Header';
 import { LoginPageWrapper } from './components/LoginPageWrapper';
 import { SSOLoginForm } from './components/SSOLoginForm';
+import { readSsoReturn } from './loginLink';
 import { useCarriedMail } from './useCarriedMail';
 
 /** Leads the member to the sign-in page of their own organization. */
@@ -37,9 +37,9 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
       }
       const returnUrl = `${LINK_URI_SCHEME}://`;
       const { type, url } = await authBrowser.open(ssoUrl, returnUrl);
-      // The link signs the member in, as if it had come from an e-mail.
-      if (type === 'success' && url?.startsWith(returnUrl)) await openUrl(url);
-      else logger.error('The sign-in browser was dismissed', type);
+      if (type === 'success' && url?.startsWith(returnUrl)) {
+        page.navigation.navigate('Login', readSsoReturn(url), { pop: true, merge: true });
+      } else logger.error('The sign-in browser was dismissed', type);
     } catch (error) {
       // Its text can quote the address, and with it a token.
       logger.error('Error opening SSO URL', (error as Error).name);

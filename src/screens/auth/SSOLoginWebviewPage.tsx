@@ -3,13 +3,12 @@ import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useConfig } from '@/core/config/useConfig';
-import { useLogger } from '@/core/logger/logger';
-import { openUrl } from '@/platform/links';
 import { ProgressBar } from '@/ui/shared/feedback/ProgressBar';
 import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { Webview } from '@/ui/shared/Webview';
 import type { UserLoginStackParamList } from '../routes';
+import { readSsoReturn } from './loginLink';
 import { getSsoDestination } from './ssoNavigation';
 
 type Props = NativeStackScreenProps<UserLoginStackParamList, 'SSOLoginWebview'>;
@@ -19,7 +18,6 @@ const ANDROID_HEADER_HEIGHT = 56;
 /** The organization's sign-in page, where the system has no browser for it. Its last step is a link to the app. */
 export const SSOLoginWebviewPage = memo(({ route, navigation }: Props) => {
   const { LINK_URI_SCHEME } = useConfig();
-  const logger = useLogger();
   const { top } = useSafeAreaInsets();
   const [isLoading, setLoading] = useState(false);
 
@@ -28,9 +26,7 @@ export const SSOLoginWebviewPage = memo(({ route, navigation }: Props) => {
   };
   const mayLoad = ({ url }: { url: string }) => {
     const destination = getSsoDestination(url, `${LINK_URI_SCHEME}://`);
-    if (destination === 'app') {
-      openUrl(url).catch((error: Error) => logger.error('Error opening SSO URL', error.name));
-    }
+    if (destination === 'app') navigation.navigate('Login', readSsoReturn(url), { pop: true, merge: true });
     return destination === 'webView';
   };
 

@@ -22,7 +22,13 @@ export const TfaLoginPage = ({ route, navigation }: Props) => {
   const verify = (request: TfaVerifyRequest) =>
     send(
       loginApi.verifyTfaMobile(request, pendingToken),
-      (answer) => answer.login && login(answer.tokenId || pendingToken),
+      (answer) => {
+        if (!answer.login) return;
+        const token = answer.tokenId || pendingToken;
+        // There it is asked whether the member wants this account at all.
+        if (route.params?.isByLink) navigation.popTo('Login', { tokenId: token }, { merge: true });
+        else login(token);
+      },
       {
         onFail: () => {
           setRefusals((count) => count + 1);

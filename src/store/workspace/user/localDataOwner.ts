@@ -60,15 +60,19 @@ const takeOver = (userId: string) => {
   return work;
 };
 
+/** Whose data the device keeps. */
+export const localDataOwner$: Observable<string | null> = defer(() => clearing).pipe(
+  mergeMap(() => AsyncStorage.getItem<string>(OWNER_KEY)),
+  // Everything is tried twice: an untimely refusal is no reason to hide a member's words.
+  retry(1),
+  timeout(LONGEST_WAIT_MS),
+  // A damaged entry would else stay for good, and hide the drafts of every later member.
+  catchError((error) => (error instanceof SyntaxError ? of(null) : throwError(() => error))),
+);
+
 /** Ends once what the device keeps belongs to this member. Only then are their drafts shown. */
 const own = (userId: string): Observable<StoreAction> =>
-  defer(() => clearing).pipe(
-    mergeMap(() => AsyncStorage.getItem<string>(OWNER_KEY)),
-    // Everything is tried twice: an untimely refusal is no reason to hide a member's words.
-    retry(1),
-    timeout(LONGEST_WAIT_MS),
-    // A damaged entry would else stay for good, and hide the drafts of every later member.
-    catchError((error) => (error instanceof SyntaxError ? of(null) : throwError(() => error))),
+  localDataOwner$.pipe(
     mergeMap((owner) => {
       if (owner === userId) return EMPTY;
       const note$ = owner ? defer(() => takeOver(userId)) : AsyncStorage.setItem(OWNER_KEY, userId);
