@@ -1,10 +1,32 @@
-import { ACCOUNT } from '../../service/world/demo';
+import { ACCOUNT, PASSWORD } from '../../service/world/demo';
 import { expect, onAndroid, onIos, onPhones } from '../phoneJourney';
 
 const EMMA = 'emma@hoshino.example';
 /** Initials and name, as a screen reader has them. */
 const CURRENT_SPACE = '東京東京店';
 const post = { spaceId: 'space_world', entityId: 'post_first_flush', entityType: 'publishPost' };
+
+onPhones(
+  'a new phone gets notifications from its first start on, and forgets its member with the app',
+  async (phone, service) => {
+    const registered = () => service.control.requests('POST /fcm_register');
+    await phone.open();
+    await phone.signIn(ACCOUNT.mail, PASSWORD);
+    // The member reads the system's question while the app goes on.
+    await phone.expectHome();
+    await expect.poll(registered).toHaveLength(1);
+    expect(registered()[0].body).toEqual({ token: phone.disk.push.token });
+    await phone.receiveNotification(post, { isTapped: true });
+    await phone.expectToSee('Scheduled');
+
+    await phone.restart();
+    await phone.expectHome();
+    await expect.poll(registered).toHaveLength(2);
+
+    await phone.reinstall();
+    await phone.expectSignedOut();
+  },
+);
 
 onPhones('a notification starts the app at its record, and the way back leads home', async (phone) => {
   phone.haveSession(ACCOUNT.mail);

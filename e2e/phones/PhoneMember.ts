@@ -3,12 +3,13 @@ import type { Service } from '../../service/server';
 import { Member, PRESSABLE, type Words } from '../member';
 import { isScrolling, isWithin } from './finger';
 import { SIZE, type Surroundings } from './modules/device';
+import type { Picks } from './modules/picker';
 import type { Notification } from './modules/push';
 import type { Belongings } from './modules/sharing';
-import { createDisk } from './modules/storage';
+import { createDisk, deleteApp } from './modules/storage';
 import { type Launch, type Phone, type System, startPhone } from './phone';
 import { inputOf, isTextInput } from './textInput';
-import { looks, type Props, shownChildren, textOf, type View } from './views';
+import { looks, shownChildren, textOf, type View } from './views';
 
 const TOKEN_PLACE = 'com.Tallowmere';
 const PATIENCE_MS = 30_000;
@@ -62,8 +63,8 @@ export class PhoneMember extends Member {
   browse: (url: string, back: string) => Promise<{ type: string; url?: string }> = async () => ({
     type: 'cancel',
   });
-  /** What the member picks from the photo library; nothing: they close it. */
-  picks: Props[] = [];
+  /** What the member picks from the photo library; nothing: they close it; an error: it does not open. */
+  picks: Picks = [];
   private phone?: Phone;
   private pastFaults: string[] = [];
 
@@ -96,6 +97,9 @@ export class PhoneMember extends Member {
     const token = this.service.control.signIn(mail);
     const entry = { service: TOKEN_PLACE, username: 'token', password: token, storage: 'memory' };
     this.disk.secrets.set(TOKEN_PLACE, entry);
+    this.disk.values.set('IS_INSTALLED', 'true');
+    this.disk.answered.add('notifications');
+    this.disk.push.isRegistered = true;
   }
 
   /** The app starts because the member taps a notification. */
@@ -122,6 +126,13 @@ export class PhoneMember extends Member {
   }
 
   async restart() {
+    await this.start({});
+  }
+
+  /** The member deletes the app, installs it again, and opens it. */
+  async reinstall() {
+    this.close();
+    deleteApp(this.disk, this.system === 'ios');
     await this.start({});
   }
 

@@ -1,5 +1,6 @@
 // A finger on the screen: what lies under it, and what it does there.
 import type { createGestures, Finger } from './gestures';
+import { DIALOG } from './layout';
 import { type Family, looks, type Props, shownChildren, type View, type Views } from './views';
 
 const STEP_MS = 16;
@@ -51,8 +52,12 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
     }
     return undefined;
   };
+  /** The dialog that was opened last. It takes every touch. */
+  const dialog = () => [...views.all.values()].findLast(({ type }) => type === DIALOG);
   /** What would get a touch at this place. */
   const under = (x: number, y: number) => {
+    const top = dialog();
+    if (top) return hit(shownChildren(top), x, y);
     for (const children of [...views.roots.values()].reverse()) {
       const found = hit(children, x, y);
       if (found) return found;
@@ -174,5 +179,5 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
     }
   };
 
-  return { under, drag, reveal, scrollBy };
+  return { under, dialog, drag, reveal, scrollBy };
 };

@@ -1,6 +1,6 @@
 // Gives every view its size and place, by the very layout engine that phones use.
 import type { Yoga } from 'yoga-layout/load';
-import { type Box, looks, type Props, type View } from './views';
+import { looks, type Props, type View } from './views';
 
 type Node = ReturnType<Yoga['Node']['create']>;
 type Setter = (node: Node, value: any) => void;
@@ -23,7 +23,9 @@ const CHOICES = {
 const EDGES = ['Left', 'Top', 'Right', 'Bottom', 'Start', 'End', 'Horizontal', 'Vertical', ''];
 const FILL = { position: 'absolute', left: 0, right: 0, top: 0, bottom: 0 };
 /** The system stretches these over what holds them. */
-const FILLING = new Set(['RNSScreen', 'RNSScreenContentWrapper', 'RCTModalHostView']);
+const FILLING = new Set(['RNSScreen', 'RNSScreenContentWrapper']);
+/** A dialog has a window of its own, wherever it stands among the views. */
+export const DIALOG = 'RCTModalHostView';
 const WITHOUT_PLACE = new Set(['RNSScreenStackHeaderConfig']);
 
 const lower = (name: string) => name.charAt(0).toLowerCase() + name.slice(1);
@@ -91,7 +93,8 @@ export const createLayout = async (size: { width: number; height: number }) => {
   const build = (view: View, built: [View, Node][]) => {
     const node = yoga.Node.create(config);
     built.push([view, node]);
-    for (const [name, value] of Object.entries({ ...looks(view), ...(FILLING.has(view.type) && FILL) })) {
+    const given = view.type === DIALOG ? { position: 'absolute', ...size } : FILLING.has(view.type) && FILL;
+    for (const [name, value] of Object.entries({ ...looks(view), ...given })) {
       if (value === null || value === undefined || !Object.hasOwn(setters, name)) continue;
       try {
         setters[name](node, value);
@@ -133,7 +136,10 @@ export const createLayout = async (size: { width: number; height: number }) => {
     const [x, y] = family.parent?.place ?? [0, 0];
     const scroll = family.parent?.scroll ?? { x: 0, y: 0 };
     const [right, down] = shift(looks(view).transform);
-    family.place = [x + left + right - scroll.x, y + top + down - scroll.y, width, height] as Box;
+    family.place =
+      view.type === DIALOG
+        ? [0, 0, width, height]
+        : [x + left + right - scroll.x, y + top + down - scroll.y, width, height];
     for (const child of view.children) place(child);
   };
 

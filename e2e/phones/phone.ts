@@ -10,9 +10,11 @@ import { createKeyboard } from './keyboard';
 import { createLayout, type Layout } from './layout';
 import { createNativeModules } from './modules';
 import { createAlerts } from './modules/alerts';
+import { createCovers } from './modules/covers';
 import { createDevice, FRAME, INSETS, networkState, SIZE, type Surroundings } from './modules/device';
 import { ExpoVideo } from './modules/expo';
 import { createNetworking, createSockets } from './modules/network';
+import { createPicker, type Picks } from './modules/picker';
 import { createPush, type Notification } from './modules/push';
 import { type Belongings, createSharing } from './modules/sharing';
 import { createStorage, type Disk } from './modules/storage';
@@ -36,7 +38,7 @@ type Options = Launch & {
   /** The system's browser, as a sign-in sees it. */
   browse(url: string, back: string): Promise<{ type: string; url?: string }>;
   /** What the member picks from the photo library. */
-  pick(): Props[];
+  pick(): Picks;
 };
 
 const scripts = new Map<string, vm.Script>();
@@ -89,6 +91,8 @@ export const startPhone = async (options: Options) => {
     if (timers.isAsleep()) soon(() => emit(event, data));
     else emit(event, data);
   };
+  const wait = (milliseconds: number) =>
+    new Promise<void>((resolve) => void timers.setTimeout(() => resolve(), milliseconds));
   const onUnknownCall = (name: string) => void unknownCalls.add(name);
 
   const command = (view: View, name: string, args: unknown[] = []) => {
@@ -197,7 +201,9 @@ export const startPhone = async (options: Options) => {
   const networking = createNetworking({ tell, isIos, isOnline, readFile });
   const sockets = createSockets({ tell, isOnline });
   const alerts = createAlerts(guard);
-  const sharing = createSharing(belongings, disk, opened);
+  const covers = createCovers({ isIos, disk, wait, tell });
+  const sharing = createSharing({ belongings, disk, covers, opened });
+  const picker = createPicker({ isIos, covers, pick });
 
   const known: Record<string, Props> = {
     ...createDevice(isIos, surroundings),
@@ -207,8 +213,8 @@ export const startPhone = async (options: Options) => {
         timers.setTimeout(() => work({ didTimeout: false, timeRemaining: () => 50 }), 1),
       cancelIdleCallback: timers.clear,
     },
-    ...createStorage(disk, soon),
-    ...createPush(disk, isIos, () => launch.notification),
+    ...createStorage(disk, isIos, soon),
+    ...createPush({ disk, isIos, covers, wait, getLaunch: () => launch.notification }),
     ...alerts.modules,
     ...sharing.modules,
     Networking: networking.module,
@@ -244,18 +250,7 @@ export const startPhone = async (options: Options) => {
     ExpoVideo,
     ExpoVideoThumbnails: { getThumbnail: async (uri: string) => ({ uri, width: 4, height: 3 }) },
     ExpoAsset: { downloadAsync: async (url: string) => url },
-    ExponentImagePicker: {
-      requestCameraPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
-      ...Object.fromEntries(
-        ['launchImageLibraryAsync', 'launchCameraAsync'].map((name) => [
-          name,
-          async () => {
-            const assets = pick();
-            return { canceled: assets.length === 0, assets: assets.length === 0 ? null : assets };
-          },
-        ]),
-      ),
-    },
+    ExponentImagePicker: picker.module,
   };
   const engine = createWorld({
     isIos,
@@ -342,6 +337,7 @@ export const startPhone = async (options: Options) => {
     /** Android closes the window and opens another one while the app runs on. */
     reopenWindow: guard((by: Launch = launch) => {
       launch = by;
+      picker.forget();
       engine.world.RN$stopSurface(rootTag);
       rootTag += 10;
       openWindow();
@@ -355,7 +351,12 @@ export const startPhone = async (options: Options) => {
     hideKeyboard: keyboard.hide,
     keyboardTop: keyboard.top,
     /** Android's back button; the keyboard goes first. */
-    pressBack: () => (keyboard.isOpen() ? keyboard.hide() : tell('hardwareBackPress', undefined)),
+    pressBack: () => {
+      const dialog = finger.dialog();
+      if (keyboard.isOpen()) keyboard.hide();
+      else if (dialog) guard(views.emit)(dialog, 'topRequestClose');
+      else tell('hardwareBackPress', undefined);
+    },
     end: () => {
       isRunning = false;
       timers.end();

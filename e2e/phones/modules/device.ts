@@ -110,6 +110,8 @@ export const createDevice = (isIos: boolean, now: Surroundings) => {
       getConstants: () => ({ HEIGHT: INSETS.top }),
       setStyle: () => {},
       setHidden: () => {},
+      setColor: () => {},
+      setTranslucent: () => {},
     },
     ExpoApplication: {
       nativeApplicationVersion: '1.0.0',

@@ -1,5 +1,6 @@
 // Other apps, the clipboard and the photo library: all that sharing a post by hand needs of a phone.
 import type { Props } from '../views';
+import type { Covers } from './covers';
 import { NativeObject } from './expo';
 import type { Disk } from './storage';
 
@@ -15,7 +16,9 @@ export type Belongings = {
 
 const CACHE = 'file:///cache/';
 
-export const createSharing = (belongings: Belongings, { files }: Disk, opened: string[]) => {
+type Parts = { belongings: Belongings; disk: Disk; covers: Covers; opened: string[] };
+
+export const createSharing = ({ belongings, disk: { files }, covers, opened }: Parts) => {
   const has = (name: string) => belongings.apps.some((app) => name.startsWith(app));
 
   class Asset extends NativeObject {
@@ -50,14 +53,22 @@ export const createSharing = (belongings: Belongings, { files }: Disk, opened: s
       },
       PermissionsAndroid: {
         checkPermission: async () => true,
-        requestPermission: async (name: string) =>
-          name.endsWith('WRITE_EXTERNAL_STORAGE') ? belongings.photoAccess : 'granted',
+        requestPermission: async (name: string) => {
+          // Android shows one question at a time, and answers any other at once.
+          if (covers.isAsking()) return 'never_ask_again';
+          const isForPhotos = name.endsWith('WRITE_EXTERNAL_STORAGE');
+          await covers.ask(isForPhotos ? 'photos' : 'notifications');
+          return isForPhotos ? belongings.photoAccess : 'granted';
+        },
       },
       ExpoMediaLibraryNext: {
         Asset,
         Album: class extends NativeObject {},
         Query: class extends NativeObject {},
-        requestPermissionsAsync: async () => ({ granted: belongings.photoAccess === 'granted' }),
+        requestPermissionsAsync: async () => {
+          await covers.ask('photos');
+          return { granted: belongings.photoAccess === 'granted' };
+        },
       },
       ExponentFileSystem: {
         cacheDirectory: CACHE,

@@ -1,7 +1,7 @@
 // What a phone keeps between two starts of the app.
 
 type Entry = { service: string; username: string; password: string; storage: string };
-type Answer = (error: Error | null, result?: unknown) => void;
+type Answer = (error: { message: string } | null, result?: unknown) => void;
 
 export type Disk = {
   /** The system's store for secrets. */
@@ -11,16 +11,35 @@ export type Disk = {
   /** Files by their address, such as a picture of the photo library. */
   files: Map<string, Buffer>;
   push: { token?: string; isRegistered: boolean };
+  /** The questions of the system that the member has answered. */
+  answered: Set<string>;
 };
+
+/** Android gives the app's own values no more than this. */
+const ROOM = 6 * 1024 * 1024;
 
 export const createDisk = (): Disk => ({
   secrets: new Map(),
   values: new Map(),
   files: new Map(),
   push: { isRegistered: false },
+  answered: new Set(),
 });
 
-export const createStorage = ({ secrets, values }: Disk, soon: (work: () => void) => void) => {
+/** The member deletes the app. An iPhone keeps its secrets, for when it is installed again. */
+export const deleteApp = (disk: Disk, isIos: boolean) => {
+  if (!isIos) disk.secrets.clear();
+  disk.values.clear();
+  disk.files.clear();
+  disk.answered.clear();
+  disk.push = { isRegistered: false };
+};
+
+export const createStorage = (
+  { secrets, values }: Disk,
+  isIos: boolean,
+  soon: (work: () => void) => void,
+) => {
   const reply = (answer: Answer, result?: unknown) => soon(() => answer(null, result));
   return {
     RNKeychainManager: {
@@ -41,6 +60,12 @@ export const createStorage = ({ secrets, values }: Disk, soon: (work: () => void
           keys.map((key) => [key, values.get(key) ?? null]),
         ),
       multiSet: (pairs: [string, string][], answer: Answer) => {
+        const next = new Map([...values, ...pairs]);
+        const size = [...next].reduce((sum, pair) => sum + Buffer.byteLength(pair.join('')), 0);
+        if (!isIos && size > ROOM) {
+          soon(() => answer({ message: 'database or disk is full (code 13 SQLITE_FULL)' }));
+          return;
+        }
         for (const [key, value] of pairs) values.set(key, value);
         reply(answer);
       },

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { EMPTY, filter, switchMap } from 'rxjs';
+import { defer, EMPTY, filter, retry, Subscription, switchMap, timer } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserApiService } from '@/api/userServices';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
@@ -13,6 +13,9 @@ import { userSelectors } from '@/store/workspace/user/slice';
 // None of this may trouble the member: what fails here is tried again at the next start.
 const unheard = { error: () => {} };
 
+// A phone that has just been allowed notifications has no token yet, and an iPhone has none at any start at first.
+const untilThere = retry<string>({ count: 10, delay: (_error, count) => timer(count * 1_000) });
+
 /** Names the member to analytics and crash reports, and lets push messages reach this device. */
 export const useMemberSetup = () => {
   const { accessToken } = useAuth().authState;
@@ -23,15 +26,16 @@ export const useMemberSetup = () => {
 
   useEffect(() => {
     if (!userId) return;
-    const setup = userApi
-      .getUserTraits()
-      .subscribe({ ...unheard, next: ({ traits }) => identify(userId, traits) });
+    const setup = new Subscription();
+    setup.add(
+      userApi.getUserTraits().subscribe({ ...unheard, next: ({ traits }) => identify(userId, traits) }),
+    );
     nativeCrashReports.setAttribute('userId', userId);
     setup.add(
       requestUserPermission()
         .pipe(
           filter((status) => status === MessagingUserPermissionStatus.AUTHORIZED),
-          switchMap(() => getToken()),
+          switchMap(() => defer(getToken).pipe(untilThere)),
           switchMap((token) => (token ? userApi.sendToken(token) : EMPTY)),
         )
         .subscribe(unheard),
