@@ -79,6 +79,7 @@ const config: ExpoConfig = {
       ['com.instagram.android', 'com.zhiliaoapp.musically', 'com.ss.android.ugc.trill'],
     ],
     './plugins/withFirebasePods',
+    './plugins/withLaunchNotification',
     ['./plugins/withNotificationIcon', app('notification')],
     // In the app from its first frame on, without waiting for a download from the bundle.
     ['expo-font', { fonts: ['./assets/fonts/tl-web-icons.ttf'] }],
@@ -96,6 +97,8 @@ const config: ExpoConfig = {
       'expo-build-properties',
       {
         ios: {
+          // The system's present way of opening windows, without which it ends the app at its start.
+          enableSceneSupport: true,
           useFrameworks: 'static',
           forceStaticLinking: ['RNFBApp', 'RNFBMessaging', 'RNFBCrashlytics'],
         },

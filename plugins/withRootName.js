@@ -1,5 +1,7 @@
 const { withAppDelegate, withMainActivity } = require('expo/config-plugins');
 
+const PROVIDER = 'class AppDelegate: ExpoAppDelegate, ExpoReactNativeFactoryProvider {';
+
 const swap = (text, from, to) => {
   if (text.includes(to)) return text;
   if (!text.includes(from)) throw new Error(`The native template no longer holds ${from}`);
@@ -18,6 +20,6 @@ module.exports = (config, name) => {
   );
   return withAppDelegate(
     withMainActivity(config, android),
-    edit('withModuleName: "main"', `withModuleName: "${name}"`),
+    edit(PROVIDER, `${PROVIDER}\n  var reactNativeFactoryModuleName: String { "${name}" }\n`),
   );
 };

@@ -9,7 +9,7 @@ await prepare();
 
 const ROOT_NAMES = {
   android: ['MainActivity.kt', /getMainComponentName\(\): String = "(.*)"/],
-  ios: ['AppDelegate.swift', /withModuleName: "(.*)"/],
+  ios: ['AppDelegate.swift', /reactNativeFactoryModuleName: String { "(.*)" }/],
 };
 const ENGINES = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' };
 

@@ -1,4 +1,4 @@
-import { AppState } from 'react-native';
+import { AppState, Platform } from 'react-native';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { EngageFolderApiService } from '@/api/engageServices';
 import type { Injector } from '@/api/http/AbstractModelApiService';
@@ -33,8 +33,9 @@ const askForInbox = async (api: MobileApiService, spaceId: string) => {
 
 /** Reads the stored session, and asks the service in its name, while the screens are still being put together. */
 export const startEarly = async () => {
-  // A push message can start the app with nobody looking.
-  if (AppState.currentState === 'background') return;
+  // A push message can start the app with nobody looking. An iPhone runs none of it before there is a window, which it
+  // still counts as being in the background.
+  if (Platform.OS !== 'ios' && AppState.currentState === 'background') return;
   const accessToken = await readTokenEarly().catch(() => undefined);
   if (!accessToken || accessToken === SIGNED_OUT) return;
   const { BASE_DOMAIN: baseDomain, API_PREFIX: apiPrefix } = AppConfig;
