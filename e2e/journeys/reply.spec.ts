@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { ACCOUNT } from '../../service/world/demo';
 import { tapTwice } from '../drag';
 import { type App, expect, test } from '../journey';
+import type { Member } from '../member';
 import { everywhere, onPhones } from '../phoneJourney';
 
 const FIELD = 'Type your message here';
@@ -19,6 +20,12 @@ const upload = async (app: App, name: string) => {
   await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from('tea') });
   await expect(app.page.getByRole('dialog')).toHaveCount(0);
 };
+/** The button follows the text by some moments: a member presses it once it is blue. */
+const send = (member: Member, count: number) =>
+  expect(async () => {
+    await member.tap('Send now');
+    await expect.poll(() => member.service.control.requests(SEND), { timeout: 1_000 }).toHaveLength(count);
+  }).toPass({ timeout: 30_000 });
 const at = (id: string) => `/space_world/conversations/${id}`;
 
 everywhere('a member opens a conversation, replies and comes back', async (member, service) => {
@@ -38,28 +45,35 @@ everywhere('a member opens a conversation, replies and comes back', async (membe
   await member.expectField(FIELD, 'And tomorrow');
 });
 
-everywhere(
-  'whoever has gone on reads whose reply has failed, and is led back to it',
-  async (member, service) => {
-    const { control } = service;
-    const name = 'Uma Reed';
-    control.arrive({ spaceId: 'space_world', type: 'ig_dm', name, text: 'Is the shop open?' });
-    await member.openAs(ACCOUNT.mail, '/space_world/dashboard/engage');
-    await member.tap(name);
-    control.fault({ request: SEND, wait: true, status: 500, times: 1 });
-    await member.type(FIELD, 'It is, until six.');
-    await member.tap('Send now');
-    await expect.poll(() => control.requests(SEND)).toHaveLength(1);
-    await member.tap('Closed');
-    await member.expectNotToSee(name);
-    control.release(SEND);
-    await member.expectToSee(`Reply not sent: ${name}`);
-    await member.pass(60_000);
-    await member.tap('Open');
-    await member.expectField(FIELD, 'It is, until six.');
-    await member.expectNotToSee(`Reply not sent: ${name}`);
-  },
-);
+everywhere('a member who has gone on is led back to the reply that failed', async (member, service) => {
+  const { control } = service;
+  const name = 'Uma Reed';
+  const answer = 'It is, until six.';
+  const warning = `Check your reply to ${name}`;
+  control.arrive({ spaceId: 'space_world', type: 'ig_dm', name, text: 'Is the shop open?' });
+  await member.openAs(ACCOUNT.mail, '/space_world/dashboard/engage');
+  await member.tap(name);
+  control.fault({ request: SEND, wait: true, status: 500, times: 1 });
+  await member.type(FIELD, answer);
+  await send(member, 1);
+  await member.tap('Closed');
+  await member.expectNotToSee(name);
+  control.release(SEND);
+  await member.expectToSee(warning);
+  await member.pass(60_000);
+  await member.tap('Open');
+  await member.expectField(FIELD, answer);
+  await member.expectNotToSee(warning);
+
+  // The app ends before the answer, and is started at the inbox.
+  control.fault({ request: SEND, wait: true, times: 1 });
+  await send(member, 2);
+  await member.tap('To navigate to previous screen');
+  await member.restart();
+  await member.expectToSee(warning);
+  await member.tap('Open');
+  await member.expectField(FIELD, answer);
+});
 
 test('a reply that arrived while the app was closed is not there to be sent again', async ({
   app,
@@ -128,21 +142,15 @@ onPhones('a picture of the phone goes out with a reply that was refused first', 
   phone.disk.files.set(uri, Buffer.from('tea'));
   phone.picks = [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
   await phone.openAs(ACCOUNT.mail, at('conversation_en_13'));
-  // The button follows the text by some moments: a member presses it once it is blue.
-  const send = (count: number) =>
-    expect(async () => {
-      await phone.tap('Send now');
-      await expect.poll(() => control.requests(SEND), { timeout: 1_000 }).toHaveLength(count);
-    }).toPass({ timeout: 30_000 });
   await phone.type(FIELD, 'Here it');
   control.fault({ request: SEND, status: 500, times: 1 });
-  await send(1);
+  await send(phone, 1);
   await phone.touchField(FIELD);
   await phone.typeOn(FIELD, ' is');
   await phone.tap('Select media');
   await phone.tap('Image upload');
   await expect.poll(() => control.requests('POST /v1/spaces/*/medias')).toHaveLength(1);
-  await send(2);
+  await send(phone, 2);
   await phone.expectField(FIELD, '');
   const media = expect.stringMatching(/^media/);
   expect(control.requests(SEND).at(-1)?.body).toMatchObject({ text: 'Here it is', medias: [media] });

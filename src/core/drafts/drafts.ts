@@ -1,7 +1,7 @@
 import { onStoredElsewhere } from '@/platform/otherTabs';
 import type { NoteDraft, PrivateReplyDraft, RejectionDraft, ReplyDraft } from '@/shared/records/draft';
 import { Draft } from './Draft';
-import { Failures } from './Failures';
+import { Errands } from './Errands';
 import type { KeptRecord } from './KeptRecord';
 import { PostOutbox } from './PostOutbox';
 import { UnsentNote } from './UnsentNote';
@@ -37,7 +37,7 @@ const EMPTIED: DraftValues = {
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
 export const isDraftKey = (key: string) =>
-  /\/(reply|note|privateReply|rejection|sentPosts|failures)$/.test(key);
+  /\/(reply|note|privateReply|rejection|sentPosts|errands)$/.test(key);
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts
@@ -67,9 +67,9 @@ export class DraftStore {
     return this.hold(`${recordId}/sentPosts`, (key) => new PostOutbox(key));
   }
 
-  /** What the member has not heard of yet. */
-  get failures(): Failures {
-    return this.hold('member/failures', (key) => new Failures(key));
+  /** Of the member who is signed in now. By the time that something fails, it may be another one. */
+  get errands(): Errands {
+    return this.hold('member/errands', (key) => new Errands(key));
   }
 
   /** For whoever signs in. The texts of another member are gone from memory at once. */

@@ -67,7 +67,10 @@ export const useIsDraftReady = (recordId: string, kind: DraftKind) =>
 export const useUnrunMacro = (recordId: string) =>
   useWatched(drafts.noteOf(recordId), ({ unrun }) => unrun[0]);
 
-/** Of the member who is signed in now. By the time that something fails, it may be another one. */
-export const useFailureList = () => drafts.failures;
+/** Of the member who is signed in now: by the time of an answer, it may be another one. */
+export const useErrands = () => drafts.errands;
 
-export const useFailuresTold = () => useWatched(drafts.failures, ({ all }) => all);
+export const useFailures = () => {
+  useWatched(drafts.errands, ({ value }) => value);
+  return drafts.errands.failures;
+};

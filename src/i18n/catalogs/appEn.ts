@@ -35,11 +35,12 @@ export const appEn = {
     'Your note is saved, but the actions of its macro may not have run: {actions}.',
   'engage.unrunMacro.dismiss': 'Dismiss',
   'engage.unrunMacro.run': 'Run now',
+  'failure.interrupted': 'The app was closed before this was done.',
   'failure.more': '{count} more',
   'failure.open': 'Open',
   'failure.post': '{network} {channel} “{words}”',
   'failure.title':
-    '{what, select, reply{Reply not sent} note{Note not saved} macro{Macro not run} other{Not done}}: {name}',
+    '{what, select, reply{Check your reply to {name}} privateReply{Check your reply to {name}} note{Check your note about {name}} macro{Check the macro for {name}} other{Check {name}}}',
   'kit.chosenDay': 'Selected',
   'kit.close': 'Close',
   'kit.foldCalendar': 'Show the month or the week',

@@ -44,11 +44,12 @@ export const appJa: MessageCatalog = {
     'メモは保存されましたが、マクロの操作が実行されていない可能性があります：{actions}',
   'engage.unrunMacro.dismiss': '閉じる',
   'engage.unrunMacro.run': '今すぐ実行',
+  'failure.interrupted': '完了する前にアプリが終了しました。',
   'failure.more': 'ほか{count}件',
   'failure.open': '開く',
   'failure.post': '{network} {channel}「{words}」',
   'failure.title':
-    '{what, select, reply{未送信の返信} note{未保存のメモ} macro{未実行のマクロ} other{未完了の操作}}：{name}',
+    '{what, select, reply{要確認の返信：{name}} privateReply{要確認の返信：{name}} note{要確認のメモ：{name}} macro{要確認のマクロ：{name}} other{要確認：{name}}}',
   'kit.chosenDay': '選択中',
   'kit.close': '閉じる',
   'kit.foldCalendar': '月表示・週表示を切り替える',

@@ -1,7 +1,7 @@
 import { type NavigationContainerRef, StackActions } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
-import type { Failure } from '@/core/drafts/Failures';
-import { useFailureList, useFailuresTold } from '@/core/drafts/useDraft';
+import type { Failure } from '@/core/drafts/Errands';
+import { useErrands, useFailures } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import { useAppSelector } from '@/store/core/hooks';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
@@ -9,6 +9,7 @@ import { FailureCard } from '@/ui/shared/feedback/FailureCard';
 import { useSnackbars } from '@/ui/shared/feedback/SnackbarHost';
 import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import type { RootStackParamList } from '../routes';
+import { useInterruptedErrands } from './useInterruptedErrands';
 
 interface Props {
   navigation: Pick<NavigationContainerRef<RootStackParamList>, 'dispatch' | 'resetRoot'>;
@@ -23,8 +24,9 @@ export const FailureNotice = ({ navigation }: Props) => {
   const { pin } = useSnackbars();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const spaceIds = useAppSelector(spacesSelectors.ids);
-  const failures = useFailureList();
-  const all = useFailuresTold();
+  const errands = useErrands();
+  const all = useFailures();
+  useInterruptedErrands();
 
   const toldIn = useRef(new WeakMap<Failure, string | undefined>()).current;
   for (const failure of all) if (!toldIn.has(failure)) toldIn.set(failure, spaceId);
@@ -61,11 +63,11 @@ export const FailureNotice = ({ navigation }: Props) => {
         why={why}
         moreCount={others.length}
         onOpen={isReachable ? once(() => open(first)) : undefined}
-        onClose={once(() => failures.remove(first))}
+        onClose={once(() => errands.end(first.id))}
       />,
     );
     return () => pin(null);
-  }, [failures, first, formatMessage, isReachable, open, others.length, pin]);
+  }, [errands, first, formatMessage, isReachable, open, others.length, pin]);
 
   return null;
 };

@@ -6,14 +6,14 @@ import { drafts } from '@/core/drafts/drafts';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { createScreenWorkspace } from '../testing/createScreenWorkspace';
 import { FailureNotice } from './FailureNotice';
-import { useFailures } from './useFailures';
+import { useBeginErrand } from './useBeginErrand';
 
 const Stack = createNativeStackNavigator();
-let failAt: Record<string, ReturnType<typeof useFailures>>;
+let beginAt: Record<string, ReturnType<typeof useBeginErrand>>;
 
 const Conversation = ({ route: { params } }: { route: { params?: { conversationId: string } } }) => {
   const { conversationId = '' } = params ?? {};
-  failAt[conversationId] = useFailures(conversationId, `Customer ${conversationId}`);
+  beginAt[conversationId] = useBeginErrand(conversationId, `Customer ${conversationId}`);
   return <Text>{`Thread ${conversationId}`}</Text>;
 };
 
@@ -60,7 +60,7 @@ const start = () => {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  failAt = {};
+  beginAt = {};
   drafts.enter('nobody');
   drafts.enter('mio');
   drafts.open();
@@ -75,18 +75,18 @@ it('what fails behind the member names its customer and leads there, one after a
   }
   app.open('c');
   act(() => {
-    failAt.a('reply', 'Refused');
-    failAt.b('note', 'Too late');
-    failAt.c('reply', 'Seen here');
+    beginAt.a('reply').fail('Refused');
+    beginAt.b('note').fail('Too late');
+    beginAt.c('reply').fail('Seen here');
   });
   screen.getByText('Seen here');
   expect(screen.queryByText(/Customer c/)).toBeNull();
-  screen.getByText('Reply not sent: Customer a');
+  screen.getByText('Check your reply to Customer a');
   screen.getByText('1 more');
 
   fireEvent.press(screen.getByText('Open'));
   screen.getByText('Thread a');
-  screen.getByText('Note not saved: Customer b');
+  screen.getByText('Check your note about Customer b');
   jest.advanceTimersByTime(1_000);
   fireEvent.press(screen.getByLabelText('Close'));
   expect(screen.queryByText(/Customer/)).toBeNull();

@@ -4,13 +4,13 @@ import type { Story } from '@/shared/records/story';
 import { useSelectorFor } from '@/store/core/hooks';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
-import { useFailures } from '../failures/useFailures';
+import { useBeginErrand } from '../failures/useBeginErrand';
 import { useNotes } from './useNotes';
 import { useSettleDrafts } from './useSettleDrafts';
 
 /** For a page that lists the notes on a record, the oldest first, above the editor for the next one. */
 export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: string, name: string) => {
-  const tellFailure = useFailures(recordId, name);
+  const begin = useBeginErrand(recordId, name);
   const { addNote, deleteNote } = useNotes(entityType);
   const [isSending, setSending] = useState(false);
   const ref = useRef<FlatList<Story>>(null);
@@ -22,14 +22,14 @@ export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: s
     ({ story }: NotesEditorValue) => {
       setSending(true);
       addNote(recordId, story, {
+        begin,
         onAdded: () => {
           isNoteNew.current = true;
         },
         onEnd: () => setSending(false),
-        tellFailure,
       });
     },
-    [addNote, recordId, tellFailure],
+    [addNote, begin, recordId],
   );
   const onContentSizeChange = useCallback(() => {
     if (isNoteNew.current) ref.current?.scrollToEnd();

@@ -2,16 +2,15 @@ import { useCallback } from 'react';
 import { Keyboard } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { drafts } from '@/core/drafts/drafts';
-import type { Failure } from '@/core/drafts/Failures';
 import type { Story } from '@/shared/records/story';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
-import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+import type { BeginErrand } from '../failures/useBeginErrand';
 
 interface AddOptions {
+  begin: BeginErrand;
   onAdded?: () => void;
-  tellFailure: (what: Failure['what'], why: string) => void;
   /** However it ended. */
   onEnd?: () => void;
 }
@@ -20,10 +19,9 @@ interface AddOptions {
 export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost') => {
   const { track } = useAnalytics();
   const ask = useParallelRequests();
-  const toText = useApiErrorText();
 
   const addNote = useCallback(
-    (id: string, story: NotesEditorValue['story'], { onAdded, onEnd, tellFailure }: AddOptions) => {
+    (id: string, story: NotesEditorValue['story'], { begin, onAdded, onEnd }: AddOptions) => {
       Keyboard.dismiss();
       const tell = () => {
         onAdded?.();
@@ -34,11 +32,11 @@ export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost')
       };
       ask(entityStoriesActions.createItem, { id, story }, tell, {
         draft: drafts.of(id, 'note'),
-        onFail: (error) => tellFailure('note', toText(error)),
+        begin: () => begin('note'),
         onEnd,
       });
     },
-    [ask, entityType, toText, track],
+    [ask, entityType, track],
   );
 
   const deleteNote = useCallback(

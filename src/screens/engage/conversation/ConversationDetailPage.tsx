@@ -19,6 +19,7 @@ import { tagsSelectors } from '@/store/workspace/tags/slice';
 import { userGroupsSelectors } from '@/store/workspace/userGroups/slice';
 import { ConversationDetailAppbar } from '@/ui/engage/conversationDetail/ConversationDetailAppbar';
 import { CollisionDetection } from '@/ui/engage/identity/CollisionDetection';
+import { useConvParticipantName } from '@/ui/engage/identity/participantHooks';
 import { MessageReplyBox } from '@/ui/engage/replyBox/MessageReplyBox';
 import { UnrunMacro } from '@/ui/engage/replyBox/UnrunMacro';
 import { SectionRetryRow } from '@/ui/engage/SectionRetryRow';
@@ -27,6 +28,7 @@ import { Divider } from '@/ui/shared/Divider';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingView';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { useBeginErrand } from '../../failures/useBeginErrand';
 import { leaveScreen } from '../../leaveScreen';
 import { useSettleDrafts } from '../../notes/useSettleDrafts';
 import type { ProjectSectionParams, SpaceStackParamList } from '../../routes';
@@ -129,8 +131,14 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   );
   const { summary, ...summaryProps } = useConversationSummary(conversation);
   const copySummary = useCallback(() => copy(summary ?? ''), [copy, summary]);
-  const messageUpdates = useMessageUpdates({ canUseMacro });
-  const { answers, onMacroRun } = useConversationAnswers(conversation, { section, canUseMacro, fetchNewest });
+  const begin = useBeginErrand(id, useConvParticipantName(participants));
+  const messageUpdates = useMessageUpdates({ canUseMacro, begin });
+  const { answers, onMacroRun } = useConversationAnswers(conversation, {
+    section,
+    canUseMacro,
+    fetchNewest,
+    begin,
+  });
 
   // Once it is there, the member may be writing in it while the rest is asked for again.
   const wasBoxShown = useRef(false);

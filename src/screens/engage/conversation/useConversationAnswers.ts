@@ -1,9 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { timeout } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { drafts } from '@/core/drafts/drafts';
 import { useIntl } from '@/i18n/useIntl';
 import type { ProjectSectionParams } from '@/screens/routes';
@@ -15,11 +17,10 @@ import { useAppDispatch } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
-import { useConvParticipantName } from '@/ui/engage/identity/participantHooks';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
-import { useFailures } from '../../failures/useFailures';
+import type { BeginErrand } from '../../failures/useBeginErrand';
 import { useNotes } from '../../notes/useNotes';
 
 interface Options {
@@ -27,12 +28,13 @@ interface Options {
   canUseMacro: boolean;
   /** Brings in what the reply has added to the thread. */
   fetchNewest: () => void;
+  begin: BeginErrand;
 }
 
 /** Sends what the member writes: replies to the customer and notes for the team. */
 export const useConversationAnswers = (
-  { id, conversationType, participants }: Pick<Conversation, 'id' | 'conversationType' | 'participants'>,
-  { section, canUseMacro, fetchNewest }: Options,
+  { id, conversationType }: Pick<Conversation, 'id' | 'conversationType'>,
+  { section, canUseMacro, fetchNewest, begin }: Options,
 ) => {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
@@ -42,7 +44,6 @@ export const useConversationAnswers = (
   const { track } = useAnalytics();
   const ask = useParallelRequests();
   const { addNote } = useNotes('conversation');
-  const tellFailure = useFailures(id, useConvParticipantName(participants));
   const [replyLoading, setReplyLoading] = useState(false);
   const [addNoteLoading, setAddNoteLoading] = useState(false);
 
@@ -66,15 +67,16 @@ export const useConversationAnswers = (
         },
         {
           draft,
-          onFail: (error) => {
+          begin: () => begin('reply'),
+          onFail: (error, tell) => {
             fetchNewest();
             if (reply.text?.trim() || !draft.isUnsure) {
-              tellFailure('reply', toText(error));
+              tell(toText(error));
               return;
             }
             // Without words nothing in the thread tells, but the conversation itself may. The form says so.
             reread();
-            if (!navigation.isFocused()) tellFailure('reply', formatMessage({ id: 'engage.reply.unsure' }));
+            if (!navigation.isFocused()) tell(formatMessage({ id: 'engage.reply.unsure' }));
           },
           onEnd: () => setReplyLoading(false),
         },
@@ -82,6 +84,7 @@ export const useConversationAnswers = (
     },
     [
       ask,
+      begin,
       canUseMacro,
       conversationType,
       fetchNewest,
@@ -90,7 +93,6 @@ export const useConversationAnswers = (
       navigation,
       reread,
       section,
-      tellFailure,
       toText,
       track,
     ],
@@ -98,18 +100,18 @@ export const useConversationAnswers = (
 
   const onMacroRun = useCallback(
     (macro: NoteMacro) => {
-      drafts
-        .noteOf(id)
-        .run(macro, conversationApi.executeActions(id, macro.actions, macro.id))
-        .subscribe({
-          next: () => {
-            if (section) reread();
-          },
-          // The note is saved, but the conversation was not assigned or closed with it.
-          error: (error) => tellFailure('macro', toText(error)),
-        });
+      const errand = begin('macro');
+      const run$ = drafts.noteOf(id).run(macro, conversationApi.executeActions(id, macro.actions, macro.id));
+      run$.subscribe({ complete: errand.end, error: () => {} });
+      run$.pipe(timeout({ first: LONGEST_DELIVERY_MS })).subscribe({
+        next: () => {
+          if (section) reread();
+        },
+        // The note is saved, but the conversation was not assigned or closed with it.
+        error: (error) => errand.fail(toText(error)),
+      });
     },
-    [conversationApi, id, reread, section, tellFailure, toText],
+    [begin, conversationApi, id, reread, section, toText],
   );
 
   const onNoteAdd = useCallback(
@@ -120,9 +122,9 @@ export const useConversationAnswers = (
         const macro = unrun.findLast(({ actions }) => isDeepEqual(actions, note.macroActions));
         if (canUseMacro && macro) onMacroRun(macro);
       };
-      addNote(id, note.story, { onAdded, onEnd: () => setAddNoteLoading(false), tellFailure });
+      addNote(id, note.story, { begin, onAdded, onEnd: () => setAddNoteLoading(false) });
     },
-    [addNote, canUseMacro, id, onMacroRun, tellFailure],
+    [addNote, begin, canUseMacro, id, onMacroRun],
   );
 
   const onTypingReply = useCallback(

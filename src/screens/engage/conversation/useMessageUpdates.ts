@@ -12,11 +12,17 @@ import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions'
 import { translateActions } from '@/store/workspace/translate/actions';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import type { BeginErrand } from '../../failures/useBeginErrand';
 import { useNotes } from '../../notes/useNotes';
 import { trackMessageAction } from '../trackConversation';
 
+interface Options {
+  canUseMacro: boolean;
+  begin: BeginErrand;
+}
+
 /** What the member does with single messages and notes of the thread. */
-export const useMessageUpdates = ({ canUseMacro }: { canUseMacro: boolean }) => {
+export const useMessageUpdates = ({ canUseMacro, begin }: Options) => {
   const dispatch = useAppDispatch();
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
@@ -34,9 +40,11 @@ export const useMessageUpdates = ({ canUseMacro }: { canUseMacro: boolean }) => 
           showUpdated();
           trackMessageAction(track, data.action, messageType);
         },
-        { draft: data.action === 'PRIVATE_REPLY' ? drafts.of(id, 'privateReply') : undefined },
+        data.action === 'PRIVATE_REPLY'
+          ? { draft: drafts.of(id, 'privateReply'), begin: () => begin('privateReply', id) }
+          : undefined,
       ),
-    [ask, showUpdated, track],
+    [ask, begin, showUpdated, track],
   );
 
   const onSentimentChange = useCallback(

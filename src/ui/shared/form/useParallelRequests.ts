@@ -3,6 +3,7 @@ import { finalize, ReplaySubject, TimeoutError, timeout } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { Draft, Sendable } from '@/core/drafts/Draft';
+import type { Ending } from '@/core/drafts/Errands';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { RequestCreator } from '@/store/core/actions';
@@ -14,12 +15,14 @@ import { SnackbarDuration, useSnackbarV2 } from '../feedback/useSnackbar';
 type PayloadOf<Request extends RequestCreator> = ReturnType<Request>['payload'];
 
 interface AskOptions {
-  /** Takes the place of the message that tells of a failure. */
-  onFail?: (error: ApiError) => void;
+  /** Takes the place of the message that tells of a failure, or gives `tell` another one. */
+  onFail?: (error: ApiError, tell: (why: string) => void) => void;
   /** However it ended. */
   onEnd?: () => void;
   /** The text that it brings: that has more time, and what follows from its answer also follows from a late one. */
   draft?: Pick<Draft<Sendable>, 'unsure'>;
+  /** For what the member has to hear of also when they are at something else by then. */
+  begin?: () => Ending;
 }
 
 type Ask = <Request extends RequestCreator>(
@@ -41,11 +44,16 @@ export const useParallelRequests = (): Ask => {
   const onTheirWay = useRef(new Set<readonly [type: string, payload: unknown]>()).current;
 
   return useCallback<Ask>(
-    (creator, payload, onAnswer, { onFail, onEnd, draft } = {}) => {
+    (creator, payload, onAnswer, { onFail, onEnd, draft, begin } = {}) => {
       const { type } = creator.success;
       if ([...onTheirWay].some((other) => other[0] === type && isDeepEqual(other[1], payload))) return;
       const wish = [type, payload] as const;
       onTheirWay.add(wish);
+      const errand = begin?.();
+      const succeed = (answer: AnswerOf<typeof creator>) => {
+        errand?.end();
+        onAnswer?.(answer);
+      };
       const answer$ = new ReplaySubject<AnswerOf<typeof creator>>();
       request(creator, payload).subscribe(answer$);
       answer$
@@ -57,14 +65,18 @@ export const useParallelRequests = (): Ask => {
           }),
         )
         .subscribe({
-          next: onAnswer,
+          next: succeed,
           error: (error: ApiError) => {
             const isLate = (error as unknown) instanceof TimeoutError;
-            if (draft && isLate) answer$.subscribe({ next: onAnswer, error: () => {} });
+            if (draft && isLate) answer$.subscribe({ next: succeed, error: () => {} });
             // Its thread may have told already that it is there.
-            if (draft && isLate && !draft.unsure) return;
-            if (onFail) onFail(error);
-            else showError(toText(error));
+            if (draft && isLate && !draft.unsure) {
+              errand?.end();
+              return;
+            }
+            const tell = errand?.fail ?? showError;
+            if (onFail) onFail(error, tell);
+            else tell(toText(error));
           },
         });
     },

@@ -1,34 +1,38 @@
 import { useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { AppState } from 'react-native';
-import type { Failure } from '@/core/drafts/Failures';
-import { useFailureList } from '@/core/drafts/useDraft';
+import type { Ending, Errand } from '@/core/drafts/Errands';
+import { useErrands } from '@/core/drafts/useDraft';
 import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { useAppSelector } from '@/store/core/hooks';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 
+/** To be called before something goes out. */
+export type BeginErrand = (what: Errand['what'], draftId?: string) => Ending;
+
 /**
- * For the page of a record: answers a function that tells how something failed that the member did there. The page says
- * so as long as they look at it; from anywhere else they are told of which record it was, and led back to it.
+ * For the page of a record and what the member does there. What fails is said on the page as long as they look at it; from
+ * anywhere else they read of which record it was, and are led back to it.
  */
-export const useFailures = (recordId: string, name: string) => {
+export const useBeginErrand = (recordId: string, name: string): BeginErrand => {
   const navigation = useNavigation();
   const { name: screen, params } = useRoute();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
-  const failures = useFailureList();
+  const errands = useErrands();
 
   const tellHere = useCallback(() => {
+    // Nobody would read it.
     if (AppState.currentState === 'background') return;
-    for (const { why } of failures.take(recordId)) showError(why);
-  }, [failures, recordId, showError]);
+    for (const { why } of errands.take(recordId)) showError(why);
+  }, [errands, recordId, showError]);
   useFocusEffect(
     useCallback(() => {
       tellHere();
-      const watching = failures.changed$.subscribe(tellHere);
+      const watching = errands.changed$.subscribe(tellHere);
       return () => watching.unsubscribe();
-    }, [failures, tellHere]),
+    }, [errands, tellHere]),
   );
   useReturnToApp(
     useCallback(() => {
@@ -37,8 +41,8 @@ export const useFailures = (recordId: string, name: string) => {
   );
 
   return useCallback(
-    (what: Failure['what'], why: string) =>
-      failures.add({ what, recordId, name, why, spaceId, page: { name: screen, params } }),
-    [failures, name, params, recordId, screen, spaceId],
+    (what, draftId) =>
+      errands.begin({ what, recordId, draftId, name, spaceId, page: { name: screen, params } }),
+    [errands, name, params, recordId, screen, spaceId],
   );
 };
