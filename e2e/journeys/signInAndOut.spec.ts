@@ -9,14 +9,14 @@ const TEXT = "What's on your mind?";
 everywhere(
   'a member signs in, gets live updates, stays signed in, and signs out',
   async (member, service) => {
-    const listeners = () => service.realtime.present(channelOf('space_tokyo', 'space'));
+    const listeners = () => service.realtime.present(channelOf('space_world', 'space'));
     await member.open();
     await member.signIn(ACCOUNT.mail, 'not the password');
     await member.expectToSee('The e-mail address or the password is not right.');
 
     await member.signIn(ACCOUNT.mail, PASSWORD);
     await member.expectHome();
-    await member.expectToSee('すべての会話');
+    await member.expectToSee('All conversations');
     await expect.poll(listeners, 'members who get live updates').toEqual(['aiko']);
     await member.pass(60_000);
     expect(listeners()).toEqual(['aiko']);
@@ -28,7 +28,7 @@ everywhere(
       !before && Number(startDate) < Date.now() / 1_000 - 86_400;
     const listings = () =>
       control
-        .requests('POST /v1/spaces/space_tokyo/*/conversations')
+        .requests('POST /v1/spaces/space_world/*/conversations')
         .filter(({ body }) => isFirstPage(body as never)).length;
     const listedBefore = listings();
     control.fault({ request: 'GET /v1/me', wait: true });

@@ -64,7 +64,7 @@ test('a favorite space stands on top, unless the service refuses it; a search fi
   service,
 }) => {
   const { control } = service;
-  await app.openAs(EMMA);
+  await app.openAs(EMMA, '/space_tokyo');
   await openChooser(app);
   const row = page.getByRole('button', { name: 'World Shop', exact: true });
   const favorites = page.getByText('Favorite spaces');
@@ -164,7 +164,7 @@ test('a member whose session ends in the middle of their work signs in again', a
 });
 
 test('a notification leads into its own space, whose record stays there', async ({ app, page }) => {
-  await app.openAs(EMMA);
+  await app.openAs(EMMA, '/space_tokyo');
   await expectSpace(page, '東京店');
   const notify = (spaceId: string) =>
     page.evaluate((detail) => dispatchEvent(new CustomEvent('tallowmere:push-opened', { detail })), {
