@@ -1,0 +1,82 @@
+import { ACCOUNT } from '../../service/world/demo';
+import { expect, onPhones } from '../phoneJourney';
+
+const EMMA = 'emma@hoshino.example';
+const PRIYA = 'priya@hoshino.example';
+const HOUR = 3_600_000;
+/** Whoever has taken out their phone has looked by then. */
+const FIRST_LOOK_MS = 5_000;
+/** Waits for Priya's yes. */
+const ASKED = 'post_en_319';
+
+onPhones('after a night in the pocket, thread and inbox are as they are now', async (phone, service) => {
+  const { control, world } = service;
+  const arrive = (name: string) =>
+    control.arrive({ spaceId: 'space_world', type: 'whatsapp_message', name, text: 'Where is my parcel?' });
+  arrive('Mia');
+  const robin = arrive('Robin');
+  await phone.openAs(ACCOUNT.mail, '/space_world/dashboard/engage');
+  await phone.tap('Robin');
+  await phone.expectField('Type your message here');
+  await phone.pass(FIRST_LOOK_MS);
+
+  await phone.layAside(4 * HOUR);
+  control.realtime.lose();
+  await control.act(EMMA, `POST /v1/conversations/${robin}/send?format=detailed`, {
+    channelId: world.conversations.get(robin)!.channelId,
+    type: 'comment',
+    text: 'It is on its way.',
+  });
+  await control.act(EMMA, `PATCH /v1/conversations/${robin}`, { state: 'CLOSE' });
+  await phone.layAside(4 * HOUR);
+  const asleep = control.received.length;
+  await phone.takeOut();
+  await phone.pass(FIRST_LOOK_MS);
+  // Who finds it closed can open it.
+  for (const text of ['It is on its way.', 'Open', '4h', '8h']) await phone.expectToSee(text);
+  expect(control.received.length - asleep).toBeLessThan(20);
+
+  await phone.tap(/previous screen/);
+  await phone.expectNotToSee('Robin');
+  await phone.expectToSee('8h');
+  await phone.tap('Mia');
+  await phone.expectField('Type your message here');
+  await phone.layAside(18 * HOUR);
+  await phone.takeOut();
+  // This network takes answers for a day.
+  await phone.expectToSee('1d');
+  await expect.poll(() => phone.describe()).not.toContain('Type your message here');
+});
+
+onPhones(
+  'after a night, nobody approves what they have not read, and the planner knows the day',
+  async (phone, service) => {
+    const { control, clock } = service;
+    await phone.openAs(PRIYA, `/space_world/posts/${ASKED}`);
+    await phone.expectToSee('Approve');
+    await phone.pass(FIRST_LOOK_MS);
+    await phone.layAside(8 * HOUR);
+    await control.act(EMMA, `PATCH /v1/publish_posts/${ASKED}`, { content: { text: 'Half price for all!' } });
+    control.fault({ request: `GET /v1/publish_posts/${ASKED}`, wait: true });
+    await phone.takeOut();
+    await phone.tap('Approve');
+    control.release();
+    await phone.expectToSee('This post has changed. Please take another look.');
+    await phone.expectToSee('Half price for all!');
+    expect(control.requests(`POST */${ASKED}/approve`)).toEqual([]);
+
+    const expectToday = () => {
+      const today = new Date(clock.now()).toLocaleDateString('en-US', { dateStyle: 'full' });
+      return expect.poll(() => phone.describe(), { timeout: 30_000 }).toContain(`[button today ${today}`);
+    };
+    await phone.tap(/previous screen/);
+    await phone.openTab(1);
+    await expectToday();
+    const midnight = new Date(clock.now()).setHours(24, 0, 0, 0);
+    await phone.layAside(midnight - clock.now() - 60_000);
+    await phone.takeOut();
+    await expectToday();
+    await phone.pass(61_000);
+    await expectToday();
+  },
+);
