@@ -111,3 +111,17 @@ onPhones(
     await phone.expectToSee('Hidden');
   },
 );
+
+onPhones(
+  'a member who may only read sorts messages, but does nothing that the customer would see',
+  async (phone, service) => {
+    const { link, message } = arrive(service, 'Is there a table for six?');
+    await phone.openAs('lucas@design.example', link);
+    await phone.expectToSee(message.text);
+    await phone.pass(1_000);
+    await phone.longPress(message.text);
+    await phone.expectToSee('Tags');
+    for (const action of ['Like', 'Hide', 'Reply Privately', 'Delete', 'Macro actions'])
+      await phone.expectNotToSee(action);
+  },
+);

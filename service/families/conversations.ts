@@ -75,6 +75,12 @@ const reply = z.strictObject({
 const DAY = 86_400_000;
 
 /** Who may answer, and how; null where nobody can. */
+/** Guests see the inbox, and nobody hears of them there. */
+export const refuseGuest = ({ world, me }: Pick<Visit, 'world' | 'me'>) => {
+  const member = world.members.find(({ userId, isActive }) => userId === me.id && isActive);
+  if (member?.isGuest) throw new Refusal(403, 'Guests can only read.');
+};
+
 const replyBoxOf = ({ world, me }: Pick<Visit, 'world' | 'me'>, conversation: Conversation) => {
   const kind = KINDS[conversation.type];
   if (!conversation.channelId || kind.family === 'find') return null;
@@ -163,6 +169,7 @@ const toAttachments = (visit: Visit, ids: string[], box: NonNullable<ReturnType<
 const sendReply = (visit: Visit<z.infer<typeof reply>>) => {
   const { world, clock, me, params, body } = visit;
   const conversation = openConversation(world, me, params.id);
+  refuseGuest(visit);
   const box = replyBoxOf(visit, conversation);
   if (!box) throw new Mistake(400, 'Nobody can answer this conversation.');
   const text = body.text ?? '';
@@ -261,8 +268,7 @@ export const conversations = [
   }),
   on('POST /v1/conversations/:id/reply_box', {}, (visit) => {
     const conversation = openConversation(visit.world, visit.me, visit.params.id);
-    const member = visit.world.members.find(({ userId, isActive }) => userId === visit.me.id && isActive);
-    if (member?.isGuest) throw new Refusal(403, 'Guests can only read.');
+    refuseGuest(visit);
     return replyBoxOf(visit, conversation);
   }),
   on(
@@ -275,6 +281,7 @@ export const conversations = [
     { body: z.strictObject({ actions: z.array(macroAction), macroId: z.string() }) },
     (visit) => {
       const conversation = openConversation(visit.world, visit.me, visit.params.id);
+      refuseGuest(visit);
       found(visit.world.macros.get(visit.body.macroId), 'macro');
       runActions(visit, conversation, visit.body.actions);
       return {};

@@ -4,7 +4,7 @@ import { deleteMessage, type Hand, hide, replyPrivately, runActions, tellMessage
 import { allowed, shownMessage } from '../inbox/shown';
 import type { Message } from '../world/inboxRecords';
 import type { User, World } from '../world/world';
-import { macroAction, SENTIMENT } from './conversations';
+import { macroAction, refuseGuest, SENTIMENT } from './conversations';
 import { openSpace } from './spaces';
 
 const openMessage = (world: World, me: User, id: string) => {
@@ -96,6 +96,7 @@ export const messages = [
   ),
   on('POST /v1/messages/:id/action', { body: messageAction }, (visit) => {
     const message = openMessage(visit.world, visit.me, visit.params.id);
+    refuseGuest(visit);
     act(visit, message, visit.body);
     return shownMessage(visit.world, visit.me, message);
   }),
@@ -104,6 +105,7 @@ export const messages = [
     { body: z.strictObject({ actions: z.array(macroAction), macroId: z.string() }) },
     (visit) => {
       const message = openMessage(visit.world, visit.me, visit.params.id);
+      refuseGuest(visit);
       const conversation = found(visit.world.conversations.get(message.conversationIds[0]), 'conversation');
       found(visit.world.macros.get(visit.body.macroId), 'macro');
       runActions(visit, conversation, visit.body.actions, message);

@@ -76,6 +76,17 @@ export const getAssociatedMessageNetworkReviewState = ({ moderation }: Associate
   return state === 'PENDING' || state === 'REJECTED' ? state : null;
 };
 
+/** The message as it is for somebody who may read and sort, but not act in the name of the channel. */
+export const withoutPublicActions = (message: AssociatedMessage): AssociatedMessage => ({
+  ...message,
+  canLike: false,
+  canHide: false,
+  canDisableComments: false,
+  canRetweet: false,
+  canReplyPrivately: false,
+  canDelete: false,
+});
+
 export const canDeleteMessage = (message?: AssociatedMessage | null) =>
   Boolean(message?.canDelete) && !message!.isDeleted;
 

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import type { Conversation } from '@/shared/records/conversation';
-import { engageInboxAccessAllowsNotes, engageInboxAccessAllowsReply } from '@/shared/utils/engageInboxAccess';
 import { isMacroAvailableForChannel } from '@/shared/utils/macros';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
@@ -39,6 +38,7 @@ import { useSyncSpaceEntities } from '../../space/useSyncSpaceEntities';
 import { useCopyText } from '../../useCopyText';
 import { useSyncEngageInboxConversations } from '../inbox/useSyncEngageInboxConversations';
 import { useSyncInboxCollisions } from '../inbox/useSyncInboxCollisions';
+import { getConversationRights } from './conversationRights';
 import { useConversationAnswers } from './useConversationAnswers';
 import { useConversationSummary } from './useConversationSummary';
 import { useConversationThreadPages } from './useConversationThreadPages';
@@ -55,26 +55,14 @@ export interface ConversationDetailPageProps {
   replyBox?: SectionReplyBoxState;
   /** Whether it is known how the conversation can be answered. */
   replyBoxStatus?: ReplyBoxStatus;
+  /** Opened from the inbox by a member whom the service lets answer nobody there. */
+  isReadOnly?: boolean;
   onReplyBoxRetry?: () => void;
 }
 
 const NO_MACROS: never[] = [];
 const REPLY_BOX_HEIGHT = 168;
 const inboxesSelector = engageFoldersSelectors.foldersByType('engage_inboxes');
-
-/** What the member may do: all of it in the inbox, in a project what the section grants. */
-const useRights = ({ conversation, section, replyBox }: ConversationDetailPageProps) => {
-  if (!section) {
-    return { notesAllowed: true, replyAllowed: true, canUseMacro: true, stateChangeAllowed: true };
-  }
-  const loaded = replyBox?.status === 'loaded' ? replyBox : undefined;
-  return {
-    notesAllowed: !!loaded && engageInboxAccessAllowsNotes(loaded.access),
-    replyAllowed: !!loaded && engageInboxAccessAllowsReply(loaded.access),
-    canUseMacro: !!loaded?.canUseMacro,
-    stateChangeAllowed: !!conversation.permissions?.canModerate,
-  };
-};
 
 /** One conversation: what was said, and all that the member does about it. */
 export const ConversationDetailPage = deepMemo((props: ConversationDetailPageProps) => {
@@ -85,7 +73,8 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const { notesAllowed, replyAllowed, canUseMacro, stateChangeAllowed } = useRights(props);
+  const { notesAllowed, replyAllowed, detailsAllowed, canUseMacro, stateChangeAllowed } =
+    getConversationRights(props);
 
   const users = useAppSelector(membersSelectors.active);
   const userGroups = useAppSelector(userGroupsSelectors.all);
@@ -144,7 +133,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const wasBoxShown = useRef(false);
   wasBoxShown.current = notesAllowed && (wasBoxShown.current || replyBoxStatus !== 'loading');
 
-  // What the section does not allow must not come back with a record that was read elsewhere.
+  // What is not allowed must not come back with a record that was read elsewhere.
   const answered = useMemo(
     () => (replyAllowed ? conversation : { ...conversation, replyBox: undefined }),
     [conversation, replyAllowed],
@@ -155,7 +144,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
       <ConversationDetailAppbar
         conversation={conversation}
         onBackPress={leave}
-        onContactDetailOpen={replyAllowed ? openContact : undefined}
+        onContactDetailOpen={detailsAllowed ? openContact : undefined}
         onStateUpdate={stateChangeAllowed ? onStateUpdate : undefined}
         onPriorityChange={stateChangeAllowed ? onPriorityChange : undefined}
         onSnooze={stateChangeAllowed ? onSnooze : undefined}
@@ -179,15 +168,16 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           profiles={profiles}
           tags={tags}
           macros={macros}
+          isReadOnly={!replyAllowed}
           onMediaPreviewOpen={openGallery}
           onLoadPrevious={canLoadMore ? fetchOlder : undefined}
           onCopyText={copy}
           onDeleteStory={messageUpdates.onDeleteStory}
           onSelectMacroActions={messageUpdates.onSelectMacroActions}
-          onTranslate={replyAllowed ? messageUpdates.onTranslate : undefined}
-          onMessageAction={replyAllowed ? messageUpdates.onMessageAction : undefined}
-          onSentimentChange={replyAllowed ? messageUpdates.onSentimentChange : undefined}
-          onTagsUpdate={replyAllowed ? messageUpdates.onTagsUpdate : undefined}
+          onTranslate={detailsAllowed ? messageUpdates.onTranslate : undefined}
+          onMessageAction={detailsAllowed ? messageUpdates.onMessageAction : undefined}
+          onSentimentChange={detailsAllowed ? messageUpdates.onSentimentChange : undefined}
+          onTagsUpdate={detailsAllowed ? messageUpdates.onTagsUpdate : undefined}
         />
         {!firstPage.isLate && <View style={styles.spacer} />}
         <CollisionDetection

@@ -9,7 +9,7 @@ import { useFetchConversationEntities } from './useFetchConversationEntities';
 /** Opens a conversation of the inbox. */
 export const EngageConversationResolver = (props: ResolverProps) => {
   const { conversationId } = props;
-  const { guard, replyBoxStatus, askForReplyBox } = useFetchConversationDetail(conversationId);
+  const { guard, replyBoxStatus, isReadOnly, askForReplyBox } = useFetchConversationDetail(conversationId);
   const entitiesGuard = useFetchConversationEntities(conversationId);
   const conversation = useSelectorFor(
     () => conversationsSelectors.itemById(conversationId),
@@ -22,6 +22,7 @@ export const EngageConversationResolver = (props: ResolverProps) => {
       {...props}
       guards={[guard, entitiesGuard]}
       replyBoxStatus={replyBoxStatus}
+      isReadOnly={isReadOnly}
       onReplyBoxRetry={askForReplyBox}
     />
   );

@@ -35,17 +35,21 @@ export const useFetchConversationDetail = (conversationId: string) => {
   // The error of an earlier opening tells nothing about this one.
   const [isAsked, setIsAsked] = useState(false);
   const [replyBoxStatus, setReplyBoxStatus] = useState<ReplyBoxStatus>('loading');
+  // Until the next answer: one that fails or is on its way takes nothing away, and gives nothing back.
+  const [isReadOnly, setReadOnly] = useState(false);
 
   const askForReplyBox = useCallback(() => {
     setReplyBoxStatus('loading');
-    const keep = (replyBox?: ReplyBox) => {
+    const keep = (replyBox: ReplyBox | undefined, isRefused: boolean) => {
       dispatch(updateOne({ id: conversationId, changes: { replyBox } }));
       setReplyBoxStatus('loaded');
+      setReadOnly(isRefused);
     };
     return conversationApi.getReplyBox(conversationId).subscribe({
-      next: (replyBox) => keep(replyBox ?? undefined),
+      next: (replyBox) => keep(replyBox ?? undefined, false),
       // Until it is there, the customer cannot be answered, but the team can leave notes.
-      error: (failure: ApiError) => (isForbidden(failure) ? keep() : setReplyBoxStatus('failed')),
+      error: (failure: ApiError) =>
+        isForbidden(failure) ? keep(undefined, true) : setReplyBoxStatus('failed'),
     });
   }, [conversationApi, conversationId, dispatch]);
 
@@ -88,6 +92,7 @@ export const useFetchConversationDetail = (conversationId: string) => {
   return {
     guard,
     replyBoxStatus: conversation?.replyBox ? 'loaded' : replyBoxStatus,
+    isReadOnly,
     askForReplyBox,
   } as const;
 };

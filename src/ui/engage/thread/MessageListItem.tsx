@@ -7,7 +7,7 @@ import type { AssociatedMessage, MessageActionData } from '@/shared/records/mess
 import type { SocialProfile } from '@/shared/records/profile';
 import type { Story } from '@/shared/records/story';
 import type { Tag } from '@/shared/records/tag';
-import { isPurged } from '@/shared/utils/messages';
+import { isPurged, withoutPublicActions } from '@/shared/utils/messages';
 import { useSelectorFor } from '@/store/core/hooks';
 import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
 import { deepMemo } from '@/ui/shared/deepMemo';
@@ -25,6 +25,8 @@ export interface ThreadItemProps {
   /** Those that can be used on this conversation. */
   macros: readonly Macro[];
   isHipaaCompliant?: boolean;
+  /** Nothing is offered that the customer or the network would see. */
+  isReadOnly?: boolean;
   onMediaPreviewOpen?: (media: Attachment[]) => void;
   /** Without it, messages offer no actions at all. */
   onMessageAction?: (messageId: string, messageType: string | undefined, data: MessageActionData) => void;
@@ -46,7 +48,8 @@ interface SheetProps extends ThreadItemProps {
 const MessageActionsSheet = ({ pressed, close, ...props }: SheetProps) => {
   const { id } = pressed;
   // A colleague may change it while the sheet is open.
-  const message = useSelectorFor(() => associatedMessagesSelectors.itemById(id), [id]) ?? pressed;
+  const newest = useSelectorFor(() => associatedMessagesSelectors.itemById(id), [id]) ?? pressed;
+  const message = props.isReadOnly ? withoutPublicActions(newest) : newest;
   const { messageType, content } = message;
   const isGone = isPurged(message);
   useEffect(() => {
@@ -65,7 +68,7 @@ const MessageActionsSheet = ({ pressed, close, ...props }: SheetProps) => {
       profiles={props.profiles}
       tags={props.tags}
       macros={props.macros}
-      isHipaaCompliant={props.isHipaaCompliant ?? false}
+      isHipaaCompliant={!props.isReadOnly && !!props.isHipaaCompliant}
       onMessageAction={act}
       onMessageDelete={(deleteContext) => act({ action: 'DELETE', deleteContext })}
       onTranslate={once(() => props.onTranslate?.(content?.text ?? '', messageType))}
