@@ -12,6 +12,10 @@ export const appEn = {
   'compose.earlierVersion.title': 'Already sent',
   'compose.instagram.goesOutWithout':
     'Unavailable for {profilesList}, which will publish the post without it',
+  'compose.lostChannels.message':
+    'No longer connected, so this post can’t be published there: {profilesList}',
+  'compose.lostChannels.removed': 'a removed profile',
+  'compose.lostChannels.takeOut': 'Take out',
   'compose.mediaFailed.goOn': 'Go on without them',
   'compose.mediaFailed.message':
     'Some media of this post could not be uploaded. Do you want to go on without them?',

@@ -13,6 +13,13 @@ export interface ComposePreviewMetadata {
   counted?: Pick<ComposeFormValue, 'text' | 'link'>;
 }
 
+/** A chosen channel on which nothing can be published now. */
+export interface LostChannel {
+  id: string;
+  /** Unknown of one that was gone before the page was opened. */
+  name?: string;
+}
+
 export interface ComposePageContextValue {
   /** What stands in the way of publishing, as the last preview told. */
   violations: ComposeViolation[] | null;
@@ -30,6 +37,7 @@ export interface ComposePageContextValue {
   isOpening: boolean;
   /** Pictures and films that still go up. The post must not leave without them. */
   uploadCount: number;
+  lostChannels: LostChannel[];
 }
 
 const ComposePageContext = createContext<ComposePageContextValue | null>(null);
@@ -48,6 +56,7 @@ export const ComposePageProvider = ({
   recordId,
   isOpening,
   uploadCount,
+  lostChannels,
 }: PropsWithChildren<ComposePageContextValue & { form: ComposePageForm }>) => {
   const page = useMemo(
     () => ({
@@ -60,6 +69,7 @@ export const ComposePageProvider = ({
       recordId,
       isOpening,
       uploadCount,
+      lostChannels,
     }),
     [
       violations,
@@ -71,6 +81,7 @@ export const ComposePageProvider = ({
       recordId,
       isOpening,
       uploadCount,
+      lostChannels,
     ],
   );
   return (

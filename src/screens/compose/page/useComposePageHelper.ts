@@ -14,6 +14,7 @@ import { useComposeLists } from '../start/useComposeLists';
 import { useOpenedValue } from '../start/useOpenedValue';
 import { ComposePageForm } from './ComposePageForm';
 import { useFormValue } from './useComposeField';
+import { useLostChannels } from './useLostChannels';
 import { usePostPreviews } from './usePostPreviews';
 import { usePostUploads } from './usePostUploads';
 import { useStoredDraft } from './useStoredDraft';
@@ -96,5 +97,6 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
     recordId: draft.recordId,
     isOpening,
     uploadCount,
+    lostChannels: useLostChannels(form),
   };
 };

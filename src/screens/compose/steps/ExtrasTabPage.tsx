@@ -30,6 +30,7 @@ import { useComposePage } from '../page/ComposePageProvider';
 import { useComposeField } from '../page/useComposeField';
 import { AppbarMenu } from './AppbarMenu';
 import type { ComposeStackParamList } from './composeSteps';
+import { LostChannelsBar } from './LostChannelsBar';
 import { ViolationsBar } from './ViolationsBar';
 
 const FOR_EVERYONE = { visibleToAll: true, userOrGroupIds: [] };
@@ -224,6 +225,7 @@ export const ExtrasTabPage = ({ navigation }: NativeStackScreenProps<ComposeStac
         />
       </PageAppbar>
       <ViolationsBar onShowViolations={() => navigation.navigate('Violations')} />
+      <LostChannelsBar />
       <ScreenWrapper contentContainerStyle={styles.page}>
         <Blocks>
           <SchedulerBlock disabled={isLocked} />

@@ -17,6 +17,7 @@ import { useComposeField } from '../page/useComposeField';
 import { AppbarMenu } from './AppbarMenu';
 import type { ComposeStackParamList } from './composeSteps';
 import { FormTabs } from './FormTabs';
+import { LostChannelsBar } from './LostChannelsBar';
 import { SnFormTabPage } from './SnFormTabPage';
 import { ONE_CHANNEL_NETWORKS, PROFILE_VALUE_PROPERTY, useFormTabsPage } from './useFormTabsPage';
 import { ViolationsBar } from './ViolationsBar';
@@ -90,6 +91,7 @@ export const FormTabsPage = ({ navigation }: Props) => {
       {tabProps && (
         <>
           <ViolationsBar onShowViolations={() => navigation.navigate('Violations')} />
+          <LostChannelsBar />
           {edited ? (
             <>
               <SnAvatar
