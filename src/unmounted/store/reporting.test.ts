@@ -114,12 +114,15 @@ const open = () => {
 afterEach(() => jest.useRealTimers());
 
 it('what a report may draw on is asked for once, also by two who ask at the same moment', () => {
-  const { answer, dispatch, read, sentCount } = open();
+  const { answer, dispatch, read, sentCount, waiting } = open();
   const { fetchActiveReportItems, fetchItems } = reportDataSourcesActions;
   dispatch(fetchActiveReportItems(), fetchItems('r'));
   answer('ReportApiService.getDataSources', ['posts']);
   expect(sentCount('ReportApiService.getDataSources')).toBe(1);
   expect(read(sources.activeReportDataSources)).toEqual(['posts']);
+
+  dispatch(fetchItems('r2'), fetchItems('r3'), spacesActions.setCurrentItemId('s2'));
+  expect(waiting('ReportApiService.getDataSources')).toEqual([]);
 });
 
 it('a wish for metrics that waits when another space is chosen asks for nothing', () => {

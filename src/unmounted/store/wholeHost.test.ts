@@ -1,3 +1,4 @@
+import { refusal } from '@/api/testing/refusal';
 import * as api from '@/entries/apiIndex';
 import * as lib from '@/entries/storeLibIndex';
 import { writesBeside } from '@/store/core/actions';
@@ -49,6 +50,7 @@ const listOfOrganization = (name: string, token: any, method: string): Mounted =
   epics: {
     fetchActiveSpaceItems: [currentOrganizationId$],
     fetchItems: [stateOf(name), service(token)],
+    fetchItem: [stateOf(name), service(token)],
     updateItem: [stateOf(name), service(token)],
   },
   start: [],
@@ -376,6 +378,8 @@ const before = record('before');
 const after = record('after');
 
 interface Race {
+  /** What an earlier read has brought. */
+  held?: unknown;
   /** What asks for the read, where the choice of a space or an organization does not. */
   start?: any[];
   request: string;
@@ -630,11 +634,19 @@ const RACES: Record<string, Race | Race[] | string> = {
       }),
     ],
   },
-  customFields: directory(
-    'customFields',
-    'CustomFieldApiService.getOrganizationFields',
-    'CustomFieldApiService.update',
-  ),
+  customFields: [
+    directory('customFields', 'CustomFieldApiService.getOrganizationFields', 'CustomFieldApiService.update'),
+    {
+      ...directory(
+        'customFields',
+        'CustomFieldApiService.getOrganizationFields',
+        'CustomFieldApiService.update',
+      ),
+      told: [before, { ...before, id: 'another' }],
+      held: [],
+      start: [lib.customFieldsActions.fetchItems({ force: true })],
+    },
+  ],
   customVariables: directory(
     'customVariables',
     'CustomVariableApiService.getOrgItems',
@@ -777,6 +789,7 @@ it('tells for every slice that is read and changed how the one could undo the ot
 it.each(races)('%s: an older answer of %s undoes no change', (name, request, race) => {
   const { change, confirmedBy, start = [], together = {}, told = [before] } = race;
   const host = open();
+  if (race.held) host.answer(request, race.held);
   host.dispatch(...start);
   const own = host.waiting(request).at(-1);
   expect(own).toBeDefined();
@@ -793,6 +806,30 @@ it.each(races)('%s: an older answer of %s undoes no change', (name, request, rac
   expect(held).not.toContain('before');
   expect(held).toContain('after');
   expect(held).not.toContain('"loading":true');
+  // Also what else the list has: it did not end with the change.
+  for (const [, id] of JSON.stringify(now).matchAll(/"id":"(\w+)"/g)) expect(held).toContain(`"${id}"`);
+});
+
+const ofOrganization = { id: 'gone', organizationId: 'o1' };
+
+it.each<[string, string, unknown]>([
+  ['brandKeywords', 'getById', 'gone'],
+  ['brandVoices', 'getById', 'gone'],
+  ['customFields', 'getById', ofOrganization],
+  ['customVariables', 'getById', 'gone'],
+  ['linkPresets', 'getById', 'gone'],
+  ['rules', 'getRule', ofOrganization],
+])('%s: a record that is gone leaves the list as it is, also while that is read', (name, method, payload) => {
+  const { request = '' } = MOUNTED[name]!;
+  const { fetchItem, removeOne } = actionsOf(name);
+  const host = open();
+  host.dispatch(fetchItem(payload));
+  host.refuse(`${request.split('.')[0]}.${method}`, refusal(404));
+  host.dispatch(removeOne('another'));
+  expect(host.waiting(request)).toHaveLength(1);
+  host.answer(request, [before]);
+  expect((host.state() as any)[name].ids).toEqual(['r']);
+  host.stop();
 });
 
 it('leaves nothing of a member behind but what all members share', () => {

@@ -1,4 +1,4 @@
-import { map, type Observable, withLatestFrom } from 'rxjs';
+import { map, merge, type Observable } from 'rxjs';
 import type { EngageBrandKeywordApiService } from '@/api/engageServices';
 import type { BrandKeyword } from '@/shared/records/brandKeyword';
 import type { EntityId } from '@/store/core/actions';
@@ -6,7 +6,7 @@ import { whenNotAwaited, whenOrganizationIsCurrent } from '@/store/core/lifetime
 import type { Action$ } from '@/store/core/operators';
 import { readEach, writeAwaited } from '@/store/core/requests';
 import { expectAnswer } from '../expectContext';
-import { LIST_KEY } from '../keyedDirectory';
+import { restartList } from '../keyedDirectory';
 import { brandKeywordsActions } from './actions';
 import { type BrandKeywordsState, isAwaited, validEntity } from './reducer';
 
@@ -36,16 +36,6 @@ const expectKeyword = (
     (keyword, state) => !!keyword && matchesContext(state, keyword, idOf(keyword)) && isMeant(keyword),
   );
 
-/** The answer to a write, with the read of the list that it cuts short and that has to start again. */
-const withRestart = <T>(state$: State$, answer$: Observable<T>) =>
-  answer$.pipe(
-    withLatestFrom(state$),
-    map(([answer, { requests }]) => {
-      const cut = requests?.[LIST_KEY]?.action;
-      return { answer, restart: cut && fetchItems(cut.payload, cut.meta) };
-    }),
-  );
-
 /** Which requests run, and whose answers count, is the reducer's to say. */
 export const brandKeywordsEpics = {
   fetchActiveSpaceItems: (action$: Action$, organizationId$: Observable<EntityId | undefined>) =>
@@ -56,22 +46,25 @@ export const brandKeywordsEpics = {
     ),
 
   fetchItems: (action$: Action$, state$: State$, keywordApi: Api) =>
-    readEach(
-      action$,
-      fetchItems,
-      ({ payload: { organizationId, spaceIds } }) =>
-        expectAnswer(
-          state$,
-          () => keywordApi.getOrganizationKeywords(organizationId, spaceIds),
-          MISMATCH,
-          (keywords, state) =>
-            keywords.every(
-              (keyword) =>
-                matchesContext(state, keyword, keyword.id) &&
-                (!spaceIds?.length || spaceIds.includes(keyword.spaceId as EntityId)),
-            ),
-        ),
-      { until: whenNotAwaited(state$, isAwaited) },
+    merge(
+      readEach(
+        action$,
+        fetchItems,
+        ({ payload: { organizationId, spaceIds } }) =>
+          expectAnswer(
+            state$,
+            () => keywordApi.getOrganizationKeywords(organizationId, spaceIds),
+            MISMATCH,
+            (keywords, state) =>
+              keywords.every(
+                (keyword) =>
+                  matchesContext(state, keyword, keyword.id) &&
+                  (!spaceIds?.length || spaceIds.includes(keyword.spaceId as EntityId)),
+              ),
+          ),
+        { until: whenNotAwaited(state$, isAwaited) },
+      ),
+      restartList(action$, state$, fetchItems),
     ),
 
   fetchItem: (action$: Action$, state$: State$, keywordApi: Api) =>
@@ -83,36 +76,18 @@ export const brandKeywordsEpics = {
     ),
 
   createItem: (action$: Action$, state$: State$, keywordApi: Api) =>
-    writeAwaited(
-      action$,
-      createItem,
-      state$,
-      isAwaited,
-      ({ payload: { spaceId, item } }) =>
-        withRestart(
-          state$,
-          expectKeyword(
-            state$,
-            keywordApi.createKeyword(spaceId, item),
-            (keyword) => keyword.id,
-            (keyword) => keyword.spaceId === spaceId,
-          ),
-        ),
-      ({ answer: keyword, restart }, succeed) => [succeed(keyword), restart],
+    writeAwaited(action$, createItem, state$, isAwaited, ({ payload: { spaceId, item } }) =>
+      expectKeyword(
+        state$,
+        keywordApi.createKeyword(spaceId, item),
+        (keyword) => keyword.id,
+        (keyword) => keyword.spaceId === spaceId,
+      ),
     ),
 
   updateItem: (action$: Action$, state$: State$, keywordApi: Api) =>
-    writeAwaited(
-      action$,
-      updateItem,
-      state$,
-      isAwaited,
-      ({ payload: { id, item } }) =>
-        withRestart(
-          state$,
-          expectKeyword(state$, keywordApi.updateKeyword(id, item), () => id),
-        ),
-      ({ answer: keyword, restart }, succeed) => [succeed(keyword), restart],
+    writeAwaited(action$, updateItem, state$, isAwaited, ({ payload: { id, item } }) =>
+      expectKeyword(state$, keywordApi.updateKeyword(id, item), () => id),
     ),
 
   deleteItem: (action$: Action$, state$: State$, keywordApi: Api) =>
@@ -121,7 +96,7 @@ export const brandKeywordsEpics = {
       deleteItem,
       state$,
       isAwaited,
-      ({ payload: id }) => withRestart(state$, keywordApi.deleteKeyword(id)),
-      ({ restart }, succeed, { payload: id }) => [succeed(id), restart],
+      ({ payload: id }) => keywordApi.deleteKeyword(id),
+      (_answer, succeed, { payload: id }) => [succeed(id)],
     ),
 };

@@ -1,4 +1,4 @@
-import { concatMap, map, type Observable } from 'rxjs';
+import { concatMap, map, merge, type Observable } from 'rxjs';
 import type { CustomFieldApiService } from '@/api/customFieldServices';
 import type { CustomField } from '@/shared/records/customField';
 import type { EntityId, StoreAction } from '@/store/core/actions';
@@ -8,7 +8,7 @@ import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
 import { readable, readEach, writeAwaited } from '@/store/core/requests';
 import { expectAnswer } from '../expectContext';
-import { itemKey, LIST_KEY } from '../keyedDirectory';
+import { itemKey, LIST_KEY, restartList } from '../keyedDirectory';
 import { customFieldsActions } from './actions';
 import { type CustomFieldsState, isAwaitedWrite } from './reducer';
 
@@ -57,17 +57,20 @@ export const customFieldsEpics = {
     ),
 
   fetchItems: (action$: Action$, state$: State$, fieldApi: Api) =>
-    readEach(
-      action$,
-      fetchItems,
-      () =>
-        expectAnswer(
-          state$,
-          ({ organizationId }) => fieldApi.getOrganizationFields(organizationId as EntityId),
-          DIRECTORY_MISMATCH,
-          (fields, state) => fields.every((field) => isOwn(field, state)),
-        ),
-      { until: whenNotAwaited(state$, (state, action) => isCurrentResult(state, LIST_KEY, action)) },
+    merge(
+      readEach(
+        action$,
+        fetchItems,
+        () =>
+          expectAnswer(
+            state$,
+            ({ organizationId }) => fieldApi.getOrganizationFields(organizationId as EntityId),
+            DIRECTORY_MISMATCH,
+            (fields, state) => fields.every((field) => isOwn(field, state)),
+          ),
+        { until: whenNotAwaited(state$, (state, action) => isCurrentResult(state, LIST_KEY, action)) },
+      ),
+      restartList(action$, state$, fetchItems),
     ),
 
   fetchItem: (action$: Action$, state$: State$, fieldApi: Api) =>

@@ -1,4 +1,4 @@
-import { concatMap, filter, map, type Observable, take } from 'rxjs';
+import { concatMap, filter, map, type Observable, startWith, switchMap, take } from 'rxjs';
 import type { ReportApiService } from '@/api/reportServices';
 import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
@@ -14,18 +14,17 @@ export const reportDataSourcesEpics = {
       map(([, reportId]) => fetchItems(reportId)),
     ),
 
-  /** In turn: what the one before has brought need not be asked for again. */
+  /** In turn: what the one before has brought need not be asked for again. Another space begins with nobody waiting. */
   fetchItems: (
     action$: Action$,
     sources$: (reportId: EntityId) => Observable<ReportDataSourceList | undefined>,
     reportApi: ReportApiService,
   ) => {
     const answer = read(action$, fetchItems, ({ payload: reportId }) => reportApi.getDataSources(reportId), {
-      until: whenSpaceEnds(action$),
       loading: stateLoading,
       results: (items, succeed, { payload: id }) => [succeed({ id, items }), stateLoaded(true)],
     });
-    return action$.pipe(
+    const inTurn$ = action$.pipe(
       isOfType(fetchItems),
       concatMap((action) =>
         sources$(action.payload).pipe(
@@ -34,6 +33,10 @@ export const reportDataSourcesEpics = {
           concatMap(() => answer(action)),
         ),
       ),
+    );
+    return whenSpaceEnds(action$).pipe(
+      startWith(undefined),
+      switchMap(() => inTurn$),
     );
   },
 };

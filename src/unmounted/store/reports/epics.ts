@@ -1,4 +1,14 @@
-import { filter, map, mergeMap, type Observable, tap, throttleTime, timer, withLatestFrom } from 'rxjs';
+import {
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  switchMap,
+  tap,
+  throttleTime,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
 import type { ReportApiService, ReportTemplateApiService } from '@/api/reportServices';
 import type { Report } from '@/shared/records/report';
 import type { EntityId, StoreAction } from '@/store/core/actions';
@@ -51,7 +61,8 @@ export const reportsEpics = {
       isOfType(fetchItems),
       withLatestFrom(state$),
       filter(([{ payload }, { loading, loaded }]) => payload.force || (!loading && !loaded)),
-      mergeMap(([action]) =>
+      // Only a forced read begins beside another one, and takes its place.
+      switchMap(([action]) =>
         read(action$, fetchItems, ({ payload: { spaceId } }) => reportApi.fetchItems(spaceId), {
           ...ofSpace(action$),
           loading: stateLoading,

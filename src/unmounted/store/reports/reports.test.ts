@@ -123,6 +123,14 @@ it('reports are read once for a space, and none of another space comes in late',
   expect([read(reports.total), read(reports.dateRange)]).toEqual([0, dateRange]);
 });
 
+it('of two forced reads of the reports the newer counts', () => {
+  const { answer, dispatch, read, waiting } = openLoaded();
+  dispatch(fetchItems({ spaceId: 's', force: true }), fetchItems({ spaceId: 's', force: true }));
+  answer(LIST, [report('new')]);
+  if (waiting(LIST).length > 0) answer(LIST, [report('old')]);
+  expect(read(reports.all).map(({ id }) => id)).toEqual(['new']);
+});
+
 it('quick changes of a report go out together, and none is lost to the next', () => {
   const { actions, answer, dispatch, read, waiting } = openLoaded();
   const change = (updates: object) => patchItem({ id: 'r', updates });

@@ -1,4 +1,4 @@
-import { map, type Observable, switchMap, take } from 'rxjs';
+import { map, merge, type Observable, switchMap, take } from 'rxjs';
 import type { RuleApiService } from '@/api/engageServices';
 import type { Rule } from '@/shared/records/rule';
 import type { EntityId } from '@/store/core/actions';
@@ -7,6 +7,7 @@ import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
 import { readEach, writeAwaited } from '@/store/core/requests';
 import { expectAnswer } from '../expectContext';
+import { restartList } from '../keyedDirectory';
 import { rulesActions } from './actions';
 import { isAwaited, type RulesState, validEntity } from './reducer';
 
@@ -54,17 +55,25 @@ export const rulesEpics = {
     ).pipe(map(([, organizationId]) => fetchItems({ organizationId }))),
 
   fetchItems: (action$: Action$, state$: State$, ruleApi: Api) =>
-    readEach(
-      action$,
-      fetchItems,
-      ({ payload: { organizationId } }) =>
-        expectAnswer(
-          state$,
-          () => ruleApi.getOrganizationRules(organizationId),
-          MISMATCH,
-          (rules, state) => rules.every((rule) => validEntity(state, rule)),
-        ),
-      { until: whenNotAwaited(state$, isAwaited) },
+    merge(
+      readEach(
+        action$,
+        fetchItems,
+        ({ payload: { organizationId } }) =>
+          expectAnswer(
+            state$,
+            () => ruleApi.getOrganizationRules(organizationId),
+            MISMATCH,
+            (rules, state) => rules.every((rule) => validEntity(state, rule)),
+          ),
+        { until: whenNotAwaited(state$, isAwaited) },
+      ),
+      restartList(action$, state$, fetchItems, [
+        createItem.success,
+        deleteItem.success,
+        reorderItems.success,
+        updateItem.success,
+      ]),
     ),
 
   fetchItem: (action$: Action$, state$: State$, ruleApi: Api) =>
