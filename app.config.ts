@@ -4,12 +4,16 @@ const setting = (name: string, fallback: string) => process.env[`EXPO_PUBLIC_${n
 
 const isRelease = !!Number(setting('IS_BUILD', '0'));
 
+// Counts the uploads to the stores: each takes every number once.
+const buildNumber = process.env.BUILD_NUMBER ?? '1';
+
 // The files with the keys of the push and crash services. Without them the app builds and gets no pushes.
 const { GOOGLE_SERVICES_JSON, GOOGLE_SERVICE_INFO_PLIST } = process.env;
 const hasGoogleServices = !!GOOGLE_SERVICES_JSON && !!GOOGLE_SERVICE_INFO_PLIST;
 
 const photosReason = 'Choose pictures and videos for your posts and replies.';
 const savePhotosReason = 'Save the media of a post, to share them in another app.';
+// No page opens the camera. The store asks for a reason all the same, since the picker's library could.
 const cameraReason = 'Take pictures for your posts and replies.';
 
 // `scripts/appIcons.mjs` draws what lies here. The colours are the theme's own: the first page follows without a flash.
@@ -30,6 +34,7 @@ const config: ExpoConfig = {
     icon: { light: app('icon'), dark: app('icon-dark'), tinted: app('icon-tinted') },
     userInterfaceStyle: 'automatic',
     bundleIdentifier: setting('IOS_BUNDLE_ID', 'com.tallowmere.ios'),
+    buildNumber,
     googleServicesFile: GOOGLE_SERVICE_INFO_PLIST,
     config: { usesNonExemptEncryption: false },
     entitlements: { 'aps-environment': isRelease ? 'production' : 'development' },
@@ -55,11 +60,15 @@ const config: ExpoConfig = {
       backgroundColor: BRAND,
     },
     package: setting('ANDROID_PACKAGE_NAME', 'me.driftlings.droid'),
+    versionCode: Number(buildNumber),
+    // Drafts hold what customers wrote: they do not belong into the member's private cloud.
+    allowBackup: false,
     googleServicesFile: GOOGLE_SERVICES_JSON,
-    permissions: ['POST_NOTIFICATIONS', 'WRITE_EXTERNAL_STORAGE', 'CAMERA', 'VIBRATE'],
+    permissions: ['POST_NOTIFICATIONS', 'WRITE_EXTERNAL_STORAGE', 'VIBRATE'],
     // Libraries ask for these, and nothing in the app needs them.
     blockedPermissions: [
       'android.permission.ACCESS_MEDIA_LOCATION',
+      'android.permission.CAMERA',
       'android.permission.READ_EXTERNAL_STORAGE',
       'android.permission.READ_MEDIA_AUDIO',
       'android.permission.READ_MEDIA_IMAGES',
@@ -78,6 +87,7 @@ const config: ExpoConfig = {
       './plugins/withShareTargets',
       ['com.instagram.android', 'com.zhiliaoapp.musically', 'com.ss.android.ugc.trill'],
     ],
+    './plugins/withOneWindow',
     './plugins/withFirebasePods',
     './plugins/withLaunchNotification',
     ['./plugins/withNotificationIcon', app('notification')],

@@ -104,6 +104,13 @@ onIos('a Japanese member hears in Japanese which tab they are at', async (phone)
   await phone.tap('会話、タブ、3個中1個目');
 });
 
+onAndroid('the app goes on in the language that the phone is given while it runs', async (phone) => {
+  await phone.open();
+  await phone.type('Email', 'aiko@hoshino');
+  await phone.change({ language: 'ja-JP' });
+  await phone.expectField('メールアドレス', 'aiko@hoshino');
+});
+
 onAndroid(
   'a new window of the running app opens what was tapped, and no earlier link again',
   async (phone) => {

@@ -11,7 +11,15 @@ import { createLayout, type Layout } from './layout';
 import { createNativeModules } from './modules';
 import { createAlerts } from './modules/alerts';
 import { createCovers } from './modules/covers';
-import { createDevice, FRAME, INSETS, networkState, SIZE, type Surroundings } from './modules/device';
+import {
+  createDevice,
+  createLanguages,
+  FRAME,
+  INSETS,
+  networkState,
+  SIZE,
+  type Surroundings,
+} from './modules/device';
 import { ExpoVideo } from './modules/expo';
 import { createNetworking, createSockets } from './modules/network';
 import { createPicker, type Picks } from './modules/picker';
@@ -202,11 +210,13 @@ export const startPhone = async (options: Options) => {
   const sockets = createSockets({ tell, isOnline });
   const alerts = createAlerts(guard);
   const covers = createCovers({ isIos, disk, wait, tell });
+  const languages = createLanguages(surroundings);
   const sharing = createSharing({ belongings, disk, covers, opened });
   const picker = createPicker({ isIos, covers, pick });
 
   const known: Record<string, Props> = {
     ...createDevice(isIos, surroundings),
+    ExpoLocalization: languages.module,
     NativePerformanceCxx: { now: timers.steady },
     NativeIdleCallbacksCxx: {
       requestIdleCallback: (work: (deadline: object) => void) =>
@@ -297,6 +307,7 @@ export const startPhone = async (options: Options) => {
       }
       tell('netInfo.networkStatusDidChange', networkState(surroundings));
     }
+    if (change.language !== undefined) guard(languages.tell)();
     if (change.isDark !== undefined)
       tell('appearanceChanged', { colorScheme: change.isDark ? 'dark' : 'light' });
     if (change.isInFront !== undefined) {

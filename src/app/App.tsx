@@ -1,7 +1,7 @@
 // Asks for the icons while there is nothing on the page yet that a browser would have to measure anew.
 import '@/ui/shared/icon/iconFont';
 import { type PropsWithChildren, useEffect } from 'react';
-import { StatusBar, StyleSheet } from 'react-native';
+import { Platform, StatusBar, StyleSheet, useWindowDimensions } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { enableScreens } from 'react-native-screens';
 import { ApiContainerProvider } from '@/api/http/ApiContainerProvider';
@@ -54,7 +54,7 @@ const drawFault = (tryAgain: () => void) => (
 );
 
 /** Each layer sees every layer above it; the order is part of how they work. */
-export const App = () => {
+const Layers = () => {
   const { IS_BUILD } = useConfig();
   // Android can close the window and let the app run on, as when the member changes the size of all texts.
   useEffect(
@@ -95,6 +95,12 @@ export const App = () => {
       </AnalyticsProvider>
     </LoggerProvider>
   );
+};
+
+/** What an Android phone has drawn keeps its size when the member changes that of everything: it is drawn anew. */
+export const App = () => {
+  const { scale } = useWindowDimensions();
+  return <Layers key={Platform.OS === 'android' ? scale : undefined} />;
 };
 
 const styles = StyleSheet.create({ root: { flex: 1 } });

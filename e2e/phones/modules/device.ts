@@ -2,6 +2,7 @@
 import fs from 'node:fs';
 import { createRequire } from 'node:module';
 import path from 'node:path';
+import { NativeObject } from './expo';
 
 export const SIZE = { width: 390, height: 844 };
 export const INSETS = { top: 44, right: 0, bottom: 34, left: 0 };
@@ -54,6 +55,23 @@ const ACCESSIBILITY = {
     'getCurrentBoldTextState',
     'getCurrentGrayscaleState',
   ],
+};
+
+/** The languages of the phone, which Android changes while the app runs. */
+export const createLanguages = (now: Surroundings) => {
+  const changes = new NativeObject();
+  return {
+    tell: () => changes.emit('onLocaleSettingsChanged'),
+    module: {
+      addListener: changes.addListener.bind(changes),
+      getLocales: () => [
+        { languageTag: now.language, languageCode: now.language.slice(0, 2), textDirection: 'ltr' },
+      ],
+      getCalendars: () => [
+        { timeZone: 'Europe/London', calendar: 'gregory', uses24hourClock: true, firstWeekday: 2 },
+      ],
+    },
+  };
 };
 
 export const createDevice = (isIos: boolean, now: Surroundings) => {
@@ -119,14 +137,6 @@ export const createDevice = (isIos: boolean, now: Surroundings) => {
       applicationId: 'tallowmere',
     },
     ExpoDevice: { modelId: 'test', modelName: 'Phone', osName: isIos ? 'iOS' : 'Android', osVersion: '14' },
-    ExpoLocalization: {
-      getLocales: () => [
-        { languageTag: now.language, languageCode: now.language.slice(0, 2), textDirection: 'ltr' },
-      ],
-      getCalendars: () => [
-        { timeZone: 'Europe/London', calendar: 'gregory', uses24hourClock: true, firstWeekday: 2 },
-      ],
-    },
     ExpoFontLoader: { getLoadedFonts: () => ['tl-web-icons'], loadAsync: async () => {} },
   };
 };
