@@ -5,10 +5,10 @@ import { withRestoredSlices } from './restoredSlices';
 import { slices } from './slices';
 
 /** The mounted slices, and those that another host adds. */
-export const combineSlices = (added: Record<string, Reducer> = {}) =>
+export const combineSlices = (added: Record<string, (state: never, action: never) => unknown> = {}) =>
   combineReducers({
     ...Object.fromEntries(Object.entries(slices).map(([name, { reducer }]) => [name, reducer])),
-    ...added,
+    ...(added as Record<string, Reducer>),
   }) as unknown as Reducer<RootState, StoreAction>;
 
 export const rootReducer = withRestoredSlices(combineSlices());
