@@ -11,7 +11,7 @@ const REST_MS = 3_500;
 onPhones(
   'a post waits for the member who was called away, and then goes out once',
   async (phone, service) => {
-    await phone.openAs(ACCOUNT.mail);
+    await phone.openAs(ACCOUNT.mail, '/space_tokyo');
     await phone.openTab(1);
     await phone.tap('Create post');
     await phone.type(FIELD, '新茶 is here');

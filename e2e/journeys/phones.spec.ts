@@ -38,7 +38,7 @@ onPhones('a notification starts the app at its record, and the way back leads ho
 });
 
 onAndroid('the back button closes a sheet, then leaves the app', async (phone) => {
-  await phone.openAs(EMMA);
+  await phone.openAs(EMMA, '/space_tokyo');
   await phone.expectHome(EMMA);
   await phone.openTab(2);
   await phone.tap(CURRENT_SPACE);
@@ -64,7 +64,7 @@ onPhones('without a network the start says so, and goes on when the network is b
 onPhones(
   'a change whose connection breaks reaches the service once, and is taken back',
   async (phone, service) => {
-    await phone.openAs(EMMA);
+    await phone.openAs(EMMA, '/space_tokyo');
     await phone.openTab(2);
     await phone.tap(CURRENT_SPACE);
     service.control.fault({ request: 'PUT /v1/spaces/space_world', drop: true });
