@@ -10,6 +10,9 @@ export const COMPOSE_MULTIPLE_PROFILES_DISABLED_SOCIAL_NETWORKS: Networks = ['tw
 /** The form of these shows no link. */
 export const SOCIAL_NETWORKS_WITHOUT_LINK: Networks = ['instagram', 'youtube', 'tiktok'];
 
+/** These take no post without media, also when it has a link. */
+export const NETWORKS_THAT_NEED_MEDIA: Networks = [...SOCIAL_NETWORKS_WITHOUT_LINK, 'pinterest'];
+
 export const SOCIAL_NETWORKS_SUPPORT_FIRST_COMMENT: Networks = [
   'facebook',
   'instagram',

@@ -37,6 +37,13 @@ it.each<[string, ComposeFormValue, ComposeFormContext, string | null | undefined
     { showPostMedia: true },
   ],
   [
+    'a pin with a link in its text can be given its picture',
+    { text },
+    { socialNetwork: 'pinterest' },
+    'example.com/a',
+    { showPostMedia: true, showLinkExtras: true },
+  ],
+  [
     'Google shows both',
     { text, medias: ['m'] },
     { socialNetwork: 'gmb' },

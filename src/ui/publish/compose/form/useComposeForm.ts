@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import {
   hasNoRoomForLink,
-  SOCIAL_NETWORKS_WITHOUT_LINK,
+  NETWORKS_THAT_NEED_MEDIA,
   showFirstComment,
 } from '@/shared/compose/composeNetworks';
 import {
@@ -56,7 +56,7 @@ const getFlags = (
   const hasAnyLinks = Boolean(linkExtras.link) || hasPostTextLinks;
   const twitterHasInnerAttachment =
     socialNetwork === 'twitter' && Boolean(twitterExtras?.poll || twitterExtras?.retweetTweet);
-  const alwaysShowPostMedia = Boolean(socialNetwork && SOCIAL_NETWORKS_WITHOUT_LINK.includes(socialNetwork));
+  const alwaysShowPostMedia = Boolean(socialNetwork && NETWORKS_THAT_NEED_MEDIA.includes(socialNetwork));
   const alwaysShowBothMediasAndLink = socialNetwork === 'gmb';
   const alwaysShowLinkExtras = alwaysShowBothMediasAndLink && hasAnyLinks;
   const isNotification =
