@@ -665,12 +665,11 @@ const RACES: Record<string, Race | Race[] | string> = {
       ],
       request: 'SharedLinkProjectAssetApiService.getAssets',
       told: { data: [{ id: 'before' }, { id: 'other' }] },
-      change: confirmed(lib.externalPostsActions.deleteSectionAsset, {
-        sharedLinkId: 'l',
-        sectionId: 's',
-        assetId: 'before',
-        fileSize: 1,
-      }),
+      change: confirmed(
+        lib.externalPostsActions.deleteSectionAsset,
+        { sharedLinkId: 'l', sectionId: 's', assetId: 'before', fileSize: 1 },
+        { sectionId: 's', assetId: 'before', fileSize: 1 },
+      ),
     },
   ],
   linkPresets: directory(

@@ -1,4 +1,4 @@
-import { filter, from, map, mergeMap, type Observable, switchMap, withLatestFrom } from 'rxjs';
+import { filter, from, map, mergeMap, type Observable, switchMap, tap, withLatestFrom } from 'rxjs';
 import type {
   ExternalUserApiService,
   SharedLinkCalendarApiService,
@@ -163,17 +163,26 @@ export const externalPostsEpics = {
       isOfType(fetchSectionAssets),
       switchMapByKey(
         ({ payload: { sectionId } }) => sectionId,
-        read(
-          action$,
-          fetchSectionAssets,
-          ({ payload: { sharedLinkId, sectionId, folderId, skip } }) => {
+        (start) => {
+          const { sharedLinkId, sectionId, folderId } = start.payload;
+          let { skip } = start.payload;
+          const deleted$ = action$.pipe(
+            isOfType(deleteSectionAsset.success),
+            filter(({ payload }) => payload.sectionId === sectionId),
+            // The page begins one place further up.
+            tap(() => {
+              skip = Math.max(0, skip - 1);
+            }),
+          );
+          const ask = () => {
             const { sortField: sortBy, sortDir } = ASSET_MANAGER_DEFAULT_SORT;
             const page = { skip, limit: PAGE_SIZE, isArchived: false, filters: [], sortBy, sortDir };
             const query = folderId ? { ...page, folder: { id: folderId } } : page;
             return assetApi.getAssets(sharedLinkId, sectionId, query);
-          },
-          {
+          };
+          return read(action$, fetchSectionAssets, ask, {
             ...ofLink(action$),
+            changed: deleted$,
             results: ({ data, folders, path }, succeed) => [
               succeed({
                 assets: data,
@@ -182,8 +191,8 @@ export const externalPostsEpics = {
                 exhausted: data.length < PAGE_SIZE,
               }),
             ],
-          },
-        ),
+          })(start);
+        },
       ),
     ),
 

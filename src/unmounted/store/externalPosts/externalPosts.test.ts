@@ -104,7 +104,7 @@ describe('the visitor of a link', () => {
   });
 
   it('reads the assets of a section page by page, and may upload as much as was deleted', () => {
-    const { answer, dispatch, read } = open();
+    const { answer, dispatch, read, waiting } = open();
     const many = Array.from({ length: 50 }, (_, at) => ({ id: `${at}` }));
     dispatch(
       setSharedLinkId('a'),
@@ -121,12 +121,15 @@ describe('the visitor of a link', () => {
     answer(ASSETS, { data: many, folders: [{ id: 'g' }] });
     expect(read(posts.currentAssetsListing)).toMatchObject({ exhausted: false, openFolderId: 'f' });
     ask(50);
+    dispatch(deleteSectionAsset({ sharedLinkId: 'a', sectionId: 'x', assetId: '0', fileSize: 0 }));
+    answer('SharedLinkProjectAssetApiService.deleteSectionAsset', undefined);
+    expect(waiting(ASSETS)).toMatchObject([['a', 'x', { skip: 49 }]]);
     answer(ASSETS, { data: [{ id: '49' }, { id: 'last' }] });
     expect(read(posts.currentAssetsListing)).toMatchObject({ exhausted: true, folders: [{ id: 'g' }] });
-    expect(read(posts.currentAssetsListing)?.assets).toHaveLength(51);
+    expect(read(posts.currentAssetsListing)?.assets).toHaveLength(50);
     dispatch(deleteSectionAsset({ sharedLinkId: 'a', sectionId: 'x', assetId: 'last', fileSize: 1_500_000 }));
     answer('SharedLinkProjectAssetApiService.deleteSectionAsset', undefined);
-    expect(read(posts.currentAssetsListing)?.assets).toHaveLength(50);
+    expect(read(posts.currentAssetsListing)?.assets).toHaveLength(49);
     expect(read(posts.sharedProject)?.upload).toEqual({ maxMb: 10, remainingMb: 10 });
   });
 });
