@@ -17,6 +17,7 @@ import { SIGNED_IN_SCREENS, SIGNED_OUT_SCREENS } from './rootScreens';
 import { useEarlySpaces } from './useEarlySpaces';
 import { useMemberSetup } from './useMemberSetup';
 import { usePushRouting } from './usePushRouting';
+import { useSettingsRefresh } from './useSettingsRefresh';
 import { useUserRefresh } from './useUserRefresh';
 
 export const AppStack = createNativeStackNavigator<RootStackParamList>();
@@ -70,6 +71,7 @@ export const AppStackNavigator = ({ navigation }: Props) => {
   const { isSecondFactorDue, endSecondFactor, hasFailed, tryAgain } = useUserRefresh();
   useEarlySpaces();
   useMemberSetup();
+  useSettingsRefresh();
   usePushRouting(navigation, isSignedIn, isLoaded);
 
   const isReady = !isSignedIn || isLoaded;

@@ -1,3 +1,4 @@
+import type { NavigationState } from '@react-navigation/native';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useLogger } from '@/core/logger/logger';
@@ -18,6 +19,12 @@ import { useOrganizationTraits } from './useOrganizationTraits';
 import { useSpacesLoading } from './useSpacesLoading';
 
 type Props = NativeStackScreenProps<RootStackParamList, 'SpaceHome'>;
+
+/** The screen of the space that stands above the others. */
+const frontOf = ({ routes, index }: NavigationState) => {
+  const { state } = routes[index];
+  return state?.routes[state.index ?? state.routes.length - 1]?.key;
+};
 
 /** Finds out which space the member works in, makes it the current one, and only then shows its screens. */
 export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
@@ -70,8 +77,16 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
   useOrganizationTraits(space?.organizationId);
 
   useEffect(() => {
-    if (canNavigate && isResolved && isPhoneForbidden)
-      navigation.replace('SpaceLocked', { restrictMobileAccess: true });
+    if (!canNavigate || !isResolved || !isPhoneForbidden) return;
+    const lock = () => navigation.replace('SpaceLocked', { restrictMobileAccess: true });
+    lock();
+    // A page with unsaved changes can hold that back until it is closed.
+    let shown = frontOf(navigation.getState());
+    return navigation.addListener('state', ({ data: { state } }) => {
+      if (frontOf(state) === shown) return;
+      shown = frontOf(state);
+      lock();
+    });
   }, [canNavigate, isPhoneForbidden, isResolved, navigation]);
 
   useEffect(() => {
