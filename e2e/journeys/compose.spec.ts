@@ -15,13 +15,22 @@ onPhones(
     await phone.openTab(1);
     await phone.tap('Create post');
     await phone.type(FIELD, '新茶 is here');
+    const uri = 'file:///photos/tea.jpg';
+    phone.picks = [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
+    phone.disk.files.set(uri, Buffer.from('tea'));
+    service.control.fault({ request: 'POST /storage', times: 1, wait: true });
+    await phone.tap('Add media');
+    await phone.tap('Image upload');
+    await expect.poll(() => service.control.waiting).toBe(1);
     await phone.tap('Choose profiles');
     await phone.tap('Hoshino Tea');
     await phone.pass(1_000);
     // The system ends the app behind them.
     await phone.restart();
+    service.control.release();
     await phone.openTab(1);
     await phone.tap('Create post');
+    await phone.expectToSee(/^Some media were still being uploaded when the app was closed/);
     await phone.expectField(FIELD, '新茶 is here');
     await phone.pass(REST_MS);
     await expect
