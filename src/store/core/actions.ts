@@ -87,7 +87,7 @@ const requests = new Map<string, RequestCreator>();
 export const isRequestType = (type: string) => requests.has(type);
 
 /** What requests that change nothing are called. */
-const READ_NAMES = /^(fetch|get|load|preview|read|refresh|sync|translate)/;
+const READ_NAMES = /^((fetch|get|read)[A-Z]\w*|load|preview|refresh|sync|translate)$/;
 
 /** The requests of the same slice that change its records. */
 export const writesBeside = ({ type }: ActionCreator): RequestCreator[] => {

@@ -711,7 +711,7 @@ const RACES: Record<string, Race | Race[] | string> = {
   reports: {
     start: [lib.reportsActions.fetchActiveSpaceItems()],
     request: 'ReportApiService.fetchItems',
-    change: confirmed(lib.reportsActions.patchItem, { id: 'r', updates: {} }),
+    change: confirmed(lib.reportsActions.refreshFromTemplate, { reportId: 'r' }),
   },
   rules: directory('rules', 'RuleApiService.getOrganizationRules', 'RuleApiService.updateRule'),
   sharedLinks: [
