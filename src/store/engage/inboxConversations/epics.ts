@@ -18,7 +18,7 @@ import {
 import type { ConversationSelection, EngageFolderApiService } from '@/api/engageServices';
 import { isDeniedApiError } from '@/api/http/ApiError';
 import type { ApiListResponse } from '@/api/http/ApiListResponse';
-import { steadyTime } from '@/platform/steadyTime';
+import { livedTime } from '@/platform/steadyTime';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
 import { metaToPaging } from '@/shared/utils/paging';
@@ -237,7 +237,7 @@ export const inboxConversationsEpics = {
     defer(() => {
       let dueAt: number | undefined;
       const waitFor = (pause: number) => {
-        dueAt = steadyTime() + pause;
+        dueAt = livedTime() + pause;
         return timer(pause);
       };
       const poll$ = action$.pipe(
@@ -259,7 +259,7 @@ export const inboxConversationsEpics = {
             ).pipe(
               // The long pause after a refusal is for whoever stays here.
               startWith(
-                Math.min(Math.max((dueAt ?? Number.POSITIVE_INFINITY) - steadyTime(), 0), API_SYNC_DELAY),
+                Math.min(Math.max((dueAt ?? Number.POSITIVE_INFINITY) - livedTime(), 0), API_SYNC_DELAY),
               ),
               switchMap(waitFor),
               map(() => request),
@@ -287,7 +287,14 @@ export const inboxConversationsEpics = {
         }),
         ignoreElements(),
       );
-      return merge(emptied$, poll$);
+      // Also for a poll that has yet to begin.
+      const isBack$ = comeback$.pipe(
+        tap(() => {
+          dueAt = livedTime();
+        }),
+        ignoreElements(),
+      );
+      return merge(emptied$, isBack$, poll$);
     }),
 
   sync: readNews,
