@@ -1,6 +1,6 @@
 import { type Observable, takeUntil, timer } from 'rxjs';
-import { type SentPost, withFilledIn } from '@/shared/compose/sentPosts';
-import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
+import type { SentPost } from '@/shared/compose/sentPosts';
+import type { PublishPost } from '@/shared/records/publishPost';
 import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
 
@@ -39,10 +39,10 @@ export class PostOutbox extends KeptRecord<Sent> {
     return (!this.isSending && this.value?.posts) || [];
   }
 
-  /** What the app has chosen by itself since then: the posts before and after. */
-  fillIn(before: readonly ComposePostBody[], after: readonly ComposePostBody[]) {
+  /** Notes what the app has chosen by itself since then. The model of posts is not needed where a member starts. */
+  fillIn(toFilled: (posts: readonly SentPost[]) => SentPost[]) {
     const posts = this.unsure;
-    if (posts.length > 0) this.write({ ...this.value, posts: withFilledIn(posts, before, after) });
+    if (posts.length > 0) this.write({ ...this.value, posts: toFilled(posts) });
   }
 
   /** Whether the service has this draft. It may still be stored, as when the member had signed out meanwhile. */

@@ -5,6 +5,7 @@ import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { useIntl } from '@/i18n/useIntl';
 import { isOverdue } from '@/shared/compose/scheduler';
+import { withFilledIn } from '@/shared/compose/sentPosts';
 import { isUnsentDraft } from '@/shared/compose/storedDrafts';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { PublishPost } from '@/shared/records/publishPost';
@@ -123,7 +124,7 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
   const toBodies = usePostBodies(form, channels);
   useEffect(() => {
     const filling = form.filledIn$.subscribe(([before, after]) =>
-      outbox.fillIn(toBodies(before), toBodies(after)),
+      outbox.fillIn((posts) => withFilledIn(posts, toBodies(before), toBodies(after))),
     );
     return () => filling.unsubscribe();
   }, [form, outbox, toBodies]);
