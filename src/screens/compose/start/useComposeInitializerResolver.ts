@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
-import { EMPTY, filter, of, switchMap, tap } from 'rxjs';
+import { catchError, defaultIfEmpty, EMPTY, filter, of, switchMap, tap } from 'rxjs';
 import { AssetManagerApiService } from '@/api/assetManagerServices';
 import { FeedSourceApiService } from '@/api/feedServices';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
@@ -26,6 +26,9 @@ import { findUnsentDrafts } from './unsentDrafts';
 export type ComposeInitializerValue = { type: 'post'; spaceId: string } & ResolvedValue;
 
 const NEW_POST: ComposeRouteParams = { mode: 'composeValueV2' };
+
+/** A post that refers to nothing. As a draft it would replace the one that waits. */
+const BLANK: ResolvedValue = { mode: 'tweetLink', value: null };
 
 /** Channels play a part in these only when the member opens the composer from a board, a day or another post. */
 const NEEDS_NO_CHANNELS: readonly string[] = ['postId', 'duplicatePost', 'composeValueV2', 'composeValueV1'];
@@ -99,11 +102,13 @@ export const useComposeInitializerResolver = (): ComposeInitializerValue | undef
             }) ?? EMPTY,
         ),
         filter(Boolean),
+        catchError((error) => {
+          logger.error('Nothing to start a post from', error);
+          return EMPTY;
+        }),
+        defaultIfEmpty(BLANK),
       )
-      .subscribe({
-        next: (value) => setResolved({ type: 'post', spaceId, ...value }),
-        error: (error) => logger.error('Nothing to start a post from', error),
-      });
+      .subscribe((value) => setResolved({ type: 'post', spaceId, ...value }));
     return () => resolving.unsubscribe();
   }, [logger, offered, postServices, route, services, spaceId, store]);
 
