@@ -268,3 +268,24 @@ test('a copy leaves an unsent post alone, and is not thrown away without a word'
   await app.tap('Create post');
   await app.expectField(FIELD, 'Not yet finished');
 });
+
+onPhones('a post goes out at the day and the time that were picked', async (phone, service) => {
+  await phone.openAs(ACCOUNT.mail, '/space_world/posts/post_first_flush');
+  await phone.tap(/^Edit/);
+  await phone.expectToSee('Edit post');
+  await phone.pass(REST_MS);
+  await phone.tap('Next');
+  await phone.pass(1_000);
+  await phone.tap(/^Date,/);
+  // The calendar ends with the month after the one that is looked at.
+  await phone.tap('20');
+  await phone.expectNotToSee('Select date');
+  await phone.tap(/^Time,/);
+  await phone.tap('PM');
+  await phone.tap('7');
+  await phone.tap('Done');
+  await phone.tap('Schedule');
+  await expect.poll(() => service.control.requests('PUT /v1/publish_posts/post_first_flush')).toHaveLength(1);
+  const goesOut = new Date(service.world.posts.get('post_first_flush')!.deliveryAt ?? '');
+  expect([goesOut.getDate(), goesOut.getHours(), goesOut.getMinutes()]).toEqual([20, 19, 0]);
+});

@@ -53,7 +53,8 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
     return undefined;
   };
   /** The dialog that was opened last. It takes every touch. */
-  const dialog = () => [...views.all.values()].findLast(({ type }) => type === DIALOG);
+  const dialog = () =>
+    [...views.all.values()].findLast(({ type, props }) => type === DIALOG && props.visible !== false);
   /** What would get a touch at this place. */
   const under = (x: number, y: number) => {
     const top = dialog();

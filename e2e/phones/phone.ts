@@ -7,7 +7,7 @@ import { createTimers, createWorld } from './engine';
 import { createFinger } from './finger';
 import { createGestures } from './gestures';
 import { createKeyboard } from './keyboard';
-import { createLayout, type Layout } from './layout';
+import { createLayout, DIALOG, type Layout } from './layout';
 import { createNativeModules } from './modules';
 import { createAlerts } from './modules/alerts';
 import { createCovers } from './modules/covers';
@@ -130,6 +130,15 @@ export const startPhone = async (options: Options) => {
     }
     isMeasured = true;
   };
+  /** An iPhone says when a dialog has slid away, and the app keeps it until then. */
+  const closing = new Set<number>();
+  const tellClosed = (view: View) => {
+    if (view.props.visible !== false) closing.delete(view.tag);
+    else if (!closing.has(view.tag)) {
+      closing.add(view.tag);
+      soon(() => views.emit(view, 'topDismiss'));
+    }
+  };
   /** What the app hears of new frames. */
   const tellFrames = () => {
     isTold = true;
@@ -137,6 +146,7 @@ export const startPhone = async (options: Options) => {
     keyboard.refresh(all);
     for (const view of all) {
       const { family, props, type } = view;
+      if (isIos && type === DIALOG) tellClosed(view);
       // A list that has become shorter ends where its rows end.
       if (family.scroll.y > 0) finger.scrollBy(view, 0, 0);
       if (type === 'RNCSafeAreaProvider' && !family.toldLayout) {

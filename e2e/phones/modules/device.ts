@@ -130,6 +130,7 @@ export const createDevice = (isIos: boolean, now: Surroundings) => {
       setHidden: () => {},
       setColor: () => {},
       setTranslucent: () => {},
+      setNetworkActivityIndicatorVisible: () => {},
     },
     ExpoApplication: {
       nativeApplicationVersion: '1.0.0',
