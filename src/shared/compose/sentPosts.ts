@@ -23,6 +23,8 @@ export interface SentPost extends KnownPost {
   since?: string;
   /** Posts of the same words that were there before: these are others. */
   others?: string[];
+  /** The member knows that it is out, and wants another version beside it. */
+  isAccepted?: boolean;
   /** What else the member chose for it, as who has to approve it. Older notes lack it. */
   choices?: object;
 }

@@ -179,8 +179,8 @@ it('another version with the same words is out only once it is', async () => {
   look.isBlind = true;
   expect(await another).toBeInstanceOf(ApiError);
   look.isBlind = false;
-  expect(await send()).toBeInstanceOf(EarlierVersionIsOut);
-  expect(await send(true)).toBe(2);
+  // Asked once, the member need not say so again.
+  expect(await send()).toBe(2);
   expect(texts()).toHaveLength(4);
 });
 

@@ -141,13 +141,15 @@ export const createPosts = (
 
   const sendMissing = (before: PostOutbox['value'], held: HeldPost[]): Observable<PublishPost[]> => {
     const isWanted = (one: HeldPost) => wanted.some(({ sent }) => isSameSending(sent, one.sent));
-    if (!isNewVersionWanted && !held.every(isWanted)) return throwError(() => new EarlierVersionIsOut());
+    const isKnown = (one: HeldPost) => isNewVersionWanted || one.sent.isAccepted || isWanted(one);
+    if (!held.every(isKnown)) return throwError(() => new EarlierVersionIsOut());
     const done = held.filter(isWanted);
     const missing = wanted
       .filter(({ sent }) => !done.some((one) => isSameSending(sent, one.sent)))
       .map(({ body, sent }) => ({ body, sent: besideHeld(sent, held) }));
     // An earlier version, too: the member may come back to its words.
-    const posts = [...held.map(({ sent }) => sent), ...missing.map(({ sent }) => sent)];
+    const earlier = held.map((one) => (isWanted(one) ? one.sent : { ...one.sent, isAccepted: true }));
+    const posts = [...earlier, ...missing.map(({ sent }) => sent)];
     const note = { posts, draft };
     const created$ = defer(() =>
       services.composePostApi.create(
