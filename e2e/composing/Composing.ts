@@ -1,7 +1,8 @@
 import type { Service } from '../../service/server';
 import type { App } from '../journey';
+import { drawPicture, type Submission } from './Ledger';
 import { expect, expectSoon } from './Screen';
-import { CREATE, FAULTS, HELD, LONG_MS, NETWORKS, SPACE, STORAGE, STORED_POST } from './staging';
+import { AGREEMENTS, CREATE, FAULTS, HELD, LONG_MS, NETWORKS, SPACE, STORAGE, STORED_POST } from './staging';
 import type { Fate, Way } from './steps';
 import { Writing } from './Writing';
 
@@ -15,6 +16,7 @@ export const OUTCOMES = [
   'refused, and still there',
   'known to be out, although the answer was lost',
   'another version, after a word',
+  'without a picture, after a word',
   'held back: on its way',
   'held back: a picture still goes up',
   'held back: a rule is broken',
@@ -27,6 +29,8 @@ export const OUTCOMES = [
 export class Composing extends Writing {
   /** Conversations to which a notification can lead. */
   private readonly elsewhere: { spaceId: string; entityId: string }[];
+  /** How the post was to go out last. */
+  private plans: Pick<Submission, 'way' | 'time'> = { way: 'now', time: 'now' };
 
   constructor(
     private readonly app: App,
@@ -120,6 +124,7 @@ export class Composing extends Writing {
     if (copied.isGone) return;
     // The copy is the draft now. Its channel takes nothing without a picture.
     await this.compose();
+    await this.readCopy(this.service.world.posts.get(STORED_POST)!);
     await this.screen.tick('Instagram');
   }
 
@@ -128,11 +133,11 @@ export class Composing extends Writing {
     for (const network of NETWORKS) {
       if ((await this.screen.chosenNetworks()).length < 2) await this.choose(network);
     }
-    const posts = await this.lookAtChannels();
-    const draft = await this.readDraft();
-    const time = await this.screen.choose(way);
+    const posts = await this.wantForChannels();
+    if (way !== 'again') this.plans = { way, time: await this.screen.choose(way) };
+    else await this.screen.button('Next').click();
     await this.screen.letCheck();
-    if (this.late) {
+    if (this.late.length > 0) {
       await expect(this.screen.submit).toBeDisabled();
       await this.screen.backToForm();
       return this.holdBack('a picture still goes up');
@@ -143,18 +148,18 @@ export class Composing extends Writing {
     if (fault) this.service.control.fault({ request: CREATE, times: 1, ...fault });
     if (fate === 'isOffline') await this.page.context().setOffline(true);
     if (fate === 'isUnknown') this.service.control.fault({ request: HELD, status: 503 });
-    const submission = this.ledger.submit({ posts, way, time, draft });
+    const submission = this.ledger.submit({ posts, ...this.plans, draft: `${this.wishes}` });
     const { control } = this.service;
     const { length } = control.requests(CREATE);
     await this.screen.pressSubmit();
     const isHeld = () => fate === 'isLate' && control.requests(CREATE).length > length;
-    const end = await this.hear(isHeld, () => {
-      submission.isAnother = true;
-    });
+    const end = await this.hear(submission, isHeld);
     if (fate === 'isOffline') await this.page.context().setOffline(false);
     // A fault that nothing has met must not befall the next post. What was late comes now.
     control.release(end === 'late' ? HELD : undefined);
     submission.isKnown = end !== 'refused';
+    submission.isDone = end === 'sent';
+    this.sent = `${this.wishes}`;
     if (end === 'refused') {
       this.count('refused, and still there');
       await this.screen.backToForm();
@@ -164,23 +169,44 @@ export class Composing extends Writing {
       await this.screen.backToForm();
       return;
     }
-    this.count({ now: 'published', planned: 'planned', draft: 'saved as a draft' }[way]);
+    this.count({ now: 'published', planned: 'planned', draft: 'saved as a draft' }[submission.way]);
     if (fate === 'isCut') this.count('known to be out, although the answer was lost');
+    this.beginAnew();
+  }
+  protected override beginAnew() {
+    super.beginAnew();
+    this.plans = { way: 'now', time: 'now' };
+  }
+
+  /** A link comes from the text, by rules of the app: what the tab shows counts. */
+  private async wantForChannels() {
+    const posts = [];
+    for (const network of await this.screen.chosenNetworks()) {
+      if (!this.wishes.of(network).text.trim()) await this.type(network);
+      const { link } = await this.screen.openTab(network);
+      posts.push({ ...this.ledger.want(this.wishes, network), link });
+    }
+    return posts;
   }
 
   /** How it ends, for the member. */
-  private async hear(isHeld: () => boolean, onAnother: () => void): Promise<'sent' | 'refused' | 'late'> {
+  private async hear(submission: Submission, isHeld: () => boolean): Promise<'sent' | 'refused' | 'late'> {
     const { alert, dashboard } = this.screen;
     for (let patience = 0; patience < 200; patience++) {
       if (await dashboard.isVisible()) return 'sent';
       if (await alert.isVisible()) {
-        const isKnown = (await alert.getAttribute('aria-label')) === 'Already sent';
-        if (isKnown) {
+        const title = await alert.getAttribute('aria-label');
+        if (title === 'Already sent') {
           this.count('another version, after a word');
-          onAnother();
+          this.ledger.expectChange(submission);
+          submission.isAnother = true;
+        } else if (title === 'Media are missing') {
+          this.count('without a picture, after a word');
+          this.ledger.leaveOut(submission, this.failed);
         }
-        await alert.getByRole('button', { name: isKnown ? 'Send as well' : 'Edit post' }).click();
-        if (!isKnown) return 'refused';
+        const agreement = AGREEMENTS[title ?? ''];
+        await alert.getByRole('button', { name: agreement ?? 'Edit post' }).click();
+        if (!agreement) return 'refused';
       }
       if (isHeld()) return 'late';
       await this.page.clock.fastForward(200);
@@ -207,9 +233,18 @@ export class Composing extends Writing {
   protected async reload() {
     await this.page.reload();
     await expect(this.screen.dashboard.or(this.screen.textField)).toBeVisible({ timeout: 30_000 });
-    if (await this.screen.textField.isVisible()) await this.expectChannels();
-    if (this.late) this.late.isGone = true;
-    this.late = undefined;
+    // What was going up is lost with the app, and the member hears of it.
+    const lost = [...this.late, ...this.failed].map(({ mark }) => drawPicture(mark).name);
+    const before = `${this.wishes}`;
+    this.wish(() => this.wishes.dropPictures(lost));
+    if (this.sent === before) this.sent = `${this.wishes}`;
+    this.late = [];
+    this.failed = [];
+    if (!(await this.screen.textField.isVisible())) return;
+    if (`${this.wishes}` !== before) {
+      await expect(this.page.getByText(/were still being uploaded when the app was closed/)).toBeVisible();
+    }
+    await this.meetDraft();
   }
 
   private async notify(notification: { spaceId: string; entityId: string; entityType: string }) {
@@ -226,8 +261,7 @@ export class Composing extends Writing {
   /** Longer than the app waits for an answer: from then on the member may send again. */
   protected async wait() {
     this.service.control.release(STORAGE);
-    if (this.late) await this.expectInDraft(this.late);
-    this.late = undefined;
+    for (const picture of this.late.splice(0)) await this.expectInDraft(picture);
     this.service.clock.advance(LONG_MS);
     await this.page.clock.fastForward(LONG_MS);
     await this.screen.letMove();

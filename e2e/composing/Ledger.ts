@@ -1,27 +1,27 @@
+import { entityOf } from '../../service/families/entities';
 import type { Service } from '../../service/server';
-import type { Form } from './Screen';
-import { STORED_POST } from './staging';
-import type { Way } from './steps';
+import type { Post } from '../../service/world/publishRecords';
+import { CHANNELS, STORED_POST } from './staging';
+import { CHOICES, type Choice, type Network, type Way } from './steps';
+import type { Form, Wishes } from './Wishes';
 
-/** What one channel is to publish, as the member last saw it. */
-export interface Seen {
+/** What one channel is to publish. */
+export interface Wanted extends Form {
   channelId: string;
-  text: string;
-  link: string | null;
-  comment: string;
-  /** Their names, in order. */
-  pictures: string[];
+  choices: Choice[];
 }
 
-interface Submission {
-  posts: Seen[];
-  way: Way;
+export interface Submission {
+  posts: Wanted[];
+  way: Exclude<Way, 'again'>;
   /** As the member saw it. */
   time: string;
   /** All that was written by then, also what no chosen channel was to show. It is let go with the post. */
   draft: string;
   /** Known: each of these posts has to be there. Else it may be, and never twice. */
   isKnown: boolean;
+  /** The member was told so. */
+  isDone?: boolean;
   /** The member was told of an earlier version, and wanted this one too. */
   isAnother?: boolean;
 }
@@ -49,7 +49,17 @@ const STORED = 'a stored picture';
 
 /** Each picture has a width of its own, by which it is known on a page. */
 const widthOf = (name: string) => WIDEST + Number(/\d+/.exec(name));
-const nameOf = (width: number) => (width < WIDEST ? STORED : `p${width - WIDEST}x.svg`);
+export const nameOfWidth = (width: number) => (width < WIDEST ? STORED : `p${width - WIDEST}x.svg`);
+
+/** What a post shows of the choices. */
+const CHOSEN: Record<Choice, (post: Post, tags: readonly unknown[]) => unknown> = {
+  approval: ({ approval }) => approval.type === 'USERS',
+  onlyMe: ({ visibility }) => visibility && !visibility.visibleToAll,
+  tag: (_post, tags) => tags.length > 0,
+  noComments: ({ content }) => (content.linkedInOptions as { disableComments?: boolean })?.disableComments,
+  fewReplies: ({ content }) =>
+    (content.twitterOptions as { replySettings?: string })?.replySettings === 'following',
+};
 
 /** A picture as a file that a member chooses. */
 export const drawPicture = (mark: string) => ({
@@ -92,8 +102,31 @@ export class Ledger {
     return added;
   }
 
-  see(channelId: string, { text, link, comment, pictures }: Form): Seen {
-    return { channelId, text, link, comment, pictures: pictures.map(nameOf) };
+  /** Fails if the member is asked about another version where they send the same once more, or have said so before. */
+  expectChange(submission: Submission) {
+    const tellAll = ({ posts, way, time }: Submission) =>
+      posts.map((one) => this.tell(one, way + time)).join();
+    const now = tellAll(submission);
+    const before = this.submissions.slice(0, this.submissions.indexOf(submission));
+    const begin = before.findLastIndex((one) => one.isDone || (one.isAnother && tellAll(one) === now)) + 1;
+    if (before.slice(begin).every((one) => tellAll(one) === now)) {
+      throw new Error('The member is asked about a post that they have not changed');
+    }
+  }
+
+  /** The member knows that these did not go up. */
+  leaveOut({ posts }: Submission, pictures: readonly Mark[]) {
+    const names = pictures.map(({ mark }) => drawPicture(mark).name);
+    for (const post of posts) post.pictures = post.pictures.filter((name) => !names.includes(name));
+  }
+
+  choicesOf(post: Post) {
+    const { taggings } = entityOf(this.service.world, post.id);
+    return CHOICES.filter((choice) => CHOSEN[choice](post, taggings));
+  }
+
+  want(wishes: Wishes, network: Network): Wanted {
+    return { channelId: CHANNELS[network].id, ...wishes.of(network) };
   }
 
   namesOf(mediaIds: string[]) {
@@ -120,18 +153,19 @@ export class Ledger {
   findFaults(draft: string) {
     const faults: string[] = [];
     const arrived = this.arrived();
-    const posts = arrived.map(({ channelId, content, isDraft, scheduler, deliveryAt }) => {
+    const posts = arrived.map((post) => {
+      const { channelId, content, isDraft, scheduler, deliveryAt } = post;
       const { text, link, medias = [] } = content;
-      const comment = (content as { fComment?: { text?: string } }).fComment?.text ?? '';
-      const seen: Seen = {
+      const published: Wanted = {
         channelId,
         text,
         link: (link as string) ?? null,
-        comment,
+        comment: (content as { fComment?: { text?: string } }).fComment?.text ?? '',
         pictures: this.namesOf(medias),
+        choices: this.choicesOf(post),
       };
       const time = scheduler.type === 'SCHEDULED' ? toTime(deliveryAt!) : 'now';
-      return this.tell(seen, isDraft ? 'draft' : time);
+      return this.tell(published, isDraft ? 'draft' : time);
     });
     const wanted = this.submissions.map(({ posts: seen, way, time, ...how }) => ({
       ...how,
@@ -158,9 +192,7 @@ export class Ledger {
     return faults;
   }
 
-  private tell(seen: Seen, time: string) {
-    return this.nameMedias(
-      JSON.stringify([seen.channelId, seen.text, seen.link, seen.comment, seen.pictures, time]),
-    );
+  private tell({ channelId, text, link, comment, pictures, choices }: Wanted, time: string) {
+    return this.nameMedias(JSON.stringify([channelId, text, link, comment, pictures, choices, time]));
   }
 }

@@ -1,6 +1,6 @@
 import { Screen as AnyScreen, expect, expectSoon } from '../answering/Screen';
 import { CHANNELS, NETWORKS } from './staging';
-import type { Tab, Way } from './steps';
+import type { Choice, Tab, Way } from './steps';
 
 export { expect, expectSoon };
 
@@ -13,7 +13,7 @@ const SAVING_MS = 400;
 const nameOf = (tab: Tab) => (tab === 'all' ? 'Global' : CHANNELS[tab].name);
 
 /** A post as one tab of the composer shows it. */
-export interface Form {
+interface Form {
   text: string;
   link: string | null;
   comment: string;
@@ -101,8 +101,8 @@ export class Screen extends AnyScreen {
   }
 
   /** Goes to the last step, and answers when the post is to go out: "now", or a day and a time. */
-  async choose(way: Way) {
-    await this.button('Next').click();
+  async choose(way: Exclude<Way, 'again'>) {
+    await this.openOptions();
     await this.page.getByRole('radio', { name: way === 'planned' ? 'Custom time' : 'Immediately' }).click();
     const draft = this.page.getByRole('checkbox', { name: 'Save as draft' });
     if ((await draft.isChecked()) !== (way === 'draft')) await draft.click();
@@ -113,6 +113,62 @@ export class Screen extends AnyScreen {
       ),
     );
     return `${day} ${time}`.replace(/(Date|Time), /g, '');
+  }
+
+  private async openOptions() {
+    await this.button('Next').click();
+    await expect(this.page.getByText('Scheduling options')).toBeVisible();
+  }
+  private async pickIn(sheet: RegExp, row: string | RegExp) {
+    await this.openSheet(this.shown(this.page.getByRole('button', { name: sheet })));
+    await this.page.getByRole('dialog').last().getByText(row).last().click();
+  }
+  /** Switches it on or off, where it stands. */
+  async decide(choice: Choice, isOn: boolean) {
+    const { page } = this;
+    if (choice === 'noComments') {
+      await this.openTab('linkedin');
+      await page.getByRole('checkbox', { name: 'Turn off comments' }).filter({ visible: true }).click();
+      return;
+    }
+    if (choice === 'fewReplies') {
+      await this.openTab('twitter');
+      await this.pickIn(/^Who can reply/, isOn ? 'Following' : 'Everyone');
+      await this.expectNoSheet();
+      return;
+    }
+    await this.openOptions();
+    if (choice === 'onlyMe') {
+      await page.getByRole('radio', { name: isOn ? 'Only me' : 'Share with all' }).click();
+    } else if (choice === 'tag') {
+      await this.pickIn(/^Add$/, 'Spring 2 春');
+      await this.button('Done').click();
+      await this.expectNoSheet();
+    } else {
+      await this.pickIn(/^Approval type/, isOn ? 'Users' : 'None');
+      await this.expectNoSheet();
+      if (isOn) {
+        await this.pickIn(/^Approvers/, /^Emma/);
+        await this.page.keyboard.press('Escape');
+        await this.expectNoSheet();
+      }
+    }
+    await this.backToForm();
+  }
+
+  /** The second picture, before the first. */
+  async dragToFront() {
+    const options = this.page.getByRole('button', { name: 'Media options' }).filter({ visible: true });
+    const [first, second] = await Promise.all([0, 1].map((index) => options.nth(index).boundingBox()));
+    // Above the bar with the options.
+    const y = first!.y - 40;
+    await this.page.mouse.move(second!.x + 40, y);
+    await this.page.mouse.down();
+    await this.page.waitForTimeout(400);
+    await this.page.mouse.move(second!.x - 20, y + 2, { steps: 5 });
+    await this.page.mouse.move(first!.x + 10, y + 4, { steps: 5 });
+    await this.page.mouse.up();
+    await this.letMove();
   }
 
   async tick(row: string) {

@@ -1,6 +1,7 @@
 import type { Service } from '../../service/server';
 import { Ledger } from './Ledger';
-import { type Fate, kindOf, type Network, type Step, type Tab, type Way } from './steps';
+import { type Choice, type Fate, kindOf, type Network, type Step, type Tab, type Way } from './steps';
+import { Wishes } from './Wishes';
 
 /** False: it was not possible. */
 type Taken = Promise<unknown>;
@@ -10,6 +11,10 @@ const cannot = async () => false;
 /** What both ways of composing at random have in common: `Composing` in the browser, `FormComposing` without one. */
 export abstract class StepTaker {
   protected readonly ledger: Ledger;
+  /** For the post that is being written. */
+  protected wishes = new Wishes();
+  /** All that was written when it was sent last. */
+  protected sent?: string;
 
   constructor(
     service: Pick<Service, 'world'>,
@@ -23,6 +28,18 @@ export abstract class StepTaker {
     if ((await this.walk(step)) !== false) this.count(kindOf(step));
   }
 
+  /** After something that the member does: what they took away is no loss. */
+  protected wish(change: () => void) {
+    const before = `${this.wishes}`;
+    change();
+    this.ledger.letGo(before, `${this.wishes}`);
+  }
+  /** The post is out. */
+  protected beginAnew() {
+    this.wishes = new Wishes();
+    this.sent = undefined;
+  }
+
   protected count(what: string) {
     this.counts[what] = (this.counts[what] ?? 0) + 1;
   }
@@ -32,7 +49,13 @@ export abstract class StepTaker {
   }
 
   protected abstract type(tab: Tab): Taken;
+  /** Takes the last word away, letter by letter, and writes another one. */
+  protected abstract correct(tab: Tab): Taken;
   protected abstract erase(tab: Tab): Taken;
+  /** Gives a network the text for all without its last word. */
+  protected abstract shorten(network: Network): Taken;
+  protected abstract decide(choice: Choice): Taken;
+  protected abstract drag(tab: Tab): Taken;
   protected abstract customise(network: Network): Taken;
   protected abstract comment(tab: Tab, toText: () => string): Taken;
   protected abstract addLink(tab: Tab): Taken;
@@ -65,8 +88,16 @@ export abstract class StepTaker {
     switch (step.do) {
       case 'type':
         return this.type(step.tab);
+      case 'correct':
+        return this.correct(step.tab);
       case 'erase':
         return this.erase(step.tab);
+      case 'shorten':
+        return this.shorten(step.network);
+      case 'choose':
+        return this.decide(step.choice);
+      case 'drag':
+        return this.drag(step.tab);
       case 'customise':
         return this.customise(step.network);
       case 'comment':

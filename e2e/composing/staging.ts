@@ -30,3 +30,10 @@ export const FAULTS: Record<Fate, Omit<Fault, 'request'> | undefined> = {
   isUnknown: { status: 504, isCarriedOut: true },
   isBlank: { status: 200, body: {}, isCarriedOut: true },
 };
+
+/** The questions before a post goes out, and the button that says yes. */
+export const AGREEMENTS: Record<string, string> = {
+  'Already sent': 'Send as well',
+  'Media are missing': 'Go on without them',
+  'Publish post': 'Send now',
+};

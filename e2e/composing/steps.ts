@@ -11,7 +11,23 @@ export type Fate =
 export type Tab = 'all' | Network;
 export type Network = 'facebook' | 'linkedin' | 'twitter' | 'threads';
 
-export type Way = 'now' | 'planned' | 'draft';
+/** `again`: as it was sent before. */
+export type Way = 'now' | 'planned' | 'draft' | 'again';
+
+/** What can be chosen beside the words. */
+export const CHOICES = ['approval', 'onlyMe', 'tag', 'noComments', 'fewReplies'] as const;
+export type Choice = (typeof CHOICES)[number];
+
+type TabDeed =
+  | 'type'
+  | 'correct'
+  | 'erase'
+  | 'comment'
+  | 'eraseComment'
+  | 'link'
+  | 'removeLink'
+  | 'removePicture'
+  | 'drag';
 
 /** One thing that a member does while they compose. */
 export type Step =
@@ -28,8 +44,9 @@ export type Step =
         | 'copy';
     }
   | { do: 'edit'; isKept: boolean }
-  | { do: 'type' | 'erase' | 'comment' | 'eraseComment' | 'link' | 'removeLink' | 'removePicture'; tab: Tab }
-  | { do: 'toggle' | 'customise'; network: Network }
+  | { do: TabDeed; tab: Tab }
+  | { do: 'toggle' | 'customise' | 'shorten'; network: Network }
+  | { do: 'choose'; choice: Choice }
   | { do: 'picture'; tab: Tab; fate: Fate }
   | { do: 'send'; fate: Fate; way: Way };
 
@@ -39,7 +56,7 @@ const FATES: Fate[] = ['arrives', 'isRefused', 'isLost', 'isOffline', 'isCut', '
 /** One for each fate, and another one in the next run. */
 const WAYS: Way[] = ['draft', 'planned', 'now', 'now', 'planned', 'draft', 'now'];
 
-type Card = (tab: Tab, network: Network) => Step[];
+type Card = (tab: Tab, network: Network, choice: Choice) => Step[];
 
 /** Every kind of step, the common ones more often. Steps that only tell something together stay together. */
 const createDeck = (seed: number): Card[] => [
@@ -53,6 +70,16 @@ const createDeck = (seed: number): Card[] => [
   (tab) => [{ do: 'comment', tab }],
   (tab) => [{ do: 'eraseComment', tab }],
   (_tab, network) => [{ do: 'customise', network }],
+  (tab) => [{ do: 'correct', tab }],
+  // For a moment, the text for all is that of the network again.
+  (_tab, network) => [
+    { do: 'type', tab: 'all' },
+    { do: 'type', tab: 'all' },
+    { do: 'shorten', network },
+    { do: 'correct', tab: 'all' },
+  ],
+  (_tab, _network, choice) => [{ do: 'choose', choice }],
+  (_tab, _network, choice) => [{ do: 'choose', choice }],
   () => [{ do: 'link', tab: 'all' }],
   (_tab, network) => [{ do: 'toggle', network }],
   (_tab, network) => [{ do: 'toggle', network }],
@@ -63,6 +90,18 @@ const createDeck = (seed: number): Card[] => [
   () => [{ do: 'picture', tab: 'all', fate: 'arrives' }],
   (tab) => [{ do: 'picture', tab, fate: 'isRefused' }],
   () => [
+    { do: 'picture', tab: 'all', fate: 'isLost' },
+    { do: 'send', fate: 'arrives', way: 'now' },
+  ],
+  // They end in another order.
+  (tab) => [
+    { do: 'picture', tab: 'all', fate: 'isLate' },
+    { do: 'picture', tab: 'all', fate: 'isLate' },
+    { do: 'picture', tab: 'all', fate: 'arrives' },
+    { do: 'drag', tab },
+    { do: 'wait' },
+  ],
+  () => [
     { do: 'picture', tab: 'all', fate: 'isLate' },
     { do: 'send', fate: 'arrives', way: 'now' },
     { do: 'wait' },
@@ -72,6 +111,7 @@ const createDeck = (seed: number): Card[] => [
   () => [{ do: 'breakRule' }],
   (tab) => [{ do: 'picture', tab, fate: 'isLate' }, { do: 'leave' }, { do: 'wait' }],
   (tab) => [{ do: 'type', tab }, { do: 'background' }, { do: 'reload' }],
+  () => [{ do: 'picture', tab: 'all', fate: 'isLate' }, { do: 'reload' }],
   () => [{ do: 'otherSpace' }],
   () => [{ do: 'edit', isKept: true }],
   () => [{ do: 'edit', isKept: false }],
@@ -97,12 +137,23 @@ const createDeck = (seed: number): Card[] => [
     { do: 'type', tab: 'all' },
     { do: 'send', fate: 'arrives', way: 'now' },
   ],
+  () => [
+    { do: 'send', fate: 'isUnknown', way: 'planned' },
+    { do: 'send', fate: 'arrives', way: 'again' },
+  ],
+  (_tab, _network, choice) => [
+    { do: 'send', fate: 'isUnknown', way: 'planned' },
+    { do: 'choose', choice },
+    { do: 'send', fate: 'arrives', way: 'again' },
+  ],
 ];
 
 const shuffle = (cards: Card[], chance: Chance) => {
   const left = [...cards];
   const pick = <One>(all: One[]) => all[chance.below(all.length)]!;
-  return cards.flatMap(() => left.splice(chance.below(left.length), 1)[0]!(pick(TABS), pick(NETWORKS)));
+  return cards.flatMap(() =>
+    left.splice(chance.below(left.length), 1)[0]!(pick(TABS), pick(NETWORKS), pick([...CHOICES])),
+  );
 };
 
 /** At the start: beside a picture, a link has no card from which it could be taken away. */
@@ -123,11 +174,17 @@ export const kindOf = (step: Step) => ('fate' in step ? `${step.do} (${step.fate
 
 /** What has to be possible at least once. */
 export const KINDS_OF_STEPS = [
-  ...new Set([...FIRST, ...createDeck(0).flatMap((card) => card('all', 'facebook'))].map(kindOf)),
+  ...new Set([...FIRST, ...createDeck(0).flatMap((card) => card('all', 'facebook', 'tag'))].map(kindOf)),
 ];
 
 const tellStep = (step: Step) =>
-  [kindOf(step), 'tab' in step && step.tab, 'network' in step && step.network, 'way' in step && step.way]
+  [
+    kindOf(step),
+    'tab' in step && step.tab,
+    'network' in step && step.network,
+    'choice' in step && step.choice,
+    'way' in step && step.way,
+  ]
     .filter(Boolean)
     .join(' ');
 export const tellSteps = (steps: Step[]) => steps.map(tellStep).join(', ');

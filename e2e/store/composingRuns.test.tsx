@@ -50,7 +50,9 @@ type Steps = ReturnType<typeof drawSteps>;
 
 const OUTCOMES = [
   ...['sent (now)', 'sent (planned)', 'sent (draft)', 'refused (now)', 'late (now)'],
-  ...['another version, after a word', 'held back: on its way', 'edit', 'copy', 'customise', 'reload'],
+  ...['another version, after a word', 'without a picture, after a word', 'at once, after a word'],
+  ...['held back: on its way', 'held back: a picture still goes up'],
+  ...['edit', 'copy', 'customise', 'shorten', 'correct', 'drag', 'choose', 'reload'],
 ];
 const counts: Record<string, number> = {};
 
@@ -62,6 +64,8 @@ const walk = async (steps: Steps, seed: number) => {
   // Of three runs, one meets a bad network, and one a service that says null for whatever it leaves out.
   if (seed % 3 === 1) live.control.weather = createRoughWeather(seed).onRequest;
   live.control.saysNull = seed % 3 === 2;
+  // Many a phone is wrong, in either direction.
+  live.service.clock.advance([0, 5, -5][Math.floor(seed / 3) % 3]! * 3_600_000);
   const composing = new FormComposing(live, counts);
   let taken = 0;
   try {

@@ -8,8 +8,6 @@ import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { type ComposePageForm, networkFormOf } from './ComposePageForm';
 import type { useStoredDraft } from './useStoredDraft';
 
-const doNothing = () => {};
-
 /**
  * Gives each file that is picked its place in the post at once, also in the forms of the networks that follow. It stays
  * there whichever upload ends first, and whatever the member does meanwhile. After they have left, the places are those in
@@ -26,19 +24,19 @@ export const usePostUploads = (
         dispatch(mediasActions.addMany(normalizeMedias([media])));
         fill(place, media.id);
       };
-    mediaUploadQueues.keepPlaces(recordId, {
-      hold: (place, formName) =>
+    const places = {
+      hold: (place: string, formName: string) =>
         form.addMedia(
           formName === 'global' ? 'composeFormGlobal' : networkFormOf(formName as SocialNetwork),
           place,
         ),
       fill: fillBy((place, mediaId) => form.fillPlace(place, mediaId)),
-      free: (place) => form.takeOutMedias([place]),
-    });
+      free: (place: string) => form.takeOutMedias([place]),
+    };
+    const leave = mediaUploadQueues.keepPlaces(recordId, places, fillBy(fillPlace));
     return () => {
-      if (isKept) {
-        mediaUploadQueues.keepPlaces(recordId, { hold: doNothing, fill: fillBy(fillPlace), free: doNothing });
-      } else mediaUploadQueues.end(recordId);
+      leave();
+      if (!isKept) mediaUploadQueues.end(recordId);
     };
   }, [dispatch, fillPlace, form, isKept, recordId]);
 };

@@ -155,19 +155,26 @@ const isWithin = (id: string, recordId: string) => id === recordId || id.startsW
 /** Those of a record, and of its parts such as the forms of a post. */
 const queuesWithin = (recordId: string) => [...queues].filter(([id]) => isWithin(id, recordId));
 
-const holders = new Map<string, PlacesOfParts>();
+/** Of each record, by the screens that show it; the latest counts. */
+const holders = new Map<string, PlacesOfParts[]>();
+/** For a record that no screen shows. */
+const keepers = new Map<string, Places['fill']>();
 /** What became of each place: the id of its medium. */
 const filled = new Map<string, string>();
 
+const doNothing = () => {};
+
 const findPlaces = (id: string): Places | undefined => {
-  const [recordId, holder] = [...holders].find(([one]) => isWithin(id, one)) ?? [];
-  if (!recordId || !holder) return undefined;
+  const recordId = [...holders.keys()].find((one) => isWithin(id, one));
+  if (!recordId) return undefined;
+  const holder = holders.get(recordId)?.at(-1);
+  const fill = holder?.fill ?? keepers.get(recordId);
   return {
-    ...holder,
-    hold: (place) => holder.hold(place, id.slice(recordId.length + 1)),
+    hold: (place) => holder?.hold(place, id.slice(recordId.length + 1)),
+    free: holder?.free ?? doNothing,
     fill: (place, media) => {
       filled.set(place, media.id);
-      holder.fill(place, media);
+      fill?.(place, media);
     },
   };
 };
@@ -186,14 +193,17 @@ export const mediaUploadQueues = {
   /** What was tried and failed does not count. */
   countRunning: (recordId: string) =>
     queuesWithin(recordId).flatMap(([, { items }]) => items.filter(({ uploading }) => uploading)).length,
-  /** The parts of a record, as the forms of a post, that have media which did not go up. */
-  findFailed: (recordId: string) =>
-    queuesWithin(recordId)
-      .filter(([, { items }]) => items.some(({ failed }) => failed))
-      .map(([id]) => id.slice(recordId.length + 1)),
-  /** From now on, whatever is picked for the record and its parts has a place there. */
-  keepPlaces: (recordId: string, places: PlacesOfParts) => {
-    holders.set(recordId, places);
+  /**
+   * From now on, whatever is picked for the record and its parts has a place there. To be called off by the answer;
+   * `fillLater` hears of what is up after that.
+   */
+  keepPlaces: (recordId: string, places: PlacesOfParts, fillLater: Places['fill'] = doNothing) => {
+    holders.set(recordId, [...(holders.get(recordId) ?? []), places]);
+    keepers.set(recordId, fillLater);
+    return () => {
+      const others = holders.get(recordId)?.filter((one) => one !== places);
+      if (others) holders.set(recordId, others);
+    };
   },
   /** What stands in a place: its medium, the place itself while the file goes up, nothing if the app was ended meanwhile. */
   lookAtPlace: (place: string) => {
@@ -203,6 +213,7 @@ export const mediaUploadQueues = {
   /** For a record that was sent or given up: nothing of it may reach the next one of that name. */
   end: (recordId: string) => {
     holders.delete(recordId);
+    keepers.delete(recordId);
     for (const [id, queue] of queuesWithin(recordId)) {
       queues.delete(id);
       queue.end();
@@ -212,6 +223,7 @@ export const mediaUploadQueues = {
     const ended = [...queues.values()];
     queues.clear();
     holders.clear();
+    keepers.clear();
     filled.clear();
     for (const queue of ended) queue.end();
   },
