@@ -71,13 +71,15 @@ export class ComposePageForm {
   set<Field extends ComposePageField>(field: Field, value: ComposePageFieldValue<Field>) {
     if (isDeepEqual(this.get(field), value)) return;
     const before = this.value;
-    if (isFillingIn()) this.takeAsOpened(field, value);
     const network = networkOf(field);
     const change = network
       ? { composeFormSn: { ...this.value.composeFormSn, [network]: value as ComposeFormValue } }
       : { [field]: value };
-    this.show(changeComposePage(before, { ...before, ...change }, this.entered));
-    if (isFillingIn()) this.filledIn$.next([before, this.value]);
+    const after = changeComposePage(before, { ...before, ...change }, this.entered);
+    // Only the parts that are new now: the member may have changed others before.
+    if (isFillingIn()) this.opened = withNews(this.opened, before, after) as ComposePageValueV1;
+    this.show(after);
+    if (isFillingIn()) this.filledIn$.next([before, after]);
   }
 
   /**
@@ -125,12 +127,6 @@ export class ComposePageForm {
     this.opened = value;
     if (this.entered) this.entered = value;
     this.show(value);
-  }
-
-  /** Only the parts of a field that are new now: the member may have changed others before. */
-  private takeAsOpened<Field extends ComposePageField>(field: Field, value: ComposePageFieldValue<Field>) {
-    const opened = this.opened[field as keyof ComposePageValueV1];
-    this.opened = { ...this.opened, [field]: withNews(opened, this.get(field), value) };
   }
 
   private show(value: ComposePageValueV1) {

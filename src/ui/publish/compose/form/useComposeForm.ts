@@ -4,6 +4,7 @@ import {
   NETWORKS_THAT_NEED_MEDIA,
   showFirstComment,
 } from '@/shared/compose/composeNetworks';
+import { fillIn } from '@/shared/compose/fillIn';
 import {
   COMPOSE_FORM_V1_INITIAL_VALUE_INNER,
   type ComposeFormInnerValue,
@@ -121,8 +122,14 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
       written.current = followWrittenLink(current.link, text, textLinks, current);
     }
   }, [text, textLinks]);
+  const isShown = useRef(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: other changes of the form take no link
-  useEffect(() => takeLink(), [textLinks, socialNetwork]);
+  useEffect(() => {
+    // Whoever only looks at a tab has changed nothing.
+    if (isShown.current) takeLink();
+    else fillIn(() => takeLink());
+    isShown.current = true;
+  }, [textLinks, socialNetwork]);
   useEffect(() => {
     // The picture may have been called off. A network gets the link with the form for all, as it would have got the picture.
     if (!isUploading && isHeldBack.current && !socialNetwork) takeLink();
