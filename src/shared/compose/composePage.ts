@@ -2,6 +2,7 @@ import { EntityConstants, type SocialNetwork } from '@/shared/constants/EntityCo
 import { PublishPostConstants, type SnCustomizeKey } from '@/shared/constants/PublishPostConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import { isAlike, isEmpty } from '@/shared/utils/isAlike';
+import { toReaders } from '@/shared/utils/visibility';
 import { hasNoRoomForLink } from './composeNetworks';
 import { extractUrlsFromText } from './linkFinder';
 import { withMentions, withNames } from './mentions';
@@ -28,7 +29,7 @@ const toWritten = ({ linkSettingsExtras: _cards, formattedText: _text, ...form }
 /** Whether the member has changed nothing. */
 export const isUntouched = (opened: ComposePageValueV1, page: ComposePageValueV1) => {
   const toContent = ({ composeFormGlobal, composeFormSn, ...others }: ComposePageValueV1) => ({
-    others,
+    others: { ...others, visibility: toReaders(others.visibility) },
     forms: [composeFormGlobal, ...SOCIAL_NETWORKS.map((network) => composeFormSn[network] ?? {})].map(
       toWritten,
     ),

@@ -1,6 +1,7 @@
 import type { ComposePostBody, PostContentOf, PublishPost } from '@/shared/records/publishPost';
 import { dayjs } from '@/shared/utils/dayjs';
 import { isAlike } from '@/shared/utils/isAlike';
+import { toReaders } from '@/shared/utils/visibility';
 import { withNews } from '@/shared/utils/withNews';
 import { getApprovalSignature } from './approval';
 import { getScheduledTime } from './scheduler';
@@ -46,8 +47,7 @@ const toChoices = ({ approval, visibility, tags, watchers, ...body }: ComposePos
   return {
     scheduler: body.scheduler,
     approval: approval?.type !== 'NONE' && approval && getApprovalSignature(approval),
-    visibility: visibility &&
-      !visibility.visibleToAll && { isLimited: true, to: sorted(visibility.userOrGroupIds) },
+    visibility: toReaders(visibility),
     tags: sorted(tags),
     watchers: sorted(watchers),
     name: body.name,

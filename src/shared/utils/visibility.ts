@@ -23,3 +23,10 @@ export const visibilityInnerToOuter = (value?: VisibilityInnerValue | null): Vis
     userOrGroupIds: value?.sharedWith === 'me' ? [] : (value?.userOrGroupIds ?? []),
   };
 };
+
+/**
+ * The same list for the same readers, however they are written; none for everyone. "Only me" is an empty list of people,
+ * and yet more than nothing.
+ */
+export const toReaders = (visibility?: Visibility | null): string[] =>
+  !visibility || visibility.visibleToAll ? [] : ['author', ...(visibility.userOrGroupIds ?? [])].sort();

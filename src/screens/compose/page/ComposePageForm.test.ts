@@ -70,7 +70,9 @@ it('counts the words of a member as a change, and not what the service adds', ()
   form.open({ ...form.value, schedulerExtras: plannedFor('2030-04-05T09:30:00Z') });
   form.set('schedulerExtras', plannedFor('2030-04-05T09:30:00.000Z'));
   expect(form.isChanged).toBe(false);
-  form.set('name', 'Spring');
+  form.set('visibility', { visibleToAll: true, userOrGroupIds: null });
+  expect(form.isChanged).toBe(false);
+  form.set('visibility', { visibleToAll: false, userOrGroupIds: [] });
   expect(form.isChanged).toBe(true);
 });
 
