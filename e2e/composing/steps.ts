@@ -88,7 +88,10 @@ const createDeck = (seed: number): Card[] => [
     { do: 'removePicture', tab },
   ],
   () => [{ do: 'picture', tab: 'all', fate: 'arrives' }],
-  (tab) => [{ do: 'picture', tab, fate: 'isRefused' }],
+  (tab) => [
+    { do: 'removeLink', tab },
+    { do: 'picture', tab, fate: 'isRefused' },
+  ],
   () => [
     { do: 'picture', tab: 'all', fate: 'isLost' },
     { do: 'send', fate: 'arrives', way: 'now' },

@@ -3,6 +3,7 @@ import { NEVER, Subject } from 'rxjs';
 import type { ComposeFormValue } from '@/shared/records/composeValue';
 import type { MediaEntity } from '@/shared/records/media';
 import { moveMedia, removeMedia, toMediaKeys } from '@/ui/publish/compose/media/mediaOrder';
+import { fromDateAndTime } from '@/ui/shared/datetime/pointInTime';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { addMedia } from '../../service/families/media';
 import { type Submission, toTime } from '../composing/Ledger';
@@ -398,11 +399,13 @@ export class FormComposing extends StepTaker {
     return true;
   }
   private async plan(way: Exclude<Way, 'again'>) {
-    // By the clock of the phone.
-    const scheduled = new Date(Date.now() + 3_600_000).toISOString();
+    // By the clock of the phone, as it shows the time.
+    const soon = new Date(Date.now() + 3_600_000);
+    const date = new Date(soon.getFullYear(), soon.getMonth(), soon.getDate());
+    const scheduled = fromDateAndTime({ date, time: { hours: soon.getHours(), minutes: soon.getMinutes() } });
     const isPlanned = way === 'planned';
     this.isOverdue = isPlanned && Date.parse(scheduled) < this.live.service.clock.now();
-    this.plans = { way, time: isPlanned ? toTime(scheduled) : 'now' };
+    this.plans = { way, time: isPlanned ? toTime(soon.toISOString()) : 'now' };
     await this.composer.does(() => {
       const scheduler = isPlanned
         ? { type: 'SCHEDULED' as const, scheduled, additionalTimes: [] }

@@ -1,3 +1,4 @@
+/** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
 import Storage from '@react-native-async-storage/async-storage';
 import { createRoughWeather } from '../../service/weather';
 import { drawSteps, tellSteps } from '../composing/steps';
@@ -40,6 +41,8 @@ jest.mock('@react-navigation/native', () => {
   };
 });
 
+declare const setMachineZone: (zone: string) => void;
+
 // `RUNS=300 npx jest e2e/store/composingRuns` draws many more; SEED=17 begins with another one.
 const RUNS = Number(process.env.RUNS ?? 3);
 const SEED = Number(process.env.SEED ?? 1);
@@ -65,6 +68,7 @@ const walk = async (steps: Steps, seed: number) => {
   if (seed % 3 === 1) live.control.weather = createRoughWeather(seed).onRequest;
   live.control.saysNull = seed % 3 === 2;
   // Many a phone is wrong, in either direction.
+  setMachineZone(['Europe/London', 'Asia/Tokyo', 'America/New_York', 'Pacific/Kiritimati'][seed % 4]!);
   live.service.clock.advance([0, 5, -5][Math.floor(seed / 3) % 3]! * 3_600_000);
   const composing = new FormComposing(live, counts);
   let taken = 0;

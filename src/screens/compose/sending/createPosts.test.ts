@@ -165,7 +165,7 @@ it('without a network nothing goes out on the off chance, and what was changed s
 it('another version with the same words is out only once it is', async () => {
   const { services, fates, look, texts } = service();
   const outbox = await openApp();
-  fates.push('cut', 'lost');
+  fates.push('cut', 400, 'lost');
   look.isBlind = true;
   expect(await outcome(createPosts(services, outbox, 's1', bodies('Tea')))).toBeInstanceOf(ApiError);
   look.isBlind = false;
@@ -175,11 +175,12 @@ it('another version with the same words is out only once it is', async () => {
     return outcome(createPosts(services, outbox, 's1', approved, { isNewVersionWanted }));
   };
   expect(await send()).toBeInstanceOf(EarlierVersionIsOut);
-  const another = send(true);
+  expect(await send(true)).toBeInstanceOf(ApiError);
+  // Asked once, the member need not say so again.
+  const another = send();
   look.isBlind = true;
   expect(await another).toBeInstanceOf(ApiError);
   look.isBlind = false;
-  // Asked once, the member need not say so again.
   expect(await send()).toBe(2);
   expect(texts()).toHaveLength(4);
 });

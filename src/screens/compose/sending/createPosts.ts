@@ -170,8 +170,9 @@ export const createPosts = (
       }),
       catchError((error: ApiError) => {
         if (isRefusal(error)) {
+          const posts = unsure.map((one) => earlier[held.findIndex(({ sent }) => sent === one)] ?? one);
           // A late refusal says nothing about what has gone out since.
-          if (outbox.value === note) outbox.write(before ?? {});
+          if (outbox.value === note) outbox.write(before ? { ...before, posts } : {});
           throw error;
         }
         const isOfGateway = GATEWAY_STATUSES.includes(apiErrorStatus(error));
