@@ -6,7 +6,9 @@ import {
   type MonoTypeOperatorFunction,
   map,
   materialize,
+  mergeMap,
   type Observable,
+  pairwise,
   retry,
   startWith,
   switchMap,
@@ -16,7 +18,17 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import { type ApiError, isUnavailableApiError } from '@/api/http/ApiError';
-import { type EntityId, type RequestCreator, type StartOf, type StoreAction, writesBeside } from './actions';
+import {
+  type ActionCreator,
+  type EntityId,
+  isActionOf,
+  type RequestCreator,
+  type StartOf,
+  type StoreAction,
+  writesBeside,
+} from './actions';
+import { entityOf } from './entityAdapter';
+import type { KeyedRequests } from './keyedRequests';
 import { type Action$, isOfType, switchMapByKey } from './operators';
 
 // When a record has to be read once more: its answer may be old, or it was refused.
@@ -38,6 +50,32 @@ export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observ
 /** Emits each time that a change of the request's slice is confirmed. */
 export const whenSliceWritten = (action$: Action$, request: RequestCreator): Observable<StoreAction> =>
   action$.pipe(isOfType(writesBeside(request).map(({ success }) => success)));
+
+/**
+ * For lists that a slice keeps as keyed requests: starts a read again when something else than its answer has ended it, as
+ * a changed record does, or one that turns out to be gone. Nobody else would, and the list would stay empty or old.
+ */
+export const restartWhenCut = (
+  action$: Action$,
+  state$: Observable<KeyedRequests>,
+  request: RequestCreator,
+  /** What reads the list anew by itself. */
+  reloads: readonly ActionCreator[] = [],
+): Observable<StoreAction> => {
+  const isReload: (action: StoreAction) => boolean = isActionOf(reloads);
+  return action$.pipe(
+    withLatestFrom(state$),
+    pairwise(),
+    mergeMap(([[, before], [action, now]]) => {
+      if (before.requests === now.requests || before.revision !== now.revision || isReload(action)) return [];
+      return Object.entries(before.requests ?? {}).flatMap(([key, { action: cut }]) =>
+        cut.type === request.type && cut !== action.meta && !entityOf(now.requests, key)
+          ? [request(cut.payload, cut.meta)]
+          : [],
+      );
+    }),
+  );
+};
 
 /**
  * For a write whose answer is the whole record. When other answers about it have come meanwhile, nothing tells which is

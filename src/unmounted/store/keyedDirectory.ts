@@ -1,16 +1,8 @@
-import { mergeMap, type Observable, pairwise, withLatestFrom } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
-import {
-  type ActionCreator,
-  type EntityId,
-  isActionOf,
-  type RequestCreator,
-  type StoreAction,
-} from '@/store/core/actions';
+import type { ActionCreator, EntityId } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
 import { type EntityState, entityOf } from '@/store/core/entityAdapter';
 import type { KeyedRequests } from '@/store/core/keyedRequests';
-import type { Action$ } from '@/store/core/operators';
 import type { SliceReducer } from '@/store/core/reducers';
 import { BaseEntitySelectors } from '@/store/core/selectors';
 
@@ -60,30 +52,6 @@ export const handleDirectoryEnds = <S extends KeyedDirectory>(
       id === state.organizationId ? state : resetDirectory(state, initialState, id),
     )
     .handleAction([...workspaceEndActions, removeAll], (state) => resetDirectory(state, initialState));
-
-/**
- * Starts the read of the list again when something else than its answer has ended it, as a record that turns out to be
- * gone does: nobody else would, and the list would stay empty or old.
- */
-export const restartList = <List extends RequestCreator>(
-  action$: Action$,
-  state$: Observable<KeyedDirectory>,
-  fetchItems: List,
-  /** What reads the list anew by itself. */
-  reloads: readonly ActionCreator[] = [],
-): Observable<StoreAction> => {
-  const listRead = ({ requests }: KeyedDirectory) => entityOf(requests, LIST_KEY)?.action;
-  const isReload = isActionOf(reloads);
-  return action$.pipe(
-    withLatestFrom(state$),
-    pairwise(),
-    mergeMap(([[, before], [action, now]]) => {
-      const cut = listRead(before);
-      const isCut = cut && action.meta !== cut && !listRead(now) && before.revision === now.revision;
-      return isCut && !isReload(action) ? [fetchItems(cut.payload, cut.meta)] : [];
-    }),
-  );
-};
 
 export class KeyedDirectorySelectors<
   T,

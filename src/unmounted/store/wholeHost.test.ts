@@ -376,6 +376,7 @@ const record = (title: string, more: object = {}) => ({
 });
 const before = record('before');
 const after = record('after');
+const another = record('', { id: 'another' });
 
 interface Race {
   /** What an earlier read has brought. */
@@ -487,7 +488,10 @@ const RACES: Record<string, Race | Race[] | string> = {
   },
   members: {
     request: 'SpaceMemberApiService.getOrgMembers',
-    told: [{ organizationId: 'o1', user: { id: 'before' } }],
+    told: [
+      { organizationId: 'o1', user: { id: 'before' } },
+      { organizationId: 'o1', user: { id: 'another' } },
+    ],
     change: confirmed(
       lib.membersActions.createGuestMember,
       { orgId: 'o1', spaceId: 'a', email: '' },
@@ -531,7 +535,7 @@ const RACES: Record<string, Race | Race[] | string> = {
   },
   profiles: {
     request: 'SocialProfileApiService.getOrganizationProfiles',
-    told: { data: [before], meta: {} },
+    told: { data: [before, another], meta: {} },
     change: changeOf('profiles', { changes: {} }),
   },
   projects: {
@@ -542,7 +546,12 @@ const RACES: Record<string, Race | Race[] | string> = {
   rejectionReasons: {
     start: [lib.rejectionReasonsActions.fetchActiveSpaceItems()],
     request: 'RejectionReasonApiService.getOrgReasons',
-    told: { a: [{ id: 'before', spaceId: 'a' }] },
+    told: {
+      a: [
+        { id: 'before', spaceId: 'a' },
+        { id: 'another', spaceId: 'a' },
+      ],
+    },
     change: confirmed(
       lib.rejectionReasonsActions.createItem,
       { spaceId: 'a', item: {} },
@@ -594,7 +603,7 @@ const RACES: Record<string, Race | Race[] | string> = {
   calendars: {
     start: [lib.calendarsActions.fetchActiveSpaceItems()],
     request: 'CalendarApiService.getAllCalendars',
-    told: { data: [before] },
+    told: { data: [before, another] },
     change: changeOf('calendars'),
   },
   crmIntegrationConnections: {
@@ -642,7 +651,6 @@ const RACES: Record<string, Race | Race[] | string> = {
         'CustomFieldApiService.getOrganizationFields',
         'CustomFieldApiService.update',
       ),
-      told: [before, { ...before, id: 'another' }],
       held: [],
       start: [lib.customFieldsActions.fetchItems({ force: true })],
     },
@@ -786,7 +794,7 @@ it('tells for every slice that is read and changed how the one could undo the ot
 });
 
 it.each(races)('%s: an older answer of %s undoes no change', (name, request, race) => {
-  const { change, confirmedBy, start = [], together = {}, told = [before] } = race;
+  const { change, confirmedBy, start = [], together = {}, told = [before, another] } = race;
   const host = open();
   if (race.held) host.answer(request, race.held);
   host.dispatch(...start);
@@ -830,6 +838,22 @@ it.each<[string, string, unknown]>([
   expect((host.state() as any)[name].ids).toEqual(['r']);
   host.stop();
 });
+
+it.each<[string, string, unknown[]]>([
+  ['macros', 'MacrosApiService.getOrganizationMacros', [before]],
+  ['members', 'SpaceMemberApiService.getOrgMembers', [{ organizationId: 'o1', user: { id: 'r' } }]],
+  ['profiles', 'SocialProfileApiService.getOrganizationProfiles', { data: [before], meta: {} } as any],
+])(
+  '%s: a record that is taken out leaves the list as it is, also while that is read',
+  (name, request, told) => {
+    const host = open();
+    host.dispatch(actionsOf(name).removeOne('another'));
+    expect(host.waiting(request)).toHaveLength(1);
+    host.answer(request, told);
+    expect((host.state() as any)[name].ids).toEqual(['r']);
+    host.stop();
+  },
+);
 
 it('leaves nothing of a member behind but what all members share', () => {
   const host = open();

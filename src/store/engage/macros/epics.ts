@@ -1,4 +1,4 @@
-import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { MacrosApiService } from '@/api/engageServices';
 import { ApiError } from '@/api/http/ApiError';
 import type { Macro, StoredMacro } from '@/shared/records/macro';
@@ -8,6 +8,7 @@ import { isSameOrganization } from '@/store/core/keyedRequests';
 import { whenNotAwaited, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, write } from '@/store/core/requests';
+import { restartWhenCut } from '@/store/core/rereads';
 import { navFoldersActions } from '../navFolders/actions';
 import { macrosActions } from './actions';
 import { isAwaited } from './macroRequests';
@@ -86,31 +87,44 @@ const answers =
       ),
     );
 
+type MacrosEpic = (action$: Action$, state$: State$, macroApi: MacrosApiService) => Observable<StoreAction>;
+
+const restarting =
+  (request: RequestCreator, epic: MacrosEpic): MacrosEpic =>
+  (action$, state$, macroApi) =>
+    merge(epic(action$, state$, macroApi), restartWhenCut(action$, state$, request));
+
 export const macrosEpics = {
   fetchActiveSpaceItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
     whenOrganizationIsCurrent(action$, fetchActiveSpaceItems, organizationId$).pipe(
       map(([, organizationId]) => fetchOrganizationItems({ organizationId })),
     ),
 
-  fetchItems: answers(
-    reading,
+  fetchItems: restarting(
     fetchItems,
-    (macroApi, spaceId) => macroApi.fetchItems(spaceId),
-    (macros, succeed, spaceId, { organizationId }) => {
-      assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
-      return storeMany(macros, succeed);
-    },
+    answers(
+      reading,
+      fetchItems,
+      (macroApi, spaceId) => macroApi.fetchItems(spaceId),
+      (macros, succeed, spaceId, { organizationId }) => {
+        assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
+        return storeMany(macros, succeed);
+      },
+    ),
   ),
 
-  fetchOrganizationItems: answers(
-    reading,
+  fetchOrganizationItems: restarting(
     fetchOrganizationItems,
-    (macroApi, { organizationId, spaceIds }) => macroApi.getOrganizationMacros(organizationId, spaceIds),
-    (macros, succeed, { organizationId, spaceIds }) => {
-      const isOfSpaces = ({ spaceId = '' }: Macro) => !spaceIds?.length || spaceIds.includes(spaceId);
-      assertAnswers(macros, (macro) => hasOwnership(organizationId, macro) && isOfSpaces(macro));
-      return storeMany(macros, succeed);
-    },
+    answers(
+      reading,
+      fetchOrganizationItems,
+      (macroApi, { organizationId, spaceIds }) => macroApi.getOrganizationMacros(organizationId, spaceIds),
+      (macros, succeed, { organizationId, spaceIds }) => {
+        const isOfSpaces = ({ spaceId = '' }: Macro) => !spaceIds?.length || spaceIds.includes(spaceId);
+        assertAnswers(macros, (macro) => hasOwnership(organizationId, macro) && isOfSpaces(macro));
+        return storeMany(macros, succeed);
+      },
+    ),
   ),
 
   fetchItem: answers(

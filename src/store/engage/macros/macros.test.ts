@@ -83,15 +83,14 @@ it('takes a saved macro into every list, and asks for its folders again', () => 
   expect(waiting('NavFolderApiService.fetchNavFolders')).toEqual([['s', 'macro']]);
 });
 
-it('drops what is gone from every list, and lists that were asked for before', () => {
+it('drops what is gone from every list, and asks again for lists that were on their way', () => {
   const { answer, dispatch, ofOrganization, refuse, shown, waiting } = start();
   answer(OF_ORGANIZATION, [macro('a'), macro('b'), macro('c'), macro('d')]);
   dispatch(deleteItem({ id: 'a' }));
   answer('MacrosApiService.delete', undefined);
   dispatch(updateItem({ id: 'b', item: {} }), fetchItems('s'));
   refuse('MacrosApiService.update', Object.assign(new ApiError({}), { httpStatusCode: 404 }));
-  expect([shown(), ofOrganization(), waiting(OF_SPACE)]).toEqual([['c', 'd'], ['c', 'd'], []]);
-  dispatch(fetchItems('s'));
+  expect([shown(), ofOrganization(), waiting(OF_SPACE)]).toEqual([['c', 'd'], ['c', 'd'], [['s']]]);
   answer(OF_SPACE, [macro('d')]);
   expect(ofOrganization()).toEqual(['d']);
 });

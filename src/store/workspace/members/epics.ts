@@ -6,6 +6,7 @@ import { isCurrentResult } from '@/store/core/keyedRequests';
 import { whenNotAwaited, whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
 import { readEach, write } from '@/store/core/requests';
+import { restartWhenCut } from '@/store/core/rereads';
 import { organizationsActions } from '../organizations/actions';
 import { spacesActions } from '../spaces/actions';
 import { userGroupsActions } from '../userGroups/actions';
@@ -52,15 +53,18 @@ export const membersEpics = {
   fetchActiveOrgItems: fetchDirectory,
 
   fetchItems: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) =>
-    readEach(action$, fetchItems, ({ payload }) => memberApi.getOrgMembers(payload.orgId), {
-      until: whenNotAwaited(state$, (state, action) => isCurrentResult(state, DIRECTORY_KEY, action)),
-      results: (members, succeed, { payload: { orgId } }) => {
-        const isMatch = members.every(({ organizationId }) => organizationId === orgId);
-        if (!isMatch) throw new ApiError(new Error(DIRECTORY_MISMATCH));
-        // Whoever has left the service altogether is a member without a user.
-        return [succeed(members.filter(({ user }) => user))];
-      },
-    }),
+    merge(
+      readEach(action$, fetchItems, ({ payload }) => memberApi.getOrgMembers(payload.orgId), {
+        until: whenNotAwaited(state$, (state, action) => isCurrentResult(state, DIRECTORY_KEY, action)),
+        results: (members, succeed, { payload: { orgId } }) => {
+          const isMatch = members.every(({ organizationId }) => organizationId === orgId);
+          if (!isMatch) throw new ApiError(new Error(DIRECTORY_MISMATCH));
+          // Whoever has left the service altogether is a member without a user.
+          return [succeed(members.filter(({ user }) => user))];
+        },
+      }),
+      restartWhenCut(action$, state$, fetchItems),
+    ),
 
   fetchItem: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) =>
     readEach(action$, fetchItem, ({ payload: { orgId, userId } }) => memberApi.getById(orgId, userId), {

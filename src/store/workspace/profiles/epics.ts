@@ -8,6 +8,7 @@ import { isCurrentResult, isSameOrganization } from '@/store/core/keyedRequests'
 import { whenNotAwaited, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, write } from '@/store/core/requests';
+import { restartWhenCut } from '@/store/core/rereads';
 import { profileGroupsActions } from '../profileGroups/actions';
 import { spacesActions } from '../spaces/actions';
 import { profilesActions } from './actions';
@@ -78,7 +79,7 @@ export const profilesEpics = {
         },
       },
     );
-    return action$.pipe(
+    const read$ = action$.pipe(
       isOfType(fetchItems),
       withLatestFrom(state$),
       filter(
@@ -90,6 +91,7 @@ export const profilesEpics = {
         noted(action$, action, { revision, organizationId: action.payload.organizationId }, listKey, ask),
       ),
     );
+    return merge(read$, restartWhenCut(action$, state$, fetchItems));
   },
 
   fetchItem: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) =>

@@ -5,8 +5,8 @@ import type { EntityId } from '@/store/core/actions';
 import { whenNotAwaited, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
 import { readEach, writeAwaited } from '@/store/core/requests';
+import { restartWhenCut } from '@/store/core/rereads';
 import { expectAnswer } from '../expectContext';
-import { restartList } from '../keyedDirectory';
 import { brandKeywordsActions } from './actions';
 import { type BrandKeywordsState, isAwaited, validEntity } from './reducer';
 
@@ -64,7 +64,7 @@ export const brandKeywordsEpics = {
           ),
         { until: whenNotAwaited(state$, isAwaited) },
       ),
-      restartList(action$, state$, fetchItems),
+      restartWhenCut(action$, state$, fetchItems),
     ),
 
   fetchItem: (action$: Action$, state$: State$, keywordApi: Api) =>

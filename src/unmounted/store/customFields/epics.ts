@@ -7,8 +7,9 @@ import { isCurrentResult, isSameOrganization } from '@/store/core/keyedRequests'
 import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
 import { readable, readEach, writeAwaited } from '@/store/core/requests';
+import { restartWhenCut } from '@/store/core/rereads';
 import { expectAnswer } from '../expectContext';
-import { itemKey, LIST_KEY, restartList } from '../keyedDirectory';
+import { itemKey, LIST_KEY } from '../keyedDirectory';
 import { customFieldsActions } from './actions';
 import { type CustomFieldsState, isAwaitedWrite } from './reducer';
 
@@ -70,7 +71,7 @@ export const customFieldsEpics = {
           ),
         { until: whenNotAwaited(state$, (state, action) => isCurrentResult(state, LIST_KEY, action)) },
       ),
-      restartList(action$, state$, fetchItems),
+      restartWhenCut(action$, state$, fetchItems),
     ),
 
   fetchItem: (action$: Action$, state$: State$, fieldApi: Api) =>

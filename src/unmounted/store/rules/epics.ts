@@ -6,8 +6,8 @@ import { organizationEntityActions, spaceEntityActions } from '@/store/core/cont
 import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
 import { readEach, writeAwaited } from '@/store/core/requests';
+import { restartWhenCut } from '@/store/core/rereads';
 import { expectAnswer } from '../expectContext';
-import { restartList } from '../keyedDirectory';
 import { rulesActions } from './actions';
 import { isAwaited, type RulesState, validEntity } from './reducer';
 
@@ -68,7 +68,7 @@ export const rulesEpics = {
           ),
         { until: whenNotAwaited(state$, isAwaited) },
       ),
-      restartList(action$, state$, fetchItems, [
+      restartWhenCut(action$, state$, fetchItems, [
         createItem.success,
         deleteItem.success,
         reorderItems.success,
