@@ -47,6 +47,7 @@ const createPost = () => {
         }),
       hasCounted: () => stepOf(held) !== stepOf(seen),
       onDone,
+      onEnd: () => {},
       onFail,
     });
     return answers.at(-1);

@@ -35,6 +35,8 @@ export interface DecisionSteps {
   hasCounted: () => boolean;
   /** Also when the member has left the page meanwhile. */
   onDone: () => void;
+  /** After that, or when nobody has to hear of it. */
+  onEnd: () => void;
   onFail: (error: unknown) => void;
 }
 
@@ -81,7 +83,7 @@ export class Decision {
       // With its looks, a decision could go on after the member was free to take the next one.
       timeout({ first: LONGEST_DELIVERY_MS }),
     );
-    this.delivery.send(decided$, steps.onDone).subscribe({ error: steps.onFail });
+    this.delivery.send(decided$, steps.onDone).subscribe({ complete: steps.onEnd, error: steps.onFail });
   }
 
   /** Whoever has seen what became of the last one means another one. */

@@ -15,7 +15,8 @@ import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
 import type { PostDecision } from '@/ui/publish/detail/postDecision';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
-import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+import { useBeginErrand } from '../../failures/useBeginErrand';
+import { usePostName } from '../../failures/usePostName';
 import { Decision, PostChangedError } from './Decision';
 
 /** By the store, of which each member has their own. */
@@ -69,15 +70,16 @@ export const useDecision = (shown: PublishPost) => {
   const request = useStoreRequest();
   const toText = useApiErrorText();
   const { formatMessage } = useIntl();
-  const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+  const begin = useBeginErrand(postId, usePostName(seen));
   const decision = decisionOn(store, postId);
   const deciding = useRunningDecision(postId);
 
   const decide = useCallback<Decide>(
     (name, creator, payload, { hasCounted, onDone = () => {} }) => {
-      if (!isInFront()) return;
+      if (decision.running || !isInFront()) return;
       const post = () => plannerPostsSelectors.itemById(postId)(store.getState());
       const thread = () => entityStoriesSelectors.storiesByEntityRef(postId)(store.getState());
+      const errand = begin('decision');
       decision.take({
         name,
         payload,
@@ -97,15 +99,16 @@ export const useDecision = (shown: PublishPost) => {
           ]),
         hasCounted: () => hasCounted(post(), thread()),
         onDone: () => onDone(post()),
+        onEnd: errand.end,
         onFail: (error) =>
-          showError(
+          errand.fail(
             error instanceof PostChangedError
               ? formatMessage({ id: 'postDetail.changed' })
               : toText(error as ApiError),
           ),
       });
     },
-    [decision, formatMessage, isInFront, postId, request, seen, showError, store, toText],
+    [begin, decision, formatMessage, isInFront, postId, request, seen, store, toText],
   );
   return { deciding, decide };
 };

@@ -8,6 +8,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import type { PostDecision } from './postDecision';
+import { useReadPress } from './useReadPress';
 
 interface Props {
   value: PublishPost;
@@ -22,6 +23,7 @@ interface Props {
 export const NoticeBar = deepMemo(({ value, failedStory, onRetryNow, deciding }: Props) => {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
+  const whenRead = useReadPress(value);
   const { id, state, scheduleTimeHasPassed, permission } = value;
   const bar = [styles.bar, { backgroundColor: colors.errorContainer }];
   const title = { color: colors.error };
@@ -61,7 +63,7 @@ export const NoticeBar = deepMemo(({ value, failedStory, onRetryNow, deciding }:
           textColor={colors.error}
           loading={deciding === 'sendNow'}
           disabled={!!deciding}
-          onPress={ask}
+          {...whenRead(ask)}
           style={styles.retry}
         >
           {formatMessage({ id: 'publish.postDetail.retryNow' })}

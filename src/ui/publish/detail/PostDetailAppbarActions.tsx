@@ -6,6 +6,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { Appbar } from '@/ui/shared/page/Appbar';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import type { PostDecision } from './postDecision';
+import { useReadPress } from './useReadPress';
 
 export interface PostDetailAppbarActionsProps {
   value: PublishPost;
@@ -60,6 +61,7 @@ export const PostDetailAppbarActions = deepMemo(
     };
     // The sheet covers the post: what is chosen there is about what stood on the page before.
     const offered = useRef(actions);
+    const whenRead = useReadPress(value);
     return (
       <SelectBottomSheet<Item>
         mode="custom"
@@ -69,10 +71,10 @@ export const PostDetailAppbarActions = deepMemo(
             accessibilityLabel={title}
             // The sheet has closed by then, and nothing else would tell that something goes on.
             loading={isDecision(deciding)}
-            onPress={() => {
+            {...whenRead(() => {
               offered.current = actions;
               onPress();
-            }}
+            })}
           />
         )}
         bottomSheetTitle={title}
