@@ -16,6 +16,7 @@ import { SnackbarsAbove } from '../../SnackbarsAbove';
 import { useOwnSpace } from '../../space/useOwnSpace';
 import { useLeaveWhenFailed } from '../../useLeaveWhenFailed';
 import { useFetchPostDetail } from '../post/useFetchPostDetail';
+import { useSyncPlannerPosts } from '../useSyncPlannerPosts';
 
 interface Props {
   postId: string;
@@ -32,6 +33,7 @@ export const SharePage = ({ postId, title, renderPost, renderActions }: Props) =
   const { formatMessage } = useIntl();
   const post = useSelectorFor(() => plannerPostsSelectors.itemById(postId), [postId]);
   useLeaveWhenFailed(useFetchPostDetail(postId));
+  useSyncPlannerPosts();
   const isAtHome = useOwnSpace(post?.spaceId, useRoute().name, { postId });
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
   if (!post || !isAtHome) return <ActivityIndicatorPage />;

@@ -27,7 +27,7 @@ export const TikTokSharePage = deepMemo(({ route }: Props) => {
             {!uploadToDraft && <ExternalShareInfo socialNetwork="tiktok" />}
             <ShareOnSocial
               socialNetwork="tiktok"
-              text={content?.text}
+              text={content?.text ?? ''}
               attachments={content?.attachments ?? []}
               uploadToDraft={uploadToDraft}
               icon={({ color }) => <TlWebIcon name="tiktok" size={20} color={color} />}

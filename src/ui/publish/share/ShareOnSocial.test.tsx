@@ -1,15 +1,22 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { setStringAsync } from 'expo-clipboard';
 import { EMPTY, type Observable, of, Subject, throwError } from 'rxjs';
-import { MediaDownloadContextProvider, TikTokShareContextProvider } from '@/core/bridges/externalShare';
+import {
+  InstagramShareContextProvider,
+  MediaDownloadContextProvider,
+  TikTokShareContextProvider,
+} from '@/core/bridges/externalShare';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { showAlert } from '@/platform/alert';
 import { MessagingUserPermissionStatus } from '@/platform/permissions/MessagingUserPermissionStatus';
 import type { Attachment } from '@/shared/records/attachment';
+import type { PublishPost } from '@/shared/records/publishPost';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
+import { InstagramShareButtons } from './InstagramShareButtons';
 import { ShareOnSocial } from './ShareOnSocial';
 
 jest.mock('@/platform/alert', () => ({ showAlert: jest.fn() }));
-jest.mock('expo-clipboard', () => ({ setStringAsync: async () => true }));
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
 
 const LABEL = 'Share';
 const PHOTO: Attachment = { type: 'photo', media: { imageSrc: 'https://a/1.jpg' } };
@@ -71,4 +78,28 @@ it.each([
   await press();
   expect(screen.getByText(/^An error occured/)).toBeTruthy();
   expect([shareOnTikTok.mock.calls.length, jest.mocked(showAlert).mock.calls.length]).toEqual([0, 0]);
+});
+
+it.each<[string, PublishPost, string[]]>([
+  ['the caption', { id: 'p', type: 'post', content: { text: 'Tea' } }, ['Tea']],
+  ['nothing of the post before', { id: 'p', type: 'post' }, ['']],
+  ['a copied note', { id: 'p', type: 'stories' }, []],
+])('the clipboard holds %s for the other app', async (_what, { content, ...post }, copied) => {
+  jest.mocked(setStringAsync).mockClear();
+  render(
+    <TranslateMessageProvider locale="en">
+      <PaperProviderWrapper dark={false}>
+        <MediaDownloadContextProvider
+          requestUserPermission={() => of(MessagingUserPermissionStatus.AUTHORIZED)}
+          downloadMedia={() => of(['file://1.jpg'])}
+        >
+          <InstagramShareContextProvider isInstagramAppInstalled={() => of(true)} shareOnInstagram={() => {}}>
+            <InstagramShareButtons value={{ ...post, content: { ...content, attachments: [PHOTO] } }} />
+          </InstagramShareContextProvider>
+        </MediaDownloadContextProvider>
+      </PaperProviderWrapper>
+    </TranslateMessageProvider>,
+  );
+  await act(async () => fireEvent.press(screen.getByText('Feed')));
+  expect(jest.mocked(setStringAsync).mock.calls.flat()).toEqual(copied);
 });

@@ -18,7 +18,7 @@ export interface SocialShareInput {
   socialNetwork: 'instagram' | 'tiktok';
   /** Where on Instagram. */
   shareType?: 'feed' | 'story';
-  /** The caption, for pasting there. */
+  /** The caption, for pasting there. An empty one takes the place of what was copied before; none leaves it alone. */
   text?: string;
   attachments: Attachment[];
   /** The post waits as a draft in the TikTok account already. */
@@ -122,7 +122,7 @@ export const useSocialShare = ({
       showError(formatMessage({ id: 'error.default' }));
       return;
     }
-    if (text) await Clipboard.setStringAsync(text).catch(() => {});
+    if (text !== undefined) await Clipboard.setStringAsync(text).catch(() => {});
     const isFilm = isVideo(media[0]);
     const source = sourceOf(media[0]);
     if (isInstagram) {
