@@ -109,6 +109,8 @@ export class Fortnight {
     if (!guest) return;
     this.place = place;
     this.openId = guest.id;
+    // Sooner, it would be the second half of the tap that has brought new rows.
+    await this.phone.pass(1_000);
     await this.phone.tap(this.nameOf(guest.id));
     await this.phone.expectField(REPLY_FIELD);
   }

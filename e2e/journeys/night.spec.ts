@@ -19,8 +19,12 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
   await phone.tap('Robin');
   await phone.expectField('Type your message here');
   await phone.pass(FIRST_LOOK_MS);
+  control.fault({ request: 'POST /v1/conversations/*/send', wait: true, times: 1 });
+  await phone.type('Type your message here', 'We are looking for it.');
+  await phone.tap('Send now');
 
   await phone.layAside(4 * HOUR);
+  control.release();
   control.realtime.lose();
   await control.act(EMMA, `POST /v1/conversations/${robin}/send?format=detailed`, {
     channelId: world.conversations.get(robin)!.channelId,
@@ -35,6 +39,10 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
   // Who finds it closed can open it.
   for (const text of ['It is on its way.', 'Open', '4h', '8h']) await phone.expectToSee(text);
   expect(control.received.length - asleep).toBeLessThan(20);
+  // What was on its way when the phone was put away has gone out, and its answer is heard.
+  await phone.expectField('Type your message here', '');
+  const texts = world.conversations.get(robin)!.messageIds.map((id) => world.messages.get(id)?.text);
+  expect(texts).toEqual(['Where is my parcel?', 'We are looking for it.', 'It is on its way.']);
 
   await phone.tap(/previous screen/);
   await phone.expectNotToSee('Robin');
