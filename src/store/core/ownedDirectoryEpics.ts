@@ -1,9 +1,10 @@
-import { map, type Observable } from 'rxjs';
+import { map, merge, type Observable } from 'rxjs';
 import type { ActionCreator, EntityId, RequestCreator } from './actions';
 import { whenNotAwaited, whenOrganizationIsCurrent } from './lifetimes';
 import type { Action$ } from './operators';
 import { type OwnedDirectory, ownedDirectory } from './ownedDirectory';
 import { type AnswerOf, readEach } from './requests';
+import { restartWhenCut } from './rereads';
 
 interface DirectoryActions<List extends RequestCreator, Item extends RequestCreator> {
   fetchActiveOrgItems: ActionCreator<void>;
@@ -18,6 +19,11 @@ interface DirectoryReads<Api, List extends RequestCreator, Item extends RequestC
   read: (api: Api, id: EntityId) => Observable<AnswerOf<Item>>;
 }
 
+const toRunningReads = ({ collectionRequest: action, organizationId }: OwnedDirectory) => ({
+  revision: organizationId,
+  requests: action && { list: { action } },
+});
+
 /** The epics of a slice that keeps an `OwnedDirectory`. Its reducer decides which of the actions may read. */
 export const ownedDirectoryEpics = <Api, List extends RequestCreator, Item extends RequestCreator>(
   { fetchActiveOrgItems, fetchItem, fetchItems }: DirectoryActions<List, Item>,
@@ -29,9 +35,12 @@ export const ownedDirectoryEpics = <Api, List extends RequestCreator, Item exten
     ),
 
   fetchItems: (action$: Action$, state$: Observable<OwnedDirectory>, api: Api) =>
-    readEach<List>(action$, fetchItems, ({ payload }) => list(api, payload), {
-      until: whenNotAwaited(state$, ownedDirectory.isAwaited),
-    }),
+    merge(
+      readEach<List>(action$, fetchItems, ({ payload }) => list(api, payload), {
+        until: whenNotAwaited(state$, ownedDirectory.isAwaited),
+      }),
+      restartWhenCut(action$, state$.pipe(map(toRunningReads)), fetchItems),
+    ),
 
   fetchItem: (action$: Action$, state$: Observable<OwnedDirectory>, api: Api) =>
     readEach<Item>(action$, fetchItem, ({ payload }) => read(api, payload), {

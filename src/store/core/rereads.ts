@@ -28,7 +28,6 @@ import {
   writesBeside,
 } from './actions';
 import { entityOf } from './entityAdapter';
-import type { KeyedRequests } from './keyedRequests';
 import { type Action$, isOfType, switchMapByKey } from './operators';
 
 // When a record has to be read once more: its answer may be old, or it was refused.
@@ -51,13 +50,19 @@ export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observ
 export const whenSliceWritten = (action$: Action$, request: RequestCreator): Observable<StoreAction> =>
   action$.pipe(isOfType(writesBeside(request).map(({ success }) => success)));
 
+interface RunningReads {
+  /** Another one at each reset, which ends all reads for good. */
+  revision?: unknown;
+  requests?: Record<string, { action: StoreAction }>;
+}
+
 /**
  * For lists that a slice keeps as keyed requests: starts a read again when something else than its answer has ended it, as
  * a changed record does, or one that turns out to be gone. Nobody else would, and the list would stay empty or old.
  */
 export const restartWhenCut = (
   action$: Action$,
-  state$: Observable<KeyedRequests>,
+  state$: Observable<RunningReads>,
   request: RequestCreator,
   /** What reads the list anew by itself. */
   reloads: readonly ActionCreator[] = [],

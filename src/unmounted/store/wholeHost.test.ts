@@ -840,7 +840,10 @@ it.each<[string, string, unknown]>([
 });
 
 it.each<[string, string, unknown[]]>([
+  ['approvalWorkflows', 'MessageApprovalWorkflowApiService.getOrgWorkflows', [before]],
   ['macros', 'MacrosApiService.getOrganizationMacros', [before]],
+  ['profileGroups', 'SocialProfileGroupApiService.getProfileGroups', [before]],
+  ['userGroups', 'SpaceUserGroupApiService.getOrgUserGroups', [before]],
   ['members', 'SpaceMemberApiService.getOrgMembers', [{ organizationId: 'o1', user: { id: 'r' } }]],
   ['profiles', 'SocialProfileApiService.getOrganizationProfiles', { data: [before], meta: {} } as any],
 ])(
