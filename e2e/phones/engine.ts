@@ -103,9 +103,12 @@ export const createTimers = (guard: Guard, isIos: boolean) => {
     },
     /** Lets time go by at once: what falls due on the way happens in its order. */
     pass: async (milliseconds: number) => {
-      for (const end = now() + milliseconds; now() < end; ) {
+      // Beside the time that this takes, which goes by for the service as well.
+      for (let rest = milliseconds; rest > 0; ) {
         const [next] = heldBy.size > 0 ? [] : inOrder();
-        ahead += Math.max(0, Math.min(next?.[1].due ?? end, end) - now());
+        const step = next ? Math.min(rest, Math.max(0, next[1].due - now())) : rest;
+        ahead += step;
+        rest -= step;
         if (next && next[1].due <= now()) run(...next);
         // Answers and drawing have their turn in between.
         await new Promise((resolve) => setImmediate(resolve));
