@@ -99,8 +99,13 @@ export const startPhone = async (options: Options) => {
     if (timers.isAsleep()) soon(() => emit(event, data));
     else emit(event, data);
   };
+  /** For what the system does: it goes on while the app's own timers stand still. */
   const wait = (milliseconds: number) =>
-    new Promise<void>((resolve) => void timers.setTimeout(() => resolve(), milliseconds));
+    new Promise<void>((resolve) => setTimeout(() => isRunning && resolve(), milliseconds));
+  const setInFront = (isInFront: boolean, otherwise = 'background') => {
+    timers.beSeen(isInFront);
+    tell('appStateDidChange', { app_state: isInFront ? 'active' : otherwise });
+  };
   const onUnknownCall = (name: string) => void unknownCalls.add(name);
 
   const command = (view: View, name: string, args: unknown[] = []) => {
@@ -219,7 +224,7 @@ export const startPhone = async (options: Options) => {
   const networking = createNetworking({ tell, isIos, isOnline, readFile });
   const sockets = createSockets({ tell, isOnline });
   const alerts = createAlerts(guard);
-  const covers = createCovers({ isIos, disk, wait, tell });
+  const covers = createCovers({ isIos, disk, wait, setInFront });
   const languages = createLanguages(surroundings);
   const sharing = createSharing({ belongings, disk, covers, opened });
   const picker = createPicker({ isIos, covers, pick });
@@ -320,10 +325,7 @@ export const startPhone = async (options: Options) => {
     if (change.language !== undefined) guard(languages.tell)();
     if (change.isDark !== undefined)
       tell('appearanceChanged', { colorScheme: change.isDark ? 'dark' : 'light' });
-    if (change.isInFront !== undefined) {
-      timers.beSeen(change.isInFront);
-      tell('appStateDidChange', { app_state: change.isInFront ? 'active' : 'background' });
-    }
+    if (change.isInFront !== undefined) setInFront(change.isInFront);
   };
 
   return {

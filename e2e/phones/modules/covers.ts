@@ -8,18 +8,18 @@ type Parts = {
   isIos: boolean;
   disk: Disk;
   wait(milliseconds: number): Promise<void>;
-  tell(event: string, data: unknown): void;
+  setInFront(isInFront: boolean, otherwise?: string): void;
 };
 
-export const createCovers = ({ isIos, disk, wait, tell }: Parts) => {
-  const cover = async (state: string, milliseconds: number) => {
-    tell('appStateDidChange', { app_state: state });
+export const createCovers = ({ isIos, disk, wait, setInFront }: Parts) => {
+  const cover = async (milliseconds: number) => {
+    setInFront(false, isIos ? 'inactive' : 'background');
     await wait(milliseconds);
-    tell('appStateDidChange', { app_state: 'active' });
+    setInFront(true);
   };
   const questions = new Map<string, Promise<void>>();
   const show = async (name: string) => {
-    await cover(isIos ? 'inactive' : 'background', READING_MS);
+    await cover(READING_MS);
     disk.answered.add(name);
     questions.delete(name);
   };
@@ -31,7 +31,7 @@ export const createCovers = ({ isIos, disk, wait, tell }: Parts) => {
       await questions.get(name);
     },
     isAsking: () => questions.size > 0,
-    openLibrary: () => (isIos ? wait(100) : cover('background', 100)),
+    openLibrary: () => (isIos ? wait(100) : cover(100)),
   };
 };
 
