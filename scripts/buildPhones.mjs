@@ -7,24 +7,54 @@ import { cache, fail, root, run, tool, withLock } from './lib/setup.mjs';
 
 await prepare();
 
-const ROOT_NAMES = {
-  android: ['MainActivity.kt', /getMainComponentName\(\): String = "(.*)"/],
-  ios: ['AppDelegate.swift', /reactNativeFactoryModuleName: String { "(.*)" }/],
+/** What the templates and plugins of later versions could leave out without a word. */
+const EXPECTED = {
+  android: {
+    'MainActivity.kt': ['getMainComponentName(): String = "Mobile"'],
+    'main/AndroidManifest.xml': ['fontScale|density|locale', 'android:allowBackup="false"'],
+  },
+  ios: {
+    'AppDelegate.swift': [
+      'reactNativeFactoryModuleName: String { "Mobile" }',
+      'FirebaseApp.configure()',
+      'NSSelectorFromString("observe")',
+    ],
+    'Info.plist': ['UIApplicationSceneManifest'],
+  },
 };
 const ENGINES = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' };
 
 const readFileNamed = (place, name) => {
-  const found = fs.readdirSync(place, { recursive: true }).find((file) => path.basename(file) === name);
+  const found = fs.readdirSync(place, { recursive: true }).find((file) => file.endsWith(`/${name}`));
   return found ? fs.readFileSync(path.join(place, found), 'utf8') : '';
 };
 
-/** The name by which the generated project starts the app. */
+/** Stand in for the files of the push service, which bring plugins of their own. */
+const writeKeyFiles = () => {
+  const files = {
+    GOOGLE_SERVICES_JSON: ['google-services.json', '{}'],
+    GOOGLE_SERVICE_INFO_PLIST: ['GoogleService-Info.plist', '<plist version="1.0"><dict/></plist>'],
+  };
+  return Object.fromEntries(
+    Object.entries(files).map(([setting, [name, text]]) => {
+      const file = path.join(cache, name);
+      fs.writeFileSync(file, text);
+      return [setting, file];
+    }),
+  );
+};
+
+/** What the generated project lacks. */
 const generateProject = (platform) =>
   withLock('prebuild', async () => {
     const args = ['prebuild', '--no-install', '--clean', '--platform', platform];
-    const { ok } = await run(tool('expo'), args, { quiet: true, env: { EXPO_NO_TELEMETRY: '1', CI: '1' } });
-    const [file, pattern] = ROOT_NAMES[platform];
-    return ok ? pattern.exec(readFileNamed(path.join(root, platform), file))?.[1] : undefined;
+    const env = { EXPO_NO_TELEMETRY: '1', CI: '1', ...writeKeyFiles() };
+    const { ok } = await run(tool('expo'), args, { quiet: true, env });
+    if (!ok) return ['everything'];
+    return Object.entries(EXPECTED[platform]).flatMap(([name, texts]) => {
+      const file = readFileNamed(path.join(root, platform), name);
+      return texts.filter((text) => !file.includes(text)).map((text) => `${text} in ${name}`);
+    });
   });
 
 const compile = async (build, platform) => {
@@ -46,7 +76,7 @@ const build = (await exportPage('appOrKit', 'phones')) ?? fail('FAILED  phone bu
 for (const platform of ['android', 'ios']) {
   if (!(await compile(build, platform))) fail(`FAILED  ${platform} bytecode`);
   console.log(`ok      ${platform} bytecode`);
-  const name = await generateProject(platform);
-  if (name !== 'Mobile') fail(`FAILED  ${platform} project: it starts "${name}" in place of "Mobile"`);
+  const lacks = await generateProject(platform);
+  if (lacks.length > 0) fail(`FAILED  ${platform} project lacks ${lacks.join(', ')}`);
   console.log(`ok      ${platform} project`);
 }
