@@ -200,10 +200,16 @@ test('the list is found as it was left, one row at a time stands open, and keys 
   await app.pass(11_000);
   await expect(page.getByRole('button', { name: '3 New Conversations' })).toBeVisible();
   const row = page.getByText('Sofia Hughes', { exact: true });
-  const before = await row.boundingBox();
-  await row.click();
+  // The list has hardly come to rest when its row is pressed.
+  const before = await row.evaluate((name) => {
+    let list = name.parentElement!;
+    while (getComputedStyle(list).overflowY !== 'auto') list = list.parentElement!;
+    list.scrollTop += 100;
+    (name as HTMLElement).click();
+    return name.getBoundingClientRect().y;
+  });
   await page.getByRole('button', { name: /previous screen/ }).click();
-  await expect.poll(async () => (await row.boundingBox())?.y).toBeCloseTo(before!.y, -1);
+  await expect.poll(async () => (await row.boundingBox())?.y).toBeCloseTo(before, -1);
 });
 
 onPhones('a swipe closes a conversation of the inbox', async (phone, service) => {

@@ -34,21 +34,26 @@ const keepWhileHidden = (scroller: HTMLElement) => {
   let timer: ReturnType<typeof setTimeout>;
   const note = () => {
     clearTimeout(timer);
-    timer = setTimeout(() => {
-      if (!isHidden(scroller)) row = findRow(scroller);
-    }, REST_MS);
+    if (!isHidden(scroller)) row = findRow(scroller);
+  };
+  const noteAtRest = () => {
+    clearTimeout(timer);
+    timer = setTimeout(note, REST_MS);
   };
   const observer = new ResizeObserver(() => {
     if (wasHidden && !isHidden(scroller)) moveBack(scroller, row);
     wasHidden = isHidden(scroller);
-    note();
+    noteAtRest();
   });
   observer.observe(scroller);
-  scroller.addEventListener('scroll', note, { passive: true });
+  scroller.addEventListener('scroll', noteAtRest, { passive: true });
+  // Whoever presses a row of a list that has hardly stopped opens another screen at once.
+  scroller.addEventListener('click', note, true);
   return () => {
     clearTimeout(timer);
     observer.disconnect();
-    scroller.removeEventListener('scroll', note);
+    scroller.removeEventListener('scroll', noteAtRest);
+    scroller.removeEventListener('click', note, true);
   };
 };
 

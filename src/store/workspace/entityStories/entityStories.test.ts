@@ -4,6 +4,8 @@ import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { createdBysActions } from '../createdBys/actions';
 import { createdBysSelectors } from '../createdBys/slice';
+import { entityTaggingsActions } from '../entityTaggings/actions';
+import { entityTaggingsEpicBindings } from '../entityTaggings/slice';
 import { organizationsActions } from '../organizations/actions';
 import { spacesActions } from '../spaces/actions';
 import { entityStoriesActions } from './actions';
@@ -114,6 +116,23 @@ it('asks no more for the notes of a record that is gone', () => {
   refuse(READ, refusal(404));
   dispatch(syncCancel(), syncInit());
   expect(waiting(READ)).toEqual([]);
+});
+
+it('asks in another space for neither the notes nor the tags of the record that was left', () => {
+  const { answer, dispatch, sentCount } = createTestWorkspace({
+    entityStories: entityStoriesEpicBindings,
+    entityTaggings: entityTaggingsEpicBindings,
+  });
+  const listen = () => dispatch(syncInit(), entityTaggingsActions.syncInit());
+  dispatch(spacesActions.setCurrentItemId('a'), fetchItem('post'), entityTaggingsActions.fetchItem('post'));
+  answer(READ, []);
+  answer('EntityApiService.getTags', []);
+  const counts = () => [sentCount(READ), sentCount('EntityApiService.getTags')];
+  listen();
+  expect(counts()).toEqual([2, 2]);
+  dispatch(syncCancel(), entityTaggingsActions.syncCancel(), spacesActions.setCurrentItemId('b'));
+  listen();
+  expect(counts()).toEqual([2, 2]);
 });
 
 it('ends with the latest words of a note that is edited twice in a moment', () => {

@@ -11,12 +11,10 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
-import { isUnavailableApiError } from '@/api/http/ApiError';
 import { isArrivalOf, type Sent } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import type { Story } from '@/shared/records/story';
-import { isActionOf, type StoreAction } from '@/store/core/actions';
-import { spaceEndActions } from '@/store/core/contextActions';
+import type { StoreAction } from '@/store/core/actions';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { isOfType, type StoreAction$ } from '@/store/core/operators';
@@ -29,6 +27,7 @@ import { sendOnce } from '@/store/core/sendOnce';
 import { storiesActions } from '../stories/actions';
 import { storiesUtils } from '../stories/storiesUtils';
 import { type EntityStory, entityStoriesActions } from './actions';
+import { withOpenRecord } from './withOpenRecord';
 
 const {
   createItem,
@@ -281,18 +280,9 @@ export const entityStoriesEpics = {
     entityApi: EntityApiService,
   ) => {
     const readQuietly = readFeed(action$, (id) => entityApi.getEntityStories(id).pipe(retryLater()));
-    const asked$ = action$.pipe(
-      // Another space has other records, and one that is gone has no notes.
-      isOfType([fetchItem, fetchItem.fail, ...spaceEndActions]),
-      filter(
-        (action: StoreAction) => !isActionOf(fetchItem.fail, action) || isUnavailableApiError(action.payload),
-      ),
-    );
     return whenListeningBegins(action$, entityStoriesActions, pusher, spaceId$, 'storyChannel').pipe(
-      withLatestFrom(asked$),
-      map(([, asked]) => asked),
-      filter((asked) => isActionOf(fetchItem, asked)),
-      switchMap(({ payload: id }) => readQuietly(fetchItem(id))),
+      withOpenRecord(action$),
+      switchMap((id) => readQuietly(fetchItem(id))),
     );
   },
 };

@@ -9,7 +9,7 @@ import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
 import { readEach, toList, write } from '@/store/core/requests';
 import { rereadIfOvertaken, whenToReadAgain } from '@/store/core/rereads';
-import { entityStoriesActions } from '../entityStories/actions';
+import { withOpenRecord } from '../entityStories/withOpenRecord';
 import { entityTaggingsActions } from './actions';
 
 const { fetchItem, updateItem } = entityTaggingsActions;
@@ -86,11 +86,7 @@ export const entityTaggingsEpics = {
       pusher,
       spaceId$,
       'spaceChannel',
-    ).pipe(
-      // A screen that opens a record also asks for its notes.
-      withLatestFrom(action$.pipe(isOfType(entityStoriesActions.fetchItem))),
-      map(([, { payload: id }]) => id),
-    );
+    ).pipe(withOpenRecord(action$));
     const refused$ = whenToReadAgain(action$, fetchItem, ({ payload }) => payload);
     return merge(told$, missed$, refused$).pipe(
       withLatestFrom(entities$),
