@@ -202,6 +202,11 @@ test('pictures from every source go out once, the newest first', async ({ app, p
   control.fault({ request: 'POST /storage', status: 413, times: 1 });
   await upload(app, 'pot.png');
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible();
+  const isWithinReach = await attached.first().evaluate((button) => {
+    const { x, y, width, height } = button.getBoundingClientRect();
+    return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  });
+  expect(isWithinReach, 'beside three others it can be taken back').toBe(true);
   await app.type(FIELD, 'Here they are');
   await app.tap('Send now');
   await expect.poll(() => control.requests(SEND)).toHaveLength(1);

@@ -80,7 +80,7 @@ export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Pr
     >
       <MediaUploadQueueBlock
         recordId={conversationId}
-        style={{ width: height + 8, height, flexGrow: 0 }}
+        style={{ width: height + 8, height, flexGrow: 0, flexShrink: 0 }}
         itemContainerStyle={styles.queued}
       />
       <FlatList
