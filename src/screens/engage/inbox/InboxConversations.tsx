@@ -1,4 +1,4 @@
-import { type NavigationProp, useNavigation, useScrollToTop } from '@react-navigation/native';
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
 import { type FlatList, StyleSheet, View } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
@@ -19,6 +19,7 @@ import { NewConversationButton } from '@/ui/engage/conversationList/NewConversat
 import { expectSecondTap } from '@/ui/shared/secondTap';
 import type { SpaceStackParamList } from '../../routes';
 import { useCloseSwipedRow } from '../../useCloseSwipedRow';
+import { useTopOnTabPress } from '../../useTopOnTabPress';
 import { useFetchEngageFolderConversations } from './useFetchEngageFolderConversations';
 import { useUpdateConversation } from './useUpdateConversation';
 
@@ -66,7 +67,7 @@ export const InboxConversations = () => {
 
   useCloseSwipedRow();
   const list = useRef<FlatList<Conversation>>(null);
-  useScrollToTop(list);
+  useTopOnTabPress(list);
 
   const open = useCallback(
     (conversationId: string) => navigation.navigate('ConversationDetail', { conversationId }),

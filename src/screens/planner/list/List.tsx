@@ -1,4 +1,3 @@
-import { useScrollToTop } from '@react-navigation/native';
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
@@ -6,6 +5,7 @@ import { SectionRetryRow } from '@/ui/engage/SectionRetryRow';
 import { PlannerActionbar } from '@/ui/publish/planner/PlannerActionbar';
 import { PlannerList, type PlannerListHandle } from '@/ui/publish/planner/PlannerList';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { useTopOnTabPress } from '../../useTopOnTabPress';
 import { PostsErrorState } from '../PostsErrorState';
 import { useListPosts } from './useListPosts';
 
@@ -15,7 +15,7 @@ export const List = deepMemo(() => {
   const list = useListPosts();
   const { currentPlannerViewId, failedLoad, sortOption, viewFilter } = list;
   const scroll = useRef<PlannerListHandle>(null);
-  useScrollToTop(scroll);
+  useTopOnTabPress(scroll);
   return (
     <View style={styles.column}>
       {list.actionBarVisible && currentPlannerViewId && (
