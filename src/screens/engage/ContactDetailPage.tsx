@@ -16,6 +16,7 @@ import { leaveScreen } from '../leaveScreen';
 import type { SpaceStackParamList } from '../routes';
 import { useOpenGallery } from '../space/gallery/useOpenGallery';
 import { useOwnSpace } from '../space/useOwnSpace';
+import { useSyncSpace } from '../space/useSyncSpace';
 import { useSyncSpaceEntities } from '../space/useSyncSpaceEntities';
 import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
 import { useContactUpdates } from './contact/useContactUpdates';
@@ -26,6 +27,7 @@ import { useOtherConversations } from './contact/useOtherConversations';
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactDetail'>;
 
 const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 'navigation'>) => {
+  useSyncSpace();
   useSyncSpaceEntities();
   const contactGuard = useFetchContactDetail(contactId);
   const entitiesGuard = useFetchContactEntities(contactId);

@@ -23,6 +23,7 @@ import { useFetchColleagues } from '../notes/useFetchColleagues';
 import { useNoteThread } from '../notes/useNoteThread';
 import type { SpaceStackParamList } from '../routes';
 import { useOpenGallery } from '../space/gallery/useOpenGallery';
+import { useSyncSpace } from '../space/useSyncSpace';
 import { useSyncSpaceEntities } from '../space/useSyncSpaceEntities';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactNotes'>;
@@ -38,6 +39,7 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.contactDetail.updateSuccess' }));
 
   useFetchColleagues();
+  useSyncSpace();
   useSyncSpaceEntities();
 
   const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
