@@ -38,6 +38,8 @@ export class Composing extends Writing {
     counts: Record<string, number>,
   ) {
     super(app, service, counts);
+    // Many a phone is wrong, in either direction.
+    service.clock.advance([0, 5, -5][(counts.runs ?? 0) % 3]! * 3_600_000);
     this.elsewhere = ['space_tokyo', SPACE].map((spaceId) => ({
       spaceId,
       entityId: service.control.arrive({ spaceId, type: 'fb_pm', name: 'Robin', text: 'Hello!' }),

@@ -126,11 +126,13 @@ test('pictures go out in the order in which they were picked, and never without 
   await app.tap('Choose profiles');
   await app.tap('Hoshino Tea Co.');
   await page.keyboard.press('Escape');
+  await app.tap('LinkedIn');
   service.control.fault({ request: 'POST /storage', times: 1, wait: true, status: 413 });
   await pick(app, 'p1x');
   await expect.poll(() => service.control.waiting).toBe(1);
   await pick(app, 'p2x');
   await expect(page.getByRole('button', { name: 'Media options' })).toHaveCount(1);
+  await app.tap('Global');
   await app.pass(REST_MS);
   await app.tap('Next');
   await app.pass(1_500);
@@ -138,6 +140,7 @@ test('pictures go out in the order in which they were picked, and never without 
   service.control.release();
   await app.tap('Send now');
   await app.expectToSee('Media are missing');
+  // Leads to the form that has the picture.
   await app.tap('Cancel');
   await app.tap('Retry');
   await expect(page.getByRole('button', { name: 'Media options' })).toHaveCount(2);
