@@ -25,13 +25,13 @@ export const appJa: MessageCatalog = {
   'compose.lostChannels.removed': '削除されたアカウント',
   'compose.lostChannels.takeOut': '外す',
   'compose.mediaFailed.goOn': '付けずに続ける',
-  'compose.mediaFailed.message': 'アップロードできなかったメディアがあります。付けずに続けますか？',
-  'compose.mediaFailed.title': 'メディアが足りません',
+  'compose.mediaFailed.message': 'アップロードに失敗したメディアがあります。付けずに続けますか？',
+  'compose.mediaFailed.title': '追加できなかったメディアがあります',
   'compose.mediaGone': 'この投稿のメディアの一部はすでに削除されているため、取り除きました。',
   'compose.publishNow': '今すぐ公開',
   'compose.storiesUnsupported': 'このデバイスでは現在、ストーリーズを編集できません。',
   'compose.uploadsCutOff':
-    'アップロード中にアプリが終了したため、一部のメディアが追加されていません。もう一度追加してください。',
+    'アップロード中にアプリが終了したため、一部のメディアを追加できませんでした。もう一度追加してください。',
   'conversation.changeState':
     '{convState, select, OPEN{再開する} CLOSE{完了にする} SNOOZED{スヌーズする} other{再開する}}',
   'conversation.stateWithCount': '{state}（{count}）',
