@@ -91,6 +91,11 @@ export class Ledger {
     return written;
   }
 
+  /** Whether anything that was written stands there. */
+  isIn(draft: string) {
+    return this.marks.some(({ mark }) => draft.includes(mark));
+  }
+
   /** What was there, and is so no more, the member has taken away by what they just did. */
   letGo(before: string, after: string) {
     for (const one of this.marks) one.isGone ||= before.includes(one.mark) && !after.includes(one.mark);

@@ -44,9 +44,7 @@ export abstract class Writing extends StepTaker {
   protected async meetDraft() {
     await this.expectChannels();
     // What the service has meanwhile is no draft any more.
-    const { text, comment, pictures } = await this.screen.openTab('all');
-    const isEmpty = !text && !comment && pictures.length === 0;
-    if (isEmpty && this.sent === `${this.wishes}`) this.beginAnew();
+    if (this.sent === `${this.wishes}` && !this.ledger.isIn(await this.readDraft())) this.beginAnew();
   }
   /** After a start, they come a moment later than the post. */
   private async expectChannels() {

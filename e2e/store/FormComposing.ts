@@ -78,8 +78,9 @@ export class FormComposing extends StepTaker {
     await this.leave();
     return this.ledger.findFaults(await this.keptDraft());
   }
-  end() {
-    return this.composer.end();
+  async end() {
+    await this.composer.end();
+    mediaUploadQueues.endAll();
   }
 
   private pass(milliseconds: number) {

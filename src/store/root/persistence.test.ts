@@ -43,6 +43,17 @@ it('gives drafts and the current space to the next store, up to the last letter'
   next.stop();
 });
 
+it('keeps a draft that is written together with something else', async () => {
+  const { store, restored, stop } = open();
+  await restored;
+  await settle();
+  store.dispatch(spacesActions.setCurrentItemId('s1'));
+  store.dispatch(draft('s1', 'Hello'));
+  await settle();
+  expect(await Storage.getItem('spacePrefs')).toContain('Hello');
+  stop();
+});
+
 it('lets what was written before the read-back win, and loses nothing else', async () => {
   const stored = {
     ids: ['s1', 's2'],

@@ -73,6 +73,8 @@ const persistSlice = (slice: PersistedSlice, store: Store<object, StoreAction>, 
   const write = () => {
     writing ??= writeChanges().finally(() => {
       writing = undefined;
+      // Changed after the last look, and nothing else may ever change.
+      if (kept && !rest && !isStopped && !isKept(pick())) void write();
     });
     return writing;
   };
