@@ -35,6 +35,8 @@ export class Control {
   readonly mistakes: string[] = [];
   /** Decides what befalls each request, after the faults. For tests that draw lots. */
   weather?: (request: string) => Fault | undefined;
+  /** Told of each request of the app right before it is carried out; what it answers is called once that has succeeded. */
+  watch?: (request: Received) => (() => void) | undefined;
   /** Answers hold null for whatever they leave out. */
   saysNull = false;
   /** Shown in place of the drawn pictures, for measurements: a browser builds a document for each drawing. */

@@ -64,11 +64,11 @@ export const startService = async (port = 0) => {
     const { headers, method: verb, query, body } = request;
     clock.catchUp();
     // Written down at once: an answer that comes late must not know what has changed meanwhile.
-    const carry = async (): Promise<string | undefined> =>
-      JSON.stringify(
-        await carryOut(endpoint, request, { world, clock, realtime, origin: origin() }),
-        control.saysNull ? writeNulls : undefined,
-      );
+    const carry = async (noteSuccess?: () => void): Promise<string | undefined> => {
+      const done = await carryOut(endpoint, request, { world, clock, realtime, origin: origin() });
+      noteSuccess?.();
+      return JSON.stringify(done, control.saysNull ? writeNulls : undefined);
+    };
     const send = (text: string | undefined) =>
       text === undefined ? reply.code(204).send() : reply.type('application/json').send(text);
     if (headers['x-control']) return send(await carry());
@@ -78,7 +78,7 @@ export const startService = async (port = 0) => {
     const fault = faults.get(request);
     if (!fault?.isUnheard) control.received.push(entry);
     const isCarriedOut = !fault || fault.isCarriedOut;
-    const done = isCarriedOut ? await carry() : undefined;
+    const done = isCarriedOut ? await carry(control.watch?.(entry)) : undefined;
     if (fault?.wait) await control.wait(fault);
     if (fault?.drop) {
       reply.hijack();
@@ -88,7 +88,7 @@ export const startService = async (port = 0) => {
       return;
     }
     if (fault?.status) return reply.code(fault.status).send(fault.body ?? REFUSED);
-    return send(isCarriedOut ? done : await carry());
+    return send(isCarriedOut ? done : await carry(control.watch?.(entry)));
   };
 
   for (const endpoint of families) {

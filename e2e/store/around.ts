@@ -5,7 +5,7 @@ interface Alert {
   buttons: { text: string; onPress?: () => void }[];
 }
 
-/** What the stand-ins for navigation and alerts know of the one composer that is open. */
+/** What the stand-ins for navigation, alerts and messages know of the one page that is open. */
 export const around = {
   params: undefined as ComposeRouteParams | undefined,
   /** The question that the member has to answer. */
@@ -13,6 +13,8 @@ export const around = {
   /** Holds back whoever would lose something. */
   onLeave: undefined as (() => void) | undefined,
   isLeft: false,
+  /** What the member was told and has not read yet. */
+  messages: [] as string[],
 };
 
 export const answer = (text: string) => {

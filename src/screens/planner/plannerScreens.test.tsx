@@ -120,7 +120,7 @@ it('a list of posts goes on where a page was refused', () => {
   expect(shown()).toEqual([100, undefined]);
 });
 
-it('a day shows its posts by time, in whatever order lists have brought them', () => {
+it('a day shows its posts by time, in whatever order lists have brought them, and follows colleagues', () => {
   const at = (text: string) => ({
     ...posts(1)[0],
     id: text,
@@ -131,7 +131,13 @@ it('a day shows its posts by time, in whatever order lists have brought them', (
   const page = { navigation: {}, route: { params: { date: '2027-01-05' } } };
   const props = page as ComponentProps<typeof PostListPage>;
   render(<PostListPage {...props} />, { wrapper: planner.wrapper });
-  expect(screen.getAllByText(/:00$/).map(({ props }) => props.children)).toEqual(['09:00', '12:00', '15:00']);
+  const shown = () => screen.getAllByText(/:00$/).map(({ props }) => props.children);
+  expect(shown()).toEqual(['09:00', '12:00', '15:00']);
+
+  act(() => jest.advanceTimersByTime(3_000));
+  act(() => planner.emit('publish s', 'postDeleted', { id: '12:00' }));
+  planner.refuse('PublishPostApiService.fetchItem', new ApiError({ status: 404 }));
+  expect(shown()).toEqual(['09:00', '15:00']);
 });
 
 it('an inbox of a project goes on page by page, also when all of one was closed', () => {
