@@ -81,6 +81,7 @@ describe('where clocks are changed', () => {
       '2027-04-03T14:40:00.000Z',
     ],
     ['America/Santiago', '2027-09-05', 'begins the day at one', '00:20', '01:20', '2027-09-05T04:20:00.000Z'],
+    ['Asia/Tokyo', '2027-03-28', 'has one midnight', '24:10', '00:10', '2027-03-27T15:10:00.000Z'],
     ['Asia/Tokyo', '2027-03-28', 'knows no summer time', '01:30', '01:30', '2027-03-27T16:30:00.000Z'],
   ])('in %s on %s, whose clock %s, %s is written as %s', (zone, day, _why, chosen, shown, point) => {
     setMachineZone(zone);

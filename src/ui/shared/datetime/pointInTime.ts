@@ -42,8 +42,9 @@ const momentsOf = (wall: number): [first: number, last: number] => {
 
 export const fromDateAndTime = ({ date, time: { hours, minutes } }: DateAndTime) => {
   const [year, month, day] = [date.getFullYear(), date.getMonth(), date.getDate()];
+  // The picker can say 24 for midnight: the day stays the same.
   const [first, second] = momentsOf(
-    Date.UTC(year, month, day, hours, minutes, date.getSeconds(), date.getMilliseconds()),
+    Date.UTC(year, month, day, hours % 24, minutes, date.getSeconds(), date.getMilliseconds()),
   );
   // Who edits a time of the second hour stays in it, and nobody means the first one when it has passed.
   const isSecond = offsetAt(second) === offsetAt(date.getTime()) || first < serviceNow().getTime();
