@@ -145,9 +145,19 @@ export class Deciding {
         return this.reviewer.goBack();
       case 'loseEvents':
         return control.eventFault({ event: '*', fate: 'lost', times: 4 });
+      case 'restart':
+        return this.restart();
       default:
         return service.realtime.cut();
     }
+  }
+
+  /** The system ends the app, whatever is on its way. */
+  private async restart() {
+    await this.reviewer.end();
+    around.alert = undefined;
+    this.reviewer = await startReviewer(this.live, MAIL, SPACE);
+    await this.pass(READ_MS);
   }
 
   private get openPost() {

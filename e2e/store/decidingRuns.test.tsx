@@ -1,3 +1,4 @@
+import Storage from '@react-native-async-storage/async-storage';
 import { shorten } from '../shorten';
 import { Deciding } from './Deciding';
 import { drawSteps, EXPECTED, type Step, tellSteps } from './decidingSteps';
@@ -48,6 +49,7 @@ const counts: Record<string, number> = {};
 
 /** Answers what is wrong after these steps, if anything. */
 const walk = async (steps: Step[]) => {
+  await Storage.clear();
   const live = await startLive();
   const deciding = new Deciding(live, counts);
   let taken = 0;

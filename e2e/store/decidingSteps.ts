@@ -28,7 +28,7 @@ export type Step =
       /** The member goes on to another post at once. */
       isLeft: boolean;
     }
-  | { do: 'cover' | 'goBack' | 'loseEvents' | 'cutConnection' };
+  | { do: 'cover' | 'goBack' | 'loseEvents' | 'cutConnection' | 'restart' };
 
 export const POST_COUNT = 20;
 const STEP_COUNT = 40;
@@ -56,7 +56,8 @@ const drawStep = (chance: Chance): Step => {
   const lot = chance.below(20);
   if (lot < 2) return { do: 'open', post };
   if (lot < 5) return { do: 'wait', milliseconds: chance.pick(PAUSES) };
-  if (lot < 6) return { do: chance.pick(['cover', 'goBack', 'loseEvents', 'cutConnection'] as const) };
+  if (lot < 6)
+    return { do: chance.pick(['cover', 'goBack', 'loseEvents', 'cutConnection', 'restart'] as const) };
   if (lot < 11) return { do: 'change', change: chance.pick(CHANGES), post: chance.is(0.7) ? 'open' : post };
   return {
     do: 'decide',

@@ -3,6 +3,8 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import type { ReactTestInstance } from 'react-test-renderer';
+import { getApiContainer } from '@/api/http/ApiContainer';
+import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { drafts } from '@/core/drafts/drafts';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { FailureNotice } from '@/screens/failures/FailureNotice';
@@ -39,22 +41,25 @@ export const startReviewer = async (live: Live, mail: string, spaceId: string) =
     await live.settle();
     await member.enter(spaceId);
   });
+  const container = getApiContainer({ baseDomain: live.domain, apiPrefix: 'api' }, undefined, member.http);
   const navigation = createNavigationContainerRef<Pages>();
   const view = render(
     <TranslateMessageProvider locale="en">
       <PaperProviderWrapper dark={false}>
-        <ActionsProvider value={member.action$}>
-          <Provider store={member.store}>
-            <NavigationContainer ref={navigation}>
-              <Stack.Navigator screenOptions={{ headerShown: false }}>
-                <Stack.Screen name="Dashboard" component={Nothing} />
-                <Stack.Screen name="PostDetail" component={PostDetailPage as never} />
-                <Stack.Screen name="Gallery" component={Nothing} />
-              </Stack.Navigator>
-              <FailureNotice navigation={navigation as never} />
-            </NavigationContainer>
-          </Provider>
-        </ActionsProvider>
+        <ApiContainerContext.Provider value={container}>
+          <ActionsProvider value={member.action$}>
+            <Provider store={member.store}>
+              <NavigationContainer ref={navigation}>
+                <Stack.Navigator screenOptions={{ headerShown: false }}>
+                  <Stack.Screen name="Dashboard" component={Nothing} />
+                  <Stack.Screen name="PostDetail" component={PostDetailPage as never} />
+                  <Stack.Screen name="Gallery" component={Nothing} />
+                </Stack.Navigator>
+                <FailureNotice navigation={navigation as never} />
+              </NavigationContainer>
+            </Provider>
+          </ActionsProvider>
+        </ApiContainerContext.Provider>
       </PaperProviderWrapper>
     </TranslateMessageProvider>,
   );
