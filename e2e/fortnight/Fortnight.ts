@@ -79,7 +79,8 @@ export class Fortnight {
   /** Something that a member who sleeps does not see. */
   private async happen() {
     const { control } = this.service;
-    const guest = this.chance.pick(this.guests);
+    // Whoever wrote a week ago can no longer be answered.
+    const guest = this.chance.pick(this.guests.slice(-10));
     const change = (id: string, state: string) =>
       control.act(EMMA, `PATCH /v1/conversations/${id}`, { state });
     const happening = this.chance.below(5);
