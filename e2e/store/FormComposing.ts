@@ -146,33 +146,33 @@ export class FormComposing extends StepTaker {
     return Object.fromEntries(forms) as Wishes['forms'];
   }
 
-  /** Letter by letter, from the first one that differs. */
-  private write(tab: Tab, text: string) {
+  /** Letter by letter, behind what is kept of the text. */
+  private write(tab: Tab, kept: string, added: string) {
     const { text: before } = this.wishes.forms[tab];
-    let same = 0;
-    while (same < before.length && before[same] === text[same]) same += 1;
-    return this.change(tab, { text }, (field) => {
-      for (let end = before.length - 1; end >= same; end--) this.merge(field, { text: before.slice(0, end) });
-      for (let end = same + 1; end <= text.length; end++) this.merge(field, { text: text.slice(0, end) });
+    return this.change(tab, { text: `${kept}${added}` }, (field) => {
+      for (let end = before.length - 1; end >= kept.length; end--)
+        this.merge(field, { text: before.slice(0, end) });
+      for (let end = 1; end <= added.length; end++)
+        this.merge(field, { text: `${kept}${added.slice(0, end)}` });
     });
   }
   protected async type(tab: Tab) {
     if (!(await this.compose())) return false;
     await this.choose(tab);
-    return this.write(tab, `${this.wishes.forms[tab].text}${this.ledger.write('w').mark} `);
+    return this.write(tab, this.wishes.forms[tab].text, `${this.ledger.write('w').mark} `);
   }
   protected async correct(tab: Tab) {
     if (!(await this.compose())) return false;
     const at = this.tabOf(tab);
-    return this.write(at, `${withoutLastWord(this.wishes.forms[at].text)}${this.ledger.write('w').mark} `);
+    return this.write(at, withoutLastWord(this.wishes.forms[at].text), `${this.ledger.write('w').mark} `);
   }
   protected async erase(tab: Tab) {
-    return (await this.compose()) && this.write(this.tabOf(tab), '');
+    return (await this.compose()) && this.write(this.tabOf(tab), '', '');
   }
   protected async shorten(network: Network) {
     if (!(await this.compose())) return false;
     await this.choose(network);
-    return this.write(network, withoutLastWord(this.wishes.forms.all.text));
+    return this.write(network, '', withoutLastWord(this.wishes.forms.all.text));
   }
   protected async comment(tab: Tab, toText: () => string) {
     if (!(await this.compose())) return false;
@@ -196,8 +196,8 @@ export class FormComposing extends StepTaker {
     if (!(await this.compose())) return false;
     await this.choose(network);
     const { text } = this.wishes.forms.all;
-    await this.write(network, `${text} of its own`);
-    await this.write(network, text);
+    await this.write(network, text, ' of its own');
+    await this.write(network, text, '');
     return this.type('all');
   }
   protected async decide(choice: Choice) {
