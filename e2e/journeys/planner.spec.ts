@@ -1,6 +1,6 @@
 import { ACCOUNT } from '../../service/world/demo';
 import { test } from '../journey';
-import { everywhere } from '../phoneJourney';
+import { everywhere, onPhones } from '../phoneJourney';
 
 const PLANNER = '/space_world/dashboard/publish';
 const ALL_POSTS = 'POST /v1/spaces/*/publish_posts_query';
@@ -74,3 +74,34 @@ test('a planner without an answer says so; what a colleague does shows by itself
   service.realtime.tell('post', first);
   await app.expectToSee('Tea at dusk');
 });
+
+onPhones(
+  'a project that is gone leads to all posts, beneath what is being written',
+  async (phone, { world }) => {
+    const text = "What's on your mind?";
+    const openProject = async (name: RegExp) => {
+      await phone.tap('Open menu');
+      await phone.tap(name);
+      await phone.pass(1_000);
+    };
+    await phone.openAs(ACCOUNT.mail, '/space_world/dashboard/publish');
+    await openProject(/Spring harvest/);
+    await phone.tap('Create post');
+    await phone.type(text, 'From our spring harvest');
+    world.projects.remove('project_spring');
+    await phone.change({ isInFront: false });
+    await phone.pass(60_000);
+    await phone.change({ isInFront: true });
+    await phone.expectToSee('This project is no longer available.');
+    await phone.expectField(text, 'From our spring harvest');
+    await phone.tap('Close');
+    await phone.expectToSee('All Posts');
+
+    // Deleted while the member looks at it.
+    await openProject(/Tasting room/);
+    world.projects.remove('project_bristol');
+    await phone.openTab(0);
+    await phone.openTab(1);
+    await phone.expectToSee('All Posts');
+  },
+);

@@ -70,6 +70,7 @@ export const appEn = {
   'planner.loadFailed':
     '{failedLoad, select, more{We couldn’t load more posts.} refresh{We couldn’t load the posts.} other{}}',
   'planner.noProjects': 'No items found!',
+  'planner.projectGone': 'This project is no longer available.',
   'postDetail.approvedByOne': 'Your approval has been recorded. The post still needs further approval.',
   'postDetail.changed': 'This post has changed. Please take another look.',
   'spaceHome.tabs.spoken': '{title}, tab, {position} of {count}',

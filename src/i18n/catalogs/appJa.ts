@@ -75,6 +75,7 @@ export const appJa: MessageCatalog = {
   'pageFailed.description': '問題が発生しました。もう一度お試しいただくか、前の画面に戻ってください。',
   'pageFailed.title': 'このページを表示できませんでした',
   'planner.noProjects': 'プロジェクトはありません',
+  'planner.projectGone': 'このプロジェクトは表示できなくなりました。',
   'postDetail.approvedByOne': '承認しました。この投稿の公開には、さらに承認が必要です。',
   'postDetail.changed': 'この投稿は変更されています。もう一度ご確認ください。',
   'publish.tiktokShare.title': 'TikTokでシェア',

@@ -10,8 +10,12 @@ import {
   retry,
   switchMap,
   takeUntil,
+  throwError,
+  timer,
   withLatestFrom,
 } from 'rxjs';
+import type { ApiError } from '@/api/http/ApiError';
+import { HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
 import type { ProjectApiService } from '@/api/projectServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { PublishPost } from '@/shared/records/publishPost';
@@ -32,6 +36,8 @@ import { isPostSectionEntity, type ProjectSectionEntity } from './sectionEntitie
 const { fetchSectionPosts, stateLoaded, stateLoading } = projectSectionsActions;
 
 type Request = ActionOf<typeof fetchSectionPosts>;
+
+const isNotFound = ({ httpStatusCode }: ApiError) => httpStatusCode === HTTP_NOT_FOUND;
 
 const toDay = (date: string) => dayjs(date).format(DATE_FORMAT);
 
@@ -105,7 +111,11 @@ export const sectionPostsEpics = {
           // A slow answer to what was asked before would take the place of the new one.
           first((isLoading) => !isLoading),
           switchMap(() => ask(projectApi, sections$, request)),
-          retry({ count: 5, delay: CommonConstants.API_SYNC_DELAY }),
+          retry({
+            count: 5,
+            delay: (error: ApiError) =>
+              isNotFound(error) ? throwError(() => error) : timer(CommonConstants.API_SYNC_DELAY),
+          }),
           mergeMap((answer) =>
             toResults(answer, (section) => fetchSectionPosts.success(section, request), request),
           ),
@@ -113,7 +123,9 @@ export const sectionPostsEpics = {
           // Whoever asks for a section meanwhile gets it as it is now.
           takeUntil(action$.pipe(isOfType(fetchSectionPosts))),
           takeUntil(whenSpaceEnds(action$)),
-          catchError(() => EMPTY),
+          catchError((error: ApiError) =>
+            isNotFound(error) ? of(fetchSectionPosts.fail(error, request)) : EMPTY,
+          ),
         ),
       ),
     ),

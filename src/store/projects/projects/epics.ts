@@ -1,4 +1,15 @@
-import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import {
+  catchError,
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  switchMap,
+  throwError,
+  withLatestFrom,
+} from 'rxjs';
+import { isDeniedApiError } from '@/api/http/ApiError';
 import type { ProjectApiService } from '@/api/projectServices';
 import type { ProjectSection } from '@/shared/records/project';
 import type { RequestCreator } from '@/store/core/actions';
@@ -49,6 +60,22 @@ const changes =
       { until: whenSpaceEnds(action$) },
     );
 
+/**
+ * A list can be cut short. So one that lacks the open project proves nothing until the service has been asked for the
+ * project itself: only what cannot be found there is gone.
+ */
+const readAll = (projectApi: ProjectApiService, spaceId: string, state$: Observable<ProjectsState>) =>
+  projectApi.getAll(spaceId).pipe(
+    withLatestFrom(state$),
+    switchMap(([projects, { currentItemId }]) => {
+      if (!currentItemId || projects.some(({ id }) => id === currentItemId)) return of(projects);
+      return projectApi.get(String(currentItemId)).pipe(
+        map((open) => [...projects, open]),
+        catchError((error) => (isDeniedApiError(error) ? of(projects) : throwError(() => error))),
+      );
+    }),
+  );
+
 const toData = <T>(data: T) => ({ data });
 
 export const projectsEpics = {
@@ -64,7 +91,7 @@ export const projectsEpics = {
       filter(([{ payload }, { loading, loaded }]) => payload.force === true || (!loading && !loaded)),
       map(([action]) => action),
       mergeMap(
-        read(action$, fetchItems, ({ payload: { spaceId } }) => projectApi.getAll(spaceId), {
+        read(action$, fetchItems, ({ payload: { spaceId } }) => readAll(projectApi, spaceId, state$), {
           until: whenSpaceEnds(action$),
           loading: stateLoading,
           results: (projects, succeed) => [succeed(projects), stateLoaded(true)],

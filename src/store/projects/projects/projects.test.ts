@@ -1,3 +1,4 @@
+import { ApiError } from '@/api/http/ApiError';
 import type { ProjectSection } from '@/shared/records/project';
 import type { StoreAction } from '@/store/core/actions';
 import { epicBindings } from '@/store/root/rootEpic';
@@ -34,6 +35,26 @@ it('reads the projects of a space once, and again when told to', () => {
   dispatch(projectsActions.fetchItems({ spaceId: 's', force: true }));
   answer(REQUEST, []);
   expect(state().projects).toMatchObject({ ids: [], loaded: true, loading: false });
+});
+
+const failure = (httpStatusCode: number) => Object.assign(new ApiError({}), { httpStatusCode });
+
+it.each([
+  ['it cannot be found either', 404, undefined, []],
+  ['nobody answers', 500, 'p', ['p']],
+  ['it is there', undefined, 'p', ['p']],
+])('asks for the open project when a list lacks it: %s', (_what, status, openId, ids) => {
+  const ONE = 'ProjectApiService.get';
+  const { answer, refuse, state, waiting } = open(
+    projectsActions.setAll([project()]),
+    projectsActions.setCurrentItemId('p'),
+    projectsActions.fetchItems({ spaceId: 's', force: true }),
+  );
+  answer(REQUEST, []);
+  expect(waiting(ONE)).toEqual([['p']]);
+  if (status) refuse(ONE, failure(status));
+  else answer(ONE, project());
+  expect(state().projects).toMatchObject({ currentItemId: openId, ids });
 });
 
 const { addSection, deleteSection, duplicateSection, reorderSection, updateSection } = projectsActions;

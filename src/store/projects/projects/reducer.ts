@@ -1,9 +1,14 @@
+import { HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
 import type { Project, ProjectSection } from '@/shared/records/project';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { orderByWeight } from '@/shared/utils/orderByWeight';
 import { spaceEndActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
+import { projectSectionsActions } from '../projectSections/actions';
 import { projectsActions } from './actions';
+
+const { fetchSectionConversations, fetchSectionPosts } = projectSectionsActions;
 
 export type ProjectsState = EntityState<Project> & {
   /** The open section of each project, by their ids. */
@@ -22,7 +27,20 @@ export const createProjectsReducer = (initialState: ProjectsState, adapter: Enti
   };
 
   return createEntityReducer(initialState, adapter, projectsActions)
-    .handleAction(projectsActions.fetchItems.success, (state, { payload }) => adapter.setAll(payload, state))
+    .handleAction(projectsActions.fetchItems.success, (state, { payload }) => {
+      // What an answer only repeats is drawn and asked for no second time.
+      const projects = payload.map((project) => {
+        const held = entityOf(state.entities, project.id);
+        return isDeepEqual(held, project) ? held! : project;
+      });
+      const isOpenOneThere = projects.some(({ id }) => id === state.currentItemId);
+      const next = adapter.setAll(projects, state);
+      return isOpenOneThere ? next : { ...next, currentItemId: undefined };
+    })
+    .handleAction([fetchSectionPosts.fail, fetchSectionConversations.fail], (state, { payload: error }) =>
+      // With its project, perhaps. The list stays until it has been read again.
+      error.httpStatusCode === HTTP_NOT_FOUND ? { ...state, loaded: false } : state,
+    )
     .handleAction(projectsActions.createProject.success, (state, { payload: { data } }) =>
       adapter.addOne(data, state),
     )
