@@ -21,6 +21,7 @@ import {
   type Surroundings,
 } from './modules/device';
 import { ExpoVideo } from './modules/expo';
+import { createFiles } from './modules/files';
 import { createNetworking, createSockets } from './modules/network';
 import { createPicker, type Picks } from './modules/picker';
 import { createPush, type Notification } from './modules/push';
@@ -239,6 +240,7 @@ export const startPhone = async (options: Options) => {
       cancelIdleCallback: timers.clear,
     },
     ...createStorage(disk, isIos, soon),
+    ...createFiles(disk, isOnline),
     ...createPush({ disk, isIos, covers, wait, getLaunch: () => launch.notification }),
     ...alerts.modules,
     ...sharing.modules,

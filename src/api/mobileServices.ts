@@ -1,10 +1,17 @@
-import { map, switchMap } from 'rxjs';
+import { catchError, map, switchMap, throwError } from 'rxjs';
 import { appendFile } from '@/platform/uploadFile';
 import type { PickedFile } from '@/platform/uploadFile/PickedFile';
+import { sendFromFile } from '@/platform/uploadFile/sendFromFile';
 import { AbstractModelApiService, type Injector, type ServiceProvider } from './http/AbstractModelApiService';
+import { ApiError } from './http/ApiError';
 import { AxiosApiService } from './http/AxiosApiService';
 import { sendForm } from './http/sendForm';
-import { FileUploaderApiService, MediaApiService, type UploadProgressCallback } from './mediaServices';
+import {
+  FileUploaderApiService,
+  MediaApiService,
+  type MediaCredentials,
+  type UploadProgressCallback,
+} from './mediaServices';
 
 // The storage reads the form from the front: whatever follows the file is ignored.
 const fillUploadForm = async (form: FormData, fields: Record<string, string>, asset: PickedFile) => {
@@ -35,12 +42,25 @@ export class MobileFileUploaderApiService extends FileUploaderApiService {
       .createMediaCredentials(spaceId, { contentType, fileName, context: 'compose' })
       .pipe(
         switchMap((credentials) =>
-          sendForm(
-            (form) => fillUploadForm(form, credentials.fields, asset),
-            (data) => this.http.post(credentials.url, { data, onUploadProgress, isAbortable: true }),
-          ).pipe(map(() => credentials)),
+          this.store(credentials, asset, onUploadProgress).pipe(map(() => credentials)),
         ),
       );
+  }
+
+  private store(
+    { url, fields }: MediaCredentials,
+    file: PickedFile,
+    onProgress: (progress: { loaded: number; total?: number }) => void,
+  ) {
+    if (sendFromFile) {
+      return sendFromFile({ url, fields, name: 'file', file, onProgress }).pipe(
+        catchError((error) => throwError(() => new ApiError(error))),
+      );
+    }
+    return sendForm(
+      (form) => fillUploadForm(form, fields, file),
+      (data) => this.http.post(url, { data, onUploadProgress: onProgress, isAbortable: true }),
+    );
   }
 }
 

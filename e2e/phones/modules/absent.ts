@@ -14,6 +14,7 @@ export const HARMLESS = [
   'BlobModule.*',
   'ExpoHaptics.*',
   'ExpoImage.prefetch',
+  'ExpoKeepAwake.*',
   'FrameRateLogger.*',
   'NativeRNFBTurboCrashlytics.*',
   'RNSentry.*',

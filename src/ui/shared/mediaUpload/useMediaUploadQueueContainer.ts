@@ -1,9 +1,10 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
-import { switchMap, throwError } from 'rxjs';
+import { finalize, switchMap, throwError } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { FileUploaderApiService, MediaApiService } from '@/api/mediaServices';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useLogger } from '@/core/logger/logger';
+import { stayAwake } from '@/platform/awake';
 import type { MediaUploadQueueItem } from '@/shared/utils/media/MediaUploadQueueItem';
 import { useAppSelector, useAppStore } from '@/store/core/hooks';
 import { startMediaSession, useMediaSession } from '@/store/publish/medias/useMediaSession';
@@ -36,9 +37,10 @@ const useUploadServices = () => {
       const onProgress = (percent: number) => {
         item.progress = percent;
       };
-      return uploader
-        .uploadAsset(spaceId, data.asset, onProgress)
-        .pipe(switchMap((credentials) => mediaApi.registerMedia(spaceId, credentials)));
+      return uploader.uploadAsset(spaceId, data.asset, onProgress).pipe(
+        switchMap((credentials) => mediaApi.registerMedia(spaceId, credentials)),
+        finalize(stayAwake()),
+      );
     },
     startSession: () => startMediaSession(store),
     report: (item, error) => {

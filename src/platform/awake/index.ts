@@ -1,0 +1,12 @@
+import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
+
+let count = 0;
+
+/** Keeps the screen from locking itself, until the answer is called: a phone in its lock sends no more than it has to. */
+export const stayAwake = () => {
+  const tag = `awake-${++count}`;
+  const activated = activateKeepAwakeAsync(tag);
+  return () => {
+    activated.then(() => deactivateKeepAwake(tag)).catch(() => {});
+  };
+};

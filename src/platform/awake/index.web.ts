@@ -1,0 +1,2 @@
+/** A computer goes on in its lock. */
+export const stayAwake = () => () => {};

@@ -1,0 +1,42 @@
+import { Directory, File, Paths, UploadType } from 'expo-file-system';
+import { Observable } from 'rxjs';
+import type { FileForm } from './sendFromFile';
+
+let count = 0;
+
+/** An iPhone's ordinary request copies the whole file into memory, twice: a long film would end the app. */
+export const sendFromFile = ({ url, fields, name, file, onProgress }: FileForm) =>
+  new Observable<void>((subscriber) => {
+    // The file goes up under the name that it has on the disk, and the picker has given it one of its own. The copy
+    // shares its bytes with the original.
+    const folder = new Directory(Paths.cache, `upload-${Date.now()}-${++count}`);
+    const copy = new File(folder, file.fileName.replace(/[/\\"\r\n]/g, '_'));
+    const leaving = new AbortController();
+    const send = async () => {
+      folder.create();
+      await new File(file.uri).copy(copy);
+      const task = copy.createUploadTask(url, {
+        uploadType: UploadType.MULTIPART,
+        parameters: fields,
+        fieldName: name,
+        mimeType: file.type,
+        signal: leaving.signal,
+        onProgress: ({ bytesSent, totalBytes }) => onProgress({ loaded: bytesSent, total: totalBytes }),
+        // The other kind waits for a network for days, without a word.
+        sessionType: 'foreground',
+      });
+      const { status } = await task.uploadAsync();
+      if (status < 200 || status > 299)
+        throw Object.assign(new Error('The storage refused the file'), { status });
+    };
+    send()
+      .finally(() => folder.exists && folder.delete())
+      .then(
+        () => {
+          subscriber.next();
+          subscriber.complete();
+        },
+        (error) => subscriber.error(error),
+      );
+    return () => leaving.abort();
+  });
