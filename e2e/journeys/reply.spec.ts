@@ -3,7 +3,7 @@ import { ACCOUNT } from '../../service/world/demo';
 import { tapTwice } from '../drag';
 import { type App, expect, test } from '../journey';
 import type { Member } from '../member';
-import { everywhere, onPhones } from '../phoneJourney';
+import { everywhere, onAndroid, onPhones } from '../phoneJourney';
 
 const FIELD = 'Type your message here';
 const SEND = 'POST /v1/conversations/*/send';
@@ -138,7 +138,7 @@ test('a member hears when nobody knows whether the actions of a reply without a 
 
 onPhones('a picture of the phone goes out with a reply that was refused first', async (phone, service) => {
   const { control } = service;
-  const uri = 'file:///tea.jpg';
+  const uri = 'file:///cache/ImagePicker/1F2E.jpg';
   phone.disk.files.set(uri, Buffer.from('tea'));
   phone.picks = [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
   await phone.openAs(ACCOUNT.mail, at('conversation_en_13'));
@@ -154,7 +154,32 @@ onPhones('a picture of the phone goes out with a reply that was refused first', 
   await phone.expectField(FIELD, '');
   const media = expect.stringMatching(/^media/);
   expect(control.requests(SEND).at(-1)?.body).toMatchObject({ text: 'Here it is', medias: [media] });
+  expect([...service.world.files.values()].at(-1)).toMatchObject({ name: 'tea.jpg', type: 'image/jpeg' });
+  expect([...phone.disk.files.keys()]).toEqual([]);
 });
+
+onAndroid(
+  'a photo that was chosen while the system had ended the app is taken up',
+  async (phone, service) => {
+    const { control } = service;
+    const uri = 'file:///cache/ImagePicker/1F2E.jpg';
+    phone.disk.files.set(uri, Buffer.from('tea'));
+    await phone.openAs(ACCOUNT.mail, at('conversation_en_13'));
+    await phone.tap('Select media');
+    phone.picks = {
+      late: [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }],
+    };
+    await phone.tap('Image upload');
+    await phone.restart();
+    await phone.expectHome();
+    await phone.openLink(`tallowmere:/${at('conversation_en_13')}`);
+    await expect.poll(() => control.requests('POST /v1/spaces/*/medias')).toHaveLength(1);
+    await phone.type(FIELD, 'Here');
+    await send(phone, 1);
+    const media = expect.stringMatching(/^media/);
+    expect(control.requests(SEND).at(-1)?.body).toMatchObject({ text: 'Here', medias: [media] });
+  },
+);
 
 test('a reply goes out as another channel, without those who were left out', async ({
   app,

@@ -228,7 +228,7 @@ export const startPhone = async (options: Options) => {
   const covers = createCovers({ isIos, disk, wait, setInFront });
   const languages = createLanguages(surroundings);
   const sharing = createSharing({ belongings, disk, covers, opened });
-  const picker = createPicker({ isIos, covers, pick });
+  const picker = createPicker({ isIos, disk, covers, pick });
 
   const known: Record<string, Props> = {
     ...createDevice(isIos, surroundings),

@@ -247,6 +247,7 @@ export class FormComposing extends StepTaker {
         return answer;
       },
       startSession: () => ({ isCurrent: () => true, ended$: NEVER }),
+      drop: () => {},
       report: () => {},
     }));
   }

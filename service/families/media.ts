@@ -50,7 +50,7 @@ export const media = [
       throw new Mistake(400, `The form must hold key, policy and, last, the file; it holds ${names}.`);
     }
     return file.arrayBuffer().then((bytes) => {
-      world.files.set(String(parts[0][1]), { type: file.type, bytes: Buffer.from(bytes) });
+      world.files.set(String(parts[0][1]), { type: file.type, name: file.name, bytes: Buffer.from(bytes) });
     });
   }),
   on(

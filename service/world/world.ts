@@ -55,7 +55,7 @@ export type World = {
   assetFolders: Table<AssetFolder>;
   medias: Media[];
   /** What was uploaded, by its key. */
-  files: Map<string, { type: string; bytes: Buffer }>;
+  files: Map<string, { type: string; name?: string; bytes: Buffer }>;
   sessions: Session[];
   /** Every token that was ever given out. */
   tokens: string[];

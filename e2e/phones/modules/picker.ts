@@ -1,18 +1,26 @@
 // The photo library and the camera. Both open in place of the app, and answer when the member is back.
 import type { Props } from '../views';
 import type { Covers } from './covers';
+import type { Disk } from './storage';
 
-/** The files that the member picks; none: they close it; an error: it does not open. */
-export type Picks = Props[] | Error;
+/**
+ * The files that the member picks; none: they close it; an error: it does not open. `late`: Android ends the app behind
+ * it, and hands them to the next start.
+ */
+export type Picks = Props[] | Error | { late: Props[] };
 
-type Parts = { isIos: boolean; covers: Covers; pick(): Picks };
+type Parts = { isIos: boolean; disk: Disk; covers: Covers; pick(): Picks };
 
-export const createPicker = ({ isIos, covers, pick }: Parts) => {
+export const createPicker = ({ isIos, disk, covers, pick }: Parts) => {
   let isKnown = true;
   const open = async () => {
     if (!isKnown) throw new Error('Attempting to launch an unregistered ActivityResultLauncher');
     const assets = pick();
     if (assets instanceof Error) throw assets;
+    if ('late' in assets) {
+      disk.picked = assets.late;
+      return new Promise(() => {});
+    }
     await covers.openLibrary();
     return { canceled: assets.length === 0, assets: assets.length === 0 ? null : assets };
   };
@@ -25,6 +33,11 @@ export const createPicker = ({ isIos, covers, pick }: Parts) => {
       requestCameraPermissionsAsync: async () => {
         await covers.ask('camera');
         return { granted: true, status: 'granted' };
+      },
+      getPendingResultAsync: async () => {
+        const { picked } = disk;
+        disk.picked = undefined;
+        return picked ? { canceled: false, assets: picked } : null;
       },
       launchImageLibraryAsync: open,
       launchCameraAsync: open,

@@ -11,6 +11,8 @@ export type Disk = {
   /** Files by their address, such as a picture of the photo library. */
   files: Map<string, Buffer>;
   push: { token?: string; isRegistered: boolean };
+  /** What was picked while the app had ended. */
+  picked?: Record<string, unknown>[];
   /** The questions of the system that the member has answered. */
   answered: Set<string>;
 };

@@ -6,6 +6,9 @@ import { parseStored } from '@/shared/utils/parseStored';
 // A storage that never answers must not keep the member from writing.
 const LONGEST_READ_MS = 10_000;
 
+/** Emits when the device, after many attempts, did not keep what a member wrote. */
+export const unkept$ = new Subject<void>();
+
 /** A record that the device keeps for the member who wrote it. It outlives the screens that show it. */
 export class KeptRecord<Value extends object> {
   value?: Value;
@@ -107,7 +110,13 @@ export class KeptRecord<Value extends object> {
     defer(() => (this.isDropped ? EMPTY : AsyncStorage.setItem(this.key, this.toStored())))
       // A refusal is mostly over in a moment; the app can be closed in the next one.
       .pipe(retry({ count: 7, delay: (_error, attempt) => timer(100 * 2 ** attempt) }))
-      .subscribe({ error: () => stored$.complete(), complete: () => stored$.complete() });
+      .subscribe({
+        error: () => {
+          stored$.complete();
+          unkept$.next();
+        },
+        complete: () => stored$.complete(),
+      });
     return stored$;
   }
 }

@@ -302,3 +302,24 @@ it('keeps a text that the device refused, before the member can close the app', 
   drafts.of('c1', 'note').write(note('Call back'));
   await waitFor(async () => expect(await stored('c1/note')).toMatchObject(note('Call back')));
 });
+
+it('the next start removes what holds no words, and nothing else', async () => {
+  const kept: Record<string, object> = {
+    'c1/reply': { text: '', medias: [], channelId: 'ch' },
+    'c2/reply': { text: '', medias: [], sending: { text: 'Hello', at: 1, after: 0 } },
+    'c3/reply': { text: 'Hello' },
+    'c4/note': { text: '', medias: [], owed: [{ id: 'm1', actions: [] }] },
+    'p1/rejection': { rejectionReason: '', text: null },
+    'p2/sentPosts': { isOut: true },
+    'c5/note': { text: '', medias: [] },
+  };
+  await Storage.multiSet(Object.entries(kept).map(([key, value]) => [key, JSON.stringify(value)]));
+  const restarted = new DraftStore();
+  restarted.of('c5', 'note');
+  restarted.open();
+  await waitFor(async () =>
+    expect((await Storage.getAllKeys()).toSorted()).toEqual([
+      ...['c2/reply', 'c3/reply', 'c4/note', 'c5/note', 'p2/sentPosts'],
+    ]),
+  );
+});

@@ -4,6 +4,7 @@ import { Draft } from './Draft';
 import { Errands } from './Errands';
 import type { KeptRecord } from './KeptRecord';
 import { PostOutbox } from './PostOutbox';
+import { removeEmptyDrafts } from './removeEmptyDrafts';
 import { UnsentNote } from './UnsentNote';
 
 interface DraftValues {
@@ -37,7 +38,7 @@ const EMPTIED: DraftValues = {
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
 export const isDraftKey = (key: string) =>
-  /\/(reply|note|privateReply|rejection|sentPosts|errands)$/.test(key);
+  /\/(reply|note|privateReply|rejection|sentPosts|errands|openLibrary)$/.test(key);
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts
@@ -87,6 +88,7 @@ export class DraftStore {
     if (this.isOpen) return;
     this.isOpen = true;
     for (const record of this.records.values()) record.keep();
+    removeEmptyDrafts((key) => this.records.has(key)).catch(() => {});
   }
 
   isOpenTo(memberId: string) {

@@ -27,6 +27,8 @@ export const appEn = {
     'Some media were still being uploaded when the app was closed. Please add them again.',
   'conversation.changeState': '{convState, select, OPEN{Open} CLOSE{Closed} SNOOZED{Snoozed} other{Open}}',
   'conversation.stateWithCount': '{state} ({count})',
+  'draft.unkept':
+    'Your device can’t keep what you write, maybe because it is full. Send it before you close the app.',
   'engage.message.reaction':
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
   'engage.message.recommendationOf': '{recommendation} {name}',
@@ -61,6 +63,7 @@ export const appEn = {
     'The link you opened signs you in to this account. Unsent texts that another account has on this device will be deleted.',
   'login.otherAccount.title': 'Sign in to another account?',
   'login.sessionEnded': 'Your session has ended. Log in again to carry on.',
+  'media.pickers.failed': 'Your photos couldn’t be opened. Close the app, then try again.',
   'mediaUploadItem.unsupported': 'Media type not supported',
   'notesEditor.send': 'Send now',
   'page.back': 'Go back',

@@ -35,6 +35,8 @@ export const appJa: MessageCatalog = {
   'conversation.changeState':
     '{convState, select, OPEN{再開する} CLOSE{完了にする} SNOOZED{スヌーズする} other{再開する}}',
   'conversation.stateWithCount': '{state}（{count}）',
+  'draft.unkept':
+    '入力した内容をデバイスに保存できません。空き容量が足りない可能性があります。アプリを終了する前に送信してください。',
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
   'engage.message.recommendationOf': '{recommendation}{name}',
@@ -69,6 +71,7 @@ export const appJa: MessageCatalog = {
     '開いたリンクから、このアカウントでログインします。このデバイスに残っている、別のアカウントの未送信のテキストは削除されます。',
   'login.otherAccount.title': '別のアカウントでログインしますか？',
   'login.sessionEnded': 'セッションの有効期限が切れました。もう一度ログインしてください。',
+  'media.pickers.failed': '写真を開けませんでした。アプリを終了してから、もう一度お試しください。',
   'mediaUploadItem.unsupported': 'この形式のメディアには対応していません',
   'notesEditor.send': 'メモを追加',
   'page.back': '戻る',

@@ -20,7 +20,7 @@ interface PickedAsset {
   file?: File;
 }
 
-interface PickerAnswer {
+export interface PickerAnswer {
   errorCode?: 'permission' | 'others';
   errorMessage?: string;
   didCancel?: boolean;
@@ -53,10 +53,10 @@ const toAsset = (asset: ImagePicker.ImagePickerAsset): PickedAsset => ({
   file: asset.file,
 });
 
-const pick = async (open: () => Promise<ImagePicker.ImagePickerResult>): Promise<PickerAnswer> => {
+const pick = async (open: () => Promise<ImagePicker.ImagePickerResult | null>): Promise<PickerAnswer> => {
   try {
-    const { canceled, assets } = await open();
-    return canceled ? { didCancel: true } : { assets: assets.map(toAsset) };
+    const { assets } = (await open()) ?? {};
+    return assets ? { assets: assets.map(toAsset) } : { didCancel: true };
   } catch (error) {
     return { errorCode: 'others', errorMessage: error instanceof Error ? error.message : String(error) };
   }
@@ -73,3 +73,9 @@ export const launchCamera = (options: PickerOptions): Observable<PickerAnswer> =
     if (!granted) return { errorCode: 'permission', errorMessage: 'The camera may not be used' };
     return pick(() => ImagePicker.launchCameraAsync(toOptions(options)));
   });
+
+/** What was chosen when Android had ended the app behind its photo library. It is told once. */
+export const takePendingPick = (): Observable<PickerAnswer> =>
+  defer(() =>
+    pick(() => ImagePicker.getPendingResultAsync() as Promise<ImagePicker.ImagePickerResult | null>),
+  );

@@ -10,6 +10,7 @@ import { useSnackbars } from '@/ui/shared/feedback/SnackbarHost';
 import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import type { RootStackParamList } from '../routes';
 import { useInterruptedErrands } from './useInterruptedErrands';
+import { useUnkeptDrafts } from './useUnkeptDrafts';
 
 interface Props {
   navigation: Pick<NavigationContainerRef<RootStackParamList>, 'dispatch' | 'resetRoot'>;
@@ -27,6 +28,7 @@ export const FailureNotice = ({ navigation }: Props) => {
   const errands = useErrands();
   const all = useFailures();
   useInterruptedErrands();
+  useUnkeptDrafts();
 
   const toldIn = useRef(new WeakMap<Failure, string | undefined>()).current;
   for (const failure of all) if (!toldIn.has(failure)) toldIn.set(failure, spaceId);

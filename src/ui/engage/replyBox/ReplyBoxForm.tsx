@@ -178,6 +178,7 @@ const ReplyInputs = ({
         {maxMediaCount > 0 && (
           <SelectMedia
             spaceId={spaceId}
+            conversationId={conversationId}
             allowedMediaTypes={getMessageReplyMediaTypes(replyBox)}
             disabled={loading || medias.length + uploadCount >= maxMediaCount}
             onMediaSelected={addToUploadQueue}

@@ -7,27 +7,31 @@ import type { PickedMedia } from '@/ui/shared/mediaPicker/PickedMedia';
 
 interface Props {
   spaceId: string;
+  conversationId: string;
   allowedMediaTypes: readonly string[];
   disabled?: boolean;
   onMediaSelected: (picked: PickedMedia) => void;
 }
 
 /** The button that adds a picture or film to a reply. */
-export const SelectMedia = deepMemo(({ spaceId, allowedMediaTypes, disabled, onMediaSelected }: Props) => {
-  const { formatMessage } = useIntl();
-  return (
-    <MediaPickerBottomSheet
-      spaceId={spaceId}
-      mediaTypes={allowedMediaTypes as MediaType[]}
-      anchor={({ onPress }) => (
-        <IconButton
-          icon="media"
-          accessibilityLabel={formatMessage({ id: 'media.pickers.title' })}
-          disabled={disabled}
-          onPress={onPress}
-        />
-      )}
-      onSelected={onMediaSelected}
-    />
-  );
-});
+export const SelectMedia = deepMemo(
+  ({ spaceId, conversationId, allowedMediaTypes, disabled, onMediaSelected }: Props) => {
+    const { formatMessage } = useIntl();
+    return (
+      <MediaPickerBottomSheet
+        spaceId={spaceId}
+        recordId={conversationId}
+        mediaTypes={allowedMediaTypes as MediaType[]}
+        anchor={({ onPress }) => (
+          <IconButton
+            icon="media"
+            accessibilityLabel={formatMessage({ id: 'media.pickers.title' })}
+            disabled={disabled}
+            onPress={onPress}
+          />
+        )}
+        onSelected={onMediaSelected}
+      />
+    );
+  },
+);

@@ -44,6 +44,7 @@ export const MediaSamples = () => {
       <Sample title="Pick, upload; uploads go on while the strip is left" row>
         <MediaPickerBottomSheet
           spaceId="s1"
+          recordId="sample"
           link="https://example.com"
           onSelected={(media) => queue.current?.addToUploadQueue(media)}
         />
@@ -53,6 +54,7 @@ export const MediaSamples = () => {
       <Sample title="Photos only">
         <MediaPickerBottomSheet
           spaceId="s1"
+          recordId="sample"
           mediaTypes={['photo']}
           bottomSheetTitle="Photos"
           onSelected={(media) => queue.current?.addToUploadQueue(media)}

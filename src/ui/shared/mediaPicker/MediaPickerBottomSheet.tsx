@@ -1,16 +1,18 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import { MediaConstants } from '@/shared/constants/MediaConstants';
 import type { MediaType } from '@/shared/records/media';
 import { MediaHelper, type MediaPicker } from '@/shared/utils/media/MediaHelper';
 import { deepMemo } from '../deepMemo';
+import { SnackbarDuration, useSnackbar } from '../feedback/useSnackbar';
 import { TlWebIcon } from '../icon/TlWebIcon';
 import { SelectBottomSheet } from '../selectList/SelectBottomSheet';
 import { SelectListItem } from '../selectList/SelectListItem';
 import { BottomSheetV2 } from '../sheet/BottomSheetV2';
 import { AssetManagerPickerList } from './AssetManagerPickerList';
 import { FreeImagesPickerList } from './FreeImagesPickerList';
+import { takeInterruptedPick } from './interruptedPick';
 import type { PickedMedia } from './PickedMedia';
 import { type PickerListProps, PickerListWrapper } from './PickerListWrapper';
 import { pickFromLibrary } from './pickFromLibrary';
@@ -19,6 +21,8 @@ import { SuggestedMediaPickerList } from './SuggestedMediaPickerList';
 interface Props {
   /** The space whose collected media are offered. */
   spaceId: string;
+  /** Whose media they are to be. */
+  recordId: string;
   onSelected: (picked: PickedMedia) => void;
   /** The kinds that can be used. */
   mediaTypes?: readonly MediaType[];
@@ -47,9 +51,18 @@ const isOffered = ({ type }: MediaPicker) => type in LIBRARY_KINDS || type in SO
 
 /** Lets a member choose one medium for a reply or a post, from wherever it lies. */
 export const MediaPickerBottomSheet = deepMemo((props: Props) => {
-  const { onSelected, mediaTypes = MediaConstants.MEDIA_TYPES, link, anchor, bottomSheetTitle } = props;
+  const { recordId, onSelected, link, anchor, bottomSheetTitle } = props;
+  const { mediaTypes = MediaConstants.MEDIA_TYPES } = props;
   const logger = useLogger();
   const { formatMessage } = useIntl();
+  const [, tellFailure] = useSnackbar(formatMessage({ id: 'media.pickers.failed' }), {
+    duration: SnackbarDuration.LONG,
+  });
+  const select = useEffectEvent(onSelected);
+  useEffect(() => {
+    const looking = takeInterruptedPick(recordId).subscribe({ next: select, error: () => {} });
+    return () => looking.unsubscribe();
+  }, [recordId]);
   const title = bottomSheetTitle ?? formatMessage({ id: 'media.pickers.title' });
 
   const renderPicker = ({ type, icon, mediaType }: MediaPicker, dismiss: () => void) => {
@@ -63,9 +76,10 @@ export const MediaPickerBottomSheet = deepMemo((props: Props) => {
         onPress={onPress}
       />
     );
+    const library = { recordId, logger, onSelected, onFail: tellFailure, dismiss };
     const libraryKind = LIBRARY_KINDS[type];
     if (libraryKind) {
-      return renderRow(() => pickFromLibrary({ mediaType: libraryKind, logger, onSelected, dismiss }));
+      return renderRow(() => pickFromLibrary({ ...library, mediaType: libraryKind }));
     }
     return (
       <BottomSheetV2 title={label} contentHeight={false} snapPoints={['90%']} anchor={renderRow}>

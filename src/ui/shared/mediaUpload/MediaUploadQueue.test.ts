@@ -18,6 +18,7 @@ const setUp = (recordId = 'c1') => {
       return uploads[uploads.length - 1];
     },
     startSession: () => ({ isCurrent: () => true, ended$: sessionEnd }),
+    drop: jest.fn(),
     report,
   }));
   /** What the record's screen receives as long as it is open. */

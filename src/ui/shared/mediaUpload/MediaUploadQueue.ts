@@ -18,6 +18,8 @@ import { MediaUploadQueueEvents } from './MediaUploadQueueEvents';
 export interface UploadServices {
   upload: (item: MediaUploadQueueItem, spaceId: string | undefined) => Observable<MediaEntity>;
   startSession: () => MediaSession;
+  /** It is up, or not wanted any more. */
+  drop: (item: MediaUploadQueueItem) => void;
   report: (item: MediaUploadQueueItem, error: unknown) => void;
 }
 
@@ -136,6 +138,7 @@ export class MediaUploadQueue {
   }
 
   private setItems(items: readonly MediaUploadQueueItem[]) {
+    for (const item of this.items) if (!items.includes(item)) this.services.drop(item);
     this.items = items;
     this.events.queue(items);
     changes.next();

@@ -5,6 +5,7 @@ import { FileUploaderApiService, MediaApiService } from '@/api/mediaServices';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useLogger } from '@/core/logger/logger';
 import { stayAwake } from '@/platform/awake';
+import { dropPickedFile } from '@/platform/mediaPicker/dropPickedFile';
 import type { MediaUploadQueueItem } from '@/shared/utils/media/MediaUploadQueueItem';
 import { useAppSelector, useAppStore } from '@/store/core/hooks';
 import { startMediaSession, useMediaSession } from '@/store/publish/medias/useMediaSession';
@@ -43,6 +44,7 @@ const useUploadServices = () => {
       );
     },
     startSession: () => startMediaSession(store),
+    drop: ({ data }) => 'asset' in data && data.asset.uri && dropPickedFile(data.asset.uri),
     report: (item, error) => {
       logger.error('Media Upload Error', item, error);
       captureException(error);

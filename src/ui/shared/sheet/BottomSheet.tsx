@@ -32,6 +32,7 @@ import { Text } from '../Text';
 import type { AppTheme } from '../theme/theme';
 import { useTheme } from '../theme/useTheme';
 import { DialogFrame } from './DialogFrame';
+import { PageBehindSheets, useCoverPage } from './PageBehindSheets';
 import { SheetContainer } from './SheetContainer';
 import { useContextBridge } from './useContextBridge';
 
@@ -41,7 +42,9 @@ export const getSheetColor = ({ dark, colors }: AppTheme) =>
 
 /** Sheets below it are drawn here: inside theme, store and texts, around the navigation. */
 export const BottomSheetHost = ({ children }: PropsWithChildren) => (
-  <BottomSheetModalProvider>{children}</BottomSheetModalProvider>
+  <BottomSheetModalProvider>
+    <PageBehindSheets>{children}</PageBehindSheets>
+  </BottomSheetModalProvider>
 );
 
 /** The sheets that were opened from inside a sheet, which close together with it. */
@@ -151,6 +154,7 @@ export const BottomSheet = ({
   }, []);
   useImperativeHandle(ref, () => ({ present, dismiss }), [present, dismiss]);
   useBackButton(isOpen, dismiss);
+  useCoverPage(isOpen);
   // A message at the bottom would lie on the sheet's rows.
   const { keepAtTop } = useSnackbars();
   useEffect(() => (isOpen ? keepAtTop() : undefined), [isOpen, keepAtTop]);

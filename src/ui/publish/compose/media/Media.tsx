@@ -87,6 +87,7 @@ export const Media = deepMemo(
       <View style={styles.column}>
         <MediaPickerBottomSheet
           spaceId={spaceId}
+          recordId={recordId}
           mediaTypes={MediaHelper.pickerMediaTypes(records, socialNetwork)}
           link={link}
           onSelected={addToUploadQueue}

@@ -1,0 +1,35 @@
+import Storage from '@react-native-async-storage/async-storage';
+import { parseStored } from '@/shared/utils/parseStored';
+
+const TEXTS = /\/(reply|note|privateReply|rejection)$/;
+
+/** What a member, or a sending, has left in a draft. All else is filled in by the forms. */
+const CONTENTS = ['text', 'medias', 'actions', 'macro', 'rejectionReason', 'sending', 'earlier', 'owed'];
+
+const isEmpty = (stored: string | null) => {
+  try {
+    const draft = parseStored<Record<string, unknown>>(stored ?? 'null');
+    return CONTENTS.every((name) => {
+      const value = draft?.[name];
+      return !value || (Array.isArray(value) && value.length === 0);
+    });
+  } catch {
+    return false;
+  }
+};
+
+/** Read in parts: there may be thousands. */
+const AT_ONCE = 200;
+
+/**
+ * An answered conversation leaves an empty draft, which other tabs follow as long as they show it. With years of them,
+ * an Android phone has no room for new words.
+ */
+export const removeEmptyDrafts = async (isHeld: (key: string) => boolean) => {
+  const keys = (await Storage.getAllKeys()).filter((key) => TEXTS.test(key));
+  for (let start = 0; start < keys.length; start += AT_ONCE) {
+    const entries = await Storage.multiGet(keys.slice(start, start + AT_ONCE));
+    const empty = entries.flatMap(([key, stored]) => (!isHeld(key) && isEmpty(stored) ? [key] : []));
+    if (empty.length > 0) await Storage.multiRemove(empty);
+  }
+};

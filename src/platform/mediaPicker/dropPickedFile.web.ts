@@ -1,0 +1,2 @@
+/** A browser reads the file from where it lies. */
+export const dropPickedFile = (_uri: string) => {};
