@@ -128,14 +128,29 @@ test('the late refusal of an earlier session leaves the next member signed in', 
   await app.expectHome('emma@hoshino.example');
 });
 
-test('a member whose session has ended signs in again', async ({ app, page, service }) => {
-  await app.openAs(AIKO);
-  await app.expectHome();
+test('a member whose session ends at the last press signs in again, and finds their post', async ({
+  app,
+  service,
+}) => {
+  const field = "What's on your mind?";
+  await app.openAs(AIKO, '/space_world/compose');
+  await app.type(field, 'First flush');
+  await app.tap('Choose profiles');
+  await app.tap('Hoshino Tea Bristol');
+  await app.page.keyboard.press('Escape');
+  // How the channel will show it has been asked by then.
+  await app.pass(3_500);
+  await app.tap('Next');
+  await app.pass(1_000);
   service.control.expireSessions();
-  await page.reload();
+  await app.tap('Send now');
   await app.expectToSee(/^Your session has ended/);
+  await app.expectNotToSee('Error creating post');
   await app.signIn(AIKO, PASSWORD);
   await app.expectHome();
+  await app.openTab(1);
+  await app.tap('Create post');
+  await app.expectField(field, 'First flush');
 });
 
 test('the console of a development build holds no token, password or code', async ({

@@ -82,6 +82,10 @@ export const isUnavailableApiError = (error: ApiError) =>
 /** The record is gone or closed to the member, who is still signed in. */
 export const isDeniedApiError = (error: ApiError) => [403, 404].includes(apiErrorStatus(error) as number);
 
+/** The member is led to the sign-in page, which says so. */
+export const isSessionEnd = (error: ApiError) =>
+  apiErrorStatus(error) === 401 && error.error?.type !== 'TFARequired';
+
 export const isForbidden = (error: ApiError) => apiErrorStatus(error) === 403;
 
 /** A sign-in that still needs the second factor. The token vouches for the member until then. */

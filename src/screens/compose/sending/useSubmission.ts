@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { map, type Observable, timeout } from 'rxjs';
-import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
+import { type ApiError, isDeniedApiError, isSessionEnd } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { useIntl } from '@/i18n/useIntl';
@@ -96,7 +96,7 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
       answer$.pipe(timeout({ first: LONGEST_DELIVERY_MS })).subscribe({
         next: (posts) => finish(session.isCurrent() ? posts : [], sent, !!askAgain),
         error: (error: ApiError) => {
-          if (!session.isCurrent()) return;
+          if (!session.isCurrent() || isSessionEnd(error)) return;
           // A member who was taken from the space is led on, if the text waits for the day they return. An edited post has
           // no draft: its words stand here only.
           if (draft.isKept && isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
