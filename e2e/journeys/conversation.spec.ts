@@ -9,6 +9,7 @@ import { installPageTools, type PageTools } from '../storeOfPage';
 
 const EMMA = 'emma@hoshino.example';
 const UPDATED = 'Conversation updated successfully.';
+const REPLY = 'Type your message here';
 const linkTo = (id: string) => `/space_world/conversations/${id}`;
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -152,11 +153,14 @@ test('in a project a conversation is settled within the rights that the section 
   await app.expectToSee('Tap here for more options');
   await expect(page.getByRole('button', { name: 'More conversation actions' })).toHaveCount(0);
 
+  await app.type(REPLY, 'One moment');
   await app.pass(1_000);
   await service.control.act('aiko@hoshino.example', `PATCH /v1/conversations/${id}`, {
     engageInboxId: 'inbox_social',
     format: 'detailed',
   });
   await app.pass(11_000);
+  await app.expectField(REPLY, 'One moment');
+  await app.type(REPLY, '');
   await app.expectTabs(3);
 });

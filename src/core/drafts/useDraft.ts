@@ -63,6 +63,15 @@ const useWatched = <Held extends { changed$: Observable<void> }, Value>(
 export const useIsDraftReady = (recordId: string, kind: DraftKind) =>
   useWatched(drafts.of(recordId, kind), ({ isReady }) => isReady);
 
+const hasText = ({ value }: { value?: { text?: string | null } }) => !!value?.text;
+
+/** Whether a text about the record waits to be finished. */
+export const useIsWriting = (recordId: string) => {
+  const isReplying = useWatched(drafts.of(recordId, 'reply'), hasText);
+  const isNoting = useWatched(drafts.noteOf(recordId), hasText);
+  return isReplying || isNoting;
+};
+
 /** A macro whose note is there, but which may not have run. */
 export const useUnrunMacro = (recordId: string) =>
   useWatched(drafts.noteOf(recordId), ({ unrun }) => unrun[0]);

@@ -4,6 +4,7 @@ import { catchError, map, type Observable, of } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type ApiError, isForbidden } from '@/api/http/ApiError';
+import { useIsWriting } from '@/core/drafts/useDraft';
 import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
 import { useIntl } from '@/i18n/useIntl';
 import type { ProjectSectionParams } from '@/screens/routes';
@@ -122,11 +123,13 @@ export const useFetchSectionConversation = (
   const isGone =
     (section?.thread.conversationId === conversationId && section.thread.read === 'gone') ||
     !!section?.droppedIds?.includes(conversationId);
+  const isWriting = useIsWriting(conversationId);
   useEffect(() => {
-    if (!isGone || !isRead || !isFocused) return;
-    // Whoever was reading or writing must not wonder where it went.
+    // Nobody is taken away from a text: they can still send it.
+    if (!isGone || !isRead || !isFocused || isWriting) return;
+    // Whoever was reading must not wonder where it went.
     setNavigationState({ type: failed, message: formatMessage({ id: 'engage.sectionConversationGone' }) });
-  }, [formatMessage, isFocused, isGone, isRead, setNavigationState]);
+  }, [formatMessage, isFocused, isGone, isRead, isWriting, setNavigationState]);
 
   return { navigationState, ...useSectionReplyBox(conversationId, isRead && isHeld) };
 };
