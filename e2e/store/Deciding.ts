@@ -66,8 +66,8 @@ const APPROVALS: Post['approval'][] = [
 const RECORDED = /^Your approval has been recorded/;
 const ANOTHER_VERSION = /^This post has changed/;
 
-const toTime = ({ deliveryAt }: Post) => {
-  const date = new Date(deliveryAt ?? 0);
+const toTime = ({ publishedAt, deliveryAt }: Post) => {
+  const date = new Date(publishedAt ?? deliveryAt ?? 0);
   const hour = date.getUTCHours() % 12 || 12;
   const day = [date.getUTCMonth() + 1, date.getUTCDate(), date.getUTCFullYear()].join('/');
   return `${day} ${hour}:${`${date.getUTCMinutes()}`.padStart(2, '0')}`;
@@ -83,6 +83,8 @@ export class Deciding {
   /** The lines that tell what a decision is about, and since when they stand there. */
   private drawn = { lines: '', since: LONG_AGO };
   private openedAt = 0;
+  /** From the next decision on, the service does not tell what it holds. */
+  private isBlind = false;
 
   constructor(
     private readonly live: Live,
@@ -114,6 +116,8 @@ export class Deciding {
       if (!post) return undefined;
       const version = this.versionOf(post);
       if (verb === 'GET') return () => this.ledger.looked.set(id, version);
+      if (this.isBlind) control.fault({ request: `GET ${path.replace(what, '')}`, status: 500, times: 2 });
+      this.isBlind = false;
       const names = Object.keys(REQUESTS) as DecisionName[];
       const name = names.find((one) => REQUESTS[one].join() === [verb, what].join())!;
       return () => this.ledger.count(name, id, version, (body as { text?: string } | undefined)?.text);
@@ -156,6 +160,8 @@ export class Deciding {
   private async restart() {
     await this.reviewer.end();
     around.alert = undefined;
+    // What became of them, the app only asks the thread.
+    for (const touch of this.ledger.touches) touch.isRecorded = true;
     this.reviewer = await startReviewer(this.live, MAIL, SPACE);
     await this.pass(READ_MS);
   }
@@ -203,7 +209,8 @@ export class Deciding {
       const isNamed = lines.some((line) => line.endsWith(`“${words}”`));
       if (isNamed && !touch.isTold) this.note('told by name');
       const isHere = touch.postId === this.reviewer.postId && messages.length > 0;
-      touch.isTold ||= isNamed || isHere || lines.some((line) => RECORDED.test(line));
+      touch.isRecorded ||= lines.some((line) => RECORDED.test(line));
+      touch.isTold ||= isNamed || isHere || touch.isRecorded;
     }
     return screen;
   }
@@ -283,7 +290,7 @@ export class Deciding {
       const isNew = this.drawn.since > beganAt - TOO_SHORT_MS;
       if (reviewer.postId !== postId) touch.isVoid = 'over another page';
       else if (isNew && (name === 'approve' || this.drawn.since <= beganAt)) touch.isVoid = 'not read yet';
-      if (isBlind) control.fault({ request: `GET /v1/publish_posts/${postId}`, status: 500, times: 4 });
+      this.isBlind = isBlind;
       decidedAfter = reviewer.member.actions.length;
       this.ledger.touches.push(touch);
     });

@@ -23,6 +23,8 @@ export interface Touch {
   isTaken?: boolean;
   /** For what the service took it. */
   counted?: Version;
+  /** The member has read that it counts, although others are still asked. */
+  isRecorded?: boolean;
   /** It was said on the screen that it has, or has not. */
   isTold?: boolean;
 }
@@ -61,7 +63,7 @@ export class DecisionLedger {
     const before = this.touches.find(
       (one) => one !== touch && one.name === name && one.counted && isSame(one.counted, version),
     );
-    if (before && !before.isTold) fault('in the place of others, unawares');
+    if (before && !before.isRecorded) fault('in the place of others, unawares');
     if (before) this.note('approved for others');
     touch.counted = version;
     this.note(`${name} counted`);

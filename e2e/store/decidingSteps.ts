@@ -70,9 +70,19 @@ const drawStep = (chance: Chance): Step => {
   };
 };
 
+const APPROVE = { do: 'decide', name: 'approve', post: 0, between: 'nothing', isLeft: false } as const;
+/** Nobody tells that the first has counted, and an administrator may approve for others. */
+const TWICE: Step[] = [
+  { do: 'open', post: 0 },
+  { do: 'wait', milliseconds: 700 },
+  { ...APPROVE, fate: 'isCut', isBlind: true },
+  { do: 'wait', milliseconds: 20_000 },
+  { ...APPROVE, fate: 'arrives', isBlind: false },
+];
+
 export const drawSteps = (seed: number): Step[] => {
   const chance = new Chance(seed);
-  return Array.from({ length: STEP_COUNT }, () => drawStep(chance));
+  return [...TWICE, ...Array.from({ length: STEP_COUNT }, () => drawStep(chance))];
 };
 
 export const tellSteps = (steps: Step[]) => steps.map((step) => Object.values(step).join(' ')).join(', ');
