@@ -5,10 +5,20 @@ import { installCommonServices, isMissing } from './polyfills';
 
 type Patterns = { intervalFormatTemplates?: unknown };
 
+/** Each zone is one text: its name, and after a "|" all changes of its clocks. */
+interface ZoneData {
+  zones: string[];
+}
+
 /** What the installed service offers beyond the standard. */
 type InstalledFormat = typeof Intl.DateTimeFormat & {
   __addLocaleData(entry: { data: Patterns & { calendarData: Record<string, Patterns> } }): void;
+  __addTZData(data: ZoneData): void;
   __setDefaultTimeZone?(timeZone: string): void;
+  __defaultLocale: string;
+  availableLocales: Set<string>;
+  localeData: Record<string, unknown>;
+  tzData: Record<string, unknown>;
 };
 
 installCommonServices();
@@ -31,8 +41,43 @@ dateTimeFormat.__addLocaleData = (entry) => {
   for (const patterns of [data, ...Object.values(data.calendarData)]) delete patterns.intervalFormatTemplates;
   addLocaleData(entry);
 };
-require('@formatjs/intl-datetimeformat/locale-data/en.js');
-require('@formatjs/intl-datetimeformat/locale-data/ja.js');
+
+/** Preparing all languages and zones would hold up the first page: each waits until somebody asks for it. */
+const prepareLater = (table: Record<string, unknown>, name: string, prepare: () => unknown) =>
+  Object.defineProperty(table, name, { configurable: true, enumerable: true, get: prepare });
+
+const LANGUAGES = {
+  en: { tags: ['en', 'en-US'], load: () => require('@formatjs/intl-datetimeformat/locale-data/en.js') },
+  ja: { tags: ['ja', 'ja-JP'], load: () => require('@formatjs/intl-datetimeformat/locale-data/ja.js') },
+};
+const { availableLocales, localeData } = dateTimeFormat;
+for (const { tags, load } of Object.values(LANGUAGES)) {
+  for (const tag of tags) {
+    availableLocales.add(tag);
+    prepareLater(localeData, tag, () => {
+      // Puts the language in the place of this function.
+      load();
+      return localeData[tag];
+    });
+  }
+}
+dateTimeFormat.__defaultLocale = 'en';
+
+const { __addTZData: addZones } = dateTimeFormat;
+dateTimeFormat.__addTZData = (data) => {
+  addZones({ ...data, zones: [] });
+  const { tzData } = dateTimeFormat;
+  for (const zone of data.zones) {
+    const name = zone.slice(0, zone.indexOf('|'));
+    prepareLater(tzData, name, () => {
+      addZones({ ...data, zones: [zone] });
+      const value = dateTimeFormat.tzData[name];
+      dateTimeFormat.tzData = tzData;
+      Object.defineProperty(tzData, name, { value });
+      return value;
+    });
+  }
+};
 require('@formatjs/intl-datetimeformat/add-all-tz.js');
 
 /** How far the device's clock is ahead of UTC, as "+09:00". */

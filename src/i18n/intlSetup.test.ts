@@ -53,6 +53,29 @@ it('after a flight, times are those of the new zone', () => {
   expect(hour()).toBe('13');
 });
 
+it('every zone tells the times that it has when all are prepared at once', () => {
+  const days = ['1950-07-01', '2027-01-15', '2027-07-15', '2060-07-15'].map((day) => new Date(day));
+  const olderNames = ['Asia/Calcutta', 'Europe/Kiev', 'US/Pacific', 'Japan', 'GMT+0', 'asia/tokyo', 'EST'];
+  const readTimes = () => {
+    const { tzData } = Intl.DateTimeFormat as unknown as { tzData: object };
+    return [...Object.keys(tzData).sort(), ...olderNames].map((timeZone, i) => {
+      const options = { timeZone, dateStyle: 'short', timeStyle: 'long' } as const;
+      const format = new Intl.DateTimeFormat(i % 2 ? 'ja' : 'en', options);
+      return [timeZone, format.resolvedOptions().timeZone, ...days.map(format.format)];
+    });
+  };
+  require('./polyfills').installCommonServices();
+  require('@formatjs/intl-datetimeformat/polyfill-force.js');
+  require('@formatjs/intl-datetimeformat/locale-data/en.js');
+  require('@formatjs/intl-datetimeformat/locale-data/ja.js');
+  require('@formatjs/intl-datetimeformat/add-all-tz.js');
+  const expected = readTimes();
+  jest.resetModules();
+  require('./intlSetup.ios');
+  expect(expected.length).toBeGreaterThan(400);
+  expect(readTimes()).toEqual(expected);
+});
+
 it('a zone that the app does not know yet keeps nobody out', () => {
   device.timeZone = 'Antarctica/New_Station';
   try {
