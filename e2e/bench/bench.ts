@@ -22,6 +22,7 @@ import { row } from './row';
 import { countSpaceRows } from './spaceRowsBench';
 import { measureStarts } from './startBench';
 import { measureStore } from './storeBench';
+import { measureTabs, type OpenApp } from './tabsBench';
 import { countThreadEntries } from './threadBench';
 import { measureTyping } from './typingBench';
 
@@ -49,11 +50,12 @@ const printSizes = () => {
 const asMember = async (
   browser: Browser,
   measure: (page: Page, address: string, service: Service) => Promise<unknown>,
+  build = builds.web!,
 ) => {
   const service = await startService();
   service.control.photographs = await takePhotographs(browser);
   const settings = { BASE_DOMAIN: `localhost:${service.port}`, PUSHER_KEY, IS_BUILD: '1' };
-  const site = await startPageServer(builds.web!, () => settings);
+  const site = await startPageServer(build, () => settings);
   const context = await browser.newContext({
     locale: 'en-GB',
     viewport: { width: 390, height: 844 },
@@ -75,9 +77,17 @@ const asMember = async (
   await service.close();
 };
 
+/** The app, and beside it another build when there is one. */
+const measureOpening = (browser: Browser) =>
+  asMember(browser, (page, address, service) => {
+    const measure = (other?: OpenApp) => measureTabs({ page, address, service }, other, row);
+    if (!BESIDE) return measure();
+    return asMember(browser, (...[page, address, service]) => measure({ page, address, service }), BESIDE);
+  });
+
 /**
- * `npm run bench -- starts planner` measures these two alone. BESIDE may name the folder of an earlier build: `starts`
- * then compares the two in turns, as only that shows what a change gains.
+ * `npm run bench -- starts planner` measures these two alone. BESIDE may name the folder of an earlier build: `starts` and `tabs`
+ * then compare the two in turns, as only that shows what a change gains.
  */
 const SECTIONS: Record<string, (browser: Browser) => unknown> = {
   sizes: printSizes,
@@ -94,6 +104,7 @@ const SECTIONS: Record<string, (browser: Browser) => unknown> = {
       row('rows drawn again for one of 50 spaces', String(await countSpaceRows(page)), 'goal: 1');
       await measureActions(page, row);
     }),
+  tabs: measureOpening,
   inbox: (browser) => asMember(browser, (page, address) => measureInboxRows(page, address, row)),
   conversation: (browser) =>
     asMember(browser, async (page, address) => {

@@ -5,28 +5,42 @@ import type { Row } from './row';
 
 const ROUNDS = 7;
 
+interface PageTimes {
+  opening: Promise<number>;
+  /** Where the first of what was opened has stood since, frame by frame. */
+  places: number[];
+}
+
 /**
  * Milliseconds from a tap until what it opens is painted and can itself be touched. Measured in the page, as the way
  * from this process to the browser takes as long.
  */
-const measureTap = async (page: Page, tapped: Locator, opened: string) => {
+export const measureTap = async (page: Page, tapped: Locator, opened: string) => {
   await tapped.click({ trial: true });
   await page.evaluate((path) => {
+    const pageTimes = globalThis as unknown as PageTimes;
     const isInReach = (element: Element) => {
       const { left, top, width, height } = element.getBoundingClientRect();
       const touched = document.elementFromPoint(left + width / 2, top + height / 2);
       return touched !== null && element.contains(touched);
     };
-    const isOpen = () => {
+    const findOpen = () => {
       const found = document.evaluate(path, document, null, XPathResult.ORDERED_NODE_SNAPSHOT_TYPE);
-      return Array.from({ length: found.snapshotLength }, (_, i) => found.snapshotItem(i) as Element).some(
+      return Array.from({ length: found.snapshotLength }, (_, i) => found.snapshotItem(i) as Element).find(
         isInReach,
       );
     };
-    const opening = new Promise<number>((resolve) => {
+    pageTimes.places = [];
+    const notePlace = () => {
+      const place = findOpen()?.getBoundingClientRect().top;
+      if (place !== undefined) pageTimes.places.push(place);
+      requestAnimationFrame(notePlace);
+    };
+    pageTimes.opening = new Promise<number>((resolve) => {
       const onTap = ({ timeStamp }: Event) => {
         const look = () => {
-          if (!isOpen()) return requestAnimationFrame(look);
+          if (!findOpen()) return requestAnimationFrame(look);
+          notePlace();
           return requestAnimationFrame(() =>
             scheduler.postTask(() => resolve(performance.now() - timeStamp), { priority: 'user-blocking' }),
           );
@@ -35,10 +49,16 @@ const measureTap = async (page: Page, tapped: Locator, opened: string) => {
       };
       addEventListener('pointerup', onTap, { capture: true, once: true });
     });
-    Object.assign(globalThis, { opening });
   }, opened);
   await tapped.click();
-  return page.evaluate(() => (globalThis as unknown as { opening: Promise<number> }).opening);
+  return page.evaluate(() => (globalThis as unknown as PageTimes).opening);
+};
+
+/** How far the first of what a tap has opened moves by itself within a moment. */
+export const measureJump = async (page: Page) => {
+  await page.waitForTimeout(1_500);
+  const places = await page.evaluate(() => (globalThis as unknown as PageTimes).places);
+  return Math.max(...places) - Math.min(...places);
 };
 
 type Taps = {

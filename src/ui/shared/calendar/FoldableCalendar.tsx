@@ -1,7 +1,8 @@
-import { type ContextType, useContext, useMemo, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { type ContextType, useContext, useDeferredValue, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { CalendarContext, ExpandableCalendar, type ExpandableCalendarProps } from 'react-native-calendars';
 import { DATE_FORMAT, dayjs } from '@/shared/utils/dayjs';
+import { FoldedOutline } from './FoldedOutline';
 import { useReadAloudMonth } from './useReadAloudMonth';
 
 type Context = ContextType<typeof CalendarContext>;
@@ -27,22 +28,41 @@ const useBounded = (context: Context, { minDate = '', maxDate = '9999' }: Expand
   }, [context, minDate, maxDate]);
 };
 
+interface MeasuredProps extends ExpandableCalendarProps {
+  isMeasured: boolean;
+  onMeasured: () => void;
+}
+
 /**
  * The library's month that folds into a week. It listens only once for the height of its head, and stays invisible
- * without it: drawn anew before that, it would no longer listen. Until then it is shown as it was at first.
+ * without it: drawn anew before that, it would no longer listen. Until then it is shown as it was at first, and lies
+ * over its outline.
  */
-export const FoldableCalendar = (props: ExpandableCalendarProps) => {
+const MeasuredCalendar = ({ isMeasured, onMeasured, ...props }: MeasuredProps) => {
   const context = useBounded(useContext(CalendarContext), props);
-  const [isMeasured, setMeasured] = useState(false);
   const latest = { props: useReadAloudMonth(props, context.date), context };
-  const first = useRef(latest);
+  const first = useRef({ context, props: { ...props, style: [props.style, styles.over] } });
   const shown = isMeasured ? latest : first.current;
   const calendar = useMemo(() => <ExpandableCalendar {...shown.props} />, [shown.props]);
   return (
     <>
       <CalendarContext.Provider value={shown.context}>{calendar}</CalendarContext.Provider>
       {/* Its turn comes after the head's. */}
-      <View onLayout={() => setMeasured(true)} />
+      <View onLayout={onMeasured} />
     </>
   );
 };
+
+/** Its months and weeks take longer to draw than all the rest of a page, which therefore comes first. */
+export const FoldableCalendar = (props: ExpandableCalendarProps) => {
+  const isDue = useDeferredValue(true, false);
+  const [isMeasured, setMeasured] = useState(false);
+  return (
+    <>
+      {!isMeasured && <FoldedOutline {...props} />}
+      {isDue && <MeasuredCalendar {...props} isMeasured={isMeasured} onMeasured={() => setMeasured(true)} />}
+    </>
+  );
+};
+
+const styles = StyleSheet.create({ over: { position: 'absolute', top: 0, left: 0, right: 0 } });

@@ -9,6 +9,10 @@ const DAY = { width: 44, height: 44, marginVertical: -6 };
 const RIM = 3;
 /** The library reckons with 24 points for the handle that folds the month. */
 const HANDLE_ROOM = 24;
+/** What the library reckons with for a week. */
+const WEEK_ROOM = 46;
+/** All below the head of a folded calendar. */
+export const FOLDED_HEIGHT = WEEK_ROOM + HANDLE_ROOM;
 /** As large as a finger, it reaches over what stands below. The calendar needs that much more room at its end. */
 export const HANDLE_OVERHANG = 44 - HANDLE_ROOM;
 
