@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
+import { useAppDispatch } from '@/store/core/hooks';
+import { projectsActions } from '@/store/projects/projects/actions';
 import { lazyPage } from '../lazyPage';
 import { guardPage } from '../PageFailedPage';
 import type { SpaceStackParamList } from '../routes';
@@ -25,11 +27,16 @@ const PRELOAD_DELAY_MS = 1_500;
 
 /** Every screen that a member uses inside a space. */
 export const SpaceStack = ({ initialRouteName = 'Dashboard' }: { initialRouteName?: string }) => {
-  // A tap on a conversation shows it at once.
+  const dispatch = useAppDispatch();
   useEffect(() => {
-    const timer = setTimeout(ConversationDetailResolvePage.preload, PRELOAD_DELAY_MS);
+    const timer = setTimeout(() => {
+      // A tap on a conversation shows it at once.
+      ConversationDetailResolvePage.preload();
+      // The planner opens its first list only when it knows them.
+      dispatch(projectsActions.fetchActiveSpaceItems());
+    }, PRELOAD_DELAY_MS);
     return () => clearTimeout(timer);
-  }, []);
+  }, [dispatch]);
   return (
     <Stack.Navigator
       initialRouteName={initialRouteName as keyof SpaceStackParamList}
