@@ -3,12 +3,21 @@ import { spawn } from 'node:child_process';
 import dgram from 'node:dgram';
 import fs from 'node:fs';
 import net from 'node:net';
+import os from 'node:os';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '../..');
 export const cache = path.join(root, '.cache');
-export const jobs = Math.max(1, Number(process.env.JOBS) || 2);
+
+/** What a worker of the journeys takes, with its browser, the service and two phones. */
+const WORKER_MEMORY = 1e9;
+// A Mac calls memory used that it would give away at once.
+const freeMemory = () => (process.platform === 'darwin' ? os.totalmem() / 2 : process.availableMemory());
+/** The browsers and services of the workers need processors too. */
+const countWorkers = () =>
+  Math.min(Math.ceil(0.75 * os.availableParallelism()), freeMemory() / WORKER_MEMORY);
+export const jobs = Math.max(1, Math.floor(Number(process.env.JOBS) || countWorkers()));
 
 export const fail = (message) => {
   console.error(message);
