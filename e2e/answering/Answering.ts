@@ -3,7 +3,7 @@ import type { App } from '../journey';
 import { hearOfColleague, hearOfCustomer, moveClock, wait } from './happenings';
 import { leave, lendPhone, MEMBER, open, reload, signOut } from './moving';
 import { expect, expectSoon } from './Screen';
-import { noteOnContact, replyPrivately, runMacro, SEND, send, sendOnlyActions } from './sending';
+import { failBehind, noteOnContact, replyPrivately, runMacro, SEND, send, sendOnlyActions } from './sending';
 import { kindOf, type Step } from './steps';
 import { Walk } from './Walk';
 import * as writing from './writing';
@@ -13,6 +13,7 @@ export const OUTCOMES = [
   'sent',
   'still there',
   'found in the thread',
+  'told by name',
   'no answer',
   'reload during a send',
   'held back: on its way',
@@ -55,6 +56,8 @@ const take = (walk: Walk, step: Step): Promise<unknown> => {
       return writing.removePicture(walk);
     case 'send':
       return send(walk, step.fate);
+    case 'failBehind':
+      return failBehind(walk);
     case 'onlyActions':
       return sendOnlyActions(walk);
     case 'runMacro':

@@ -1,5 +1,5 @@
 import type { Place } from './Ledger';
-import { signInAgain } from './moving';
+import { leave, signInAgain } from './moving';
 import { expect, expectSoon } from './Screen';
 import { FAULTS, type Fate } from './steps';
 import type { Walk } from './Walk';
@@ -114,6 +114,34 @@ export const send = async (walk: Walk, fate: Fate) => {
   // The service has it, and the thread tells.
   await expect(screen.field).toHaveValue('');
   walk.count('found in the thread');
+};
+
+/** The member has gone on when it fails: the message names the customer, and leads back to the text. */
+export const failBehind = async (walk: Walk) => {
+  const { control } = walk.service;
+  const { page, screen } = walk;
+  const { place, kind } = await walk.atComposer();
+  if ((await screen.isLocked()) || !(await screen.canSend())) return false;
+  const request = SEND[kind];
+  const sent = control.requests(request).length;
+  control.fault({ request, times: 1, wait: true, status: 500 });
+  await screen.button('Send now').dblclick();
+  walk.sends += 1;
+  await expectSoon(() => control.requests(request).length).toBe(sent + 1);
+  await leave(walk);
+  control.release(request);
+  const told = page.getByText(new RegExp(`^Check your (reply to|note about) ${place.name}`));
+  await expectSoon(async () => {
+    await screen.pass(1_000);
+    if (await told.isVisible()) return true;
+    // Older ones are told first.
+    const close = page.getByRole('button', { name: 'Close', exact: true }).filter({ visible: true });
+    if ((await close.count()) > 0) await close.last().click();
+    return false;
+  }, `the failure of the ${kind} is told by the name of its customer`).toBe(true);
+  await screen.button('Open').click();
+  await walk.arrive(place);
+  walk.count('told by name');
 };
 
 /** A note without a text, which only runs a macro. */

@@ -50,6 +50,7 @@ export type Step =
         | 'removePicture'
         | 'runMacro'
         | 'leave'
+        | 'failBehind'
         | 'reload'
         | 'signOut'
         | 'lendPhone'
@@ -122,6 +123,8 @@ const DECK: Step[][] = [
   ],
   [{ do: 'wait' }, { do: 'macro' }, { do: 'mention' }],
   [{ do: 'leave' }],
+  [{ do: 'wait' }, { do: 'type' }, { do: 'failBehind' }],
+  [{ do: 'wait' }, { do: 'toNote' }, { do: 'type' }, { do: 'failBehind' }],
   [{ do: 'wait' }, { do: 'toReply' }, { do: 'actions' }, { do: 'send', fate: 'arrives' }],
   // The actions of a note run with it, however late, and with no other one.
   [{ do: 'wait' }, { do: 'toNote' }, { do: 'actions' }, { do: 'send', fate: 'arrives' }, { do: 'type' }],
