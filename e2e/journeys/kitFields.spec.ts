@@ -53,3 +53,20 @@ test('a day and a time are chosen in the language of the app', async ({ kit }) =
   const after = new Date((await point.textContent()) ?? '');
   expect([after.getHours(), after.getMinutes()]).toEqual([before.getHours(), before.getMinutes()]);
 });
+
+test('half past twelve that is typed stays on the side of noon that stands beside it', async ({ kit }) => {
+  await kit.open('Fields');
+  const { page } = kit;
+  const type = async (half: 'AM' | 'PM') => {
+    await page.getByRole('button', { name: /^Time,/ }).click();
+    const button = page.getByRole('button', { name: half, exact: true });
+    if (await button.isEnabled()) await button.click();
+    await page.getByRole('button', { name: /Type the time/ }).click();
+    await page.getByLabel('Hour').fill('12');
+    await page.getByLabel('Minute').fill('30');
+    await page.getByText('Done').click();
+    return page.getByRole('button', { name: /^Time,/ });
+  };
+  await expect(await type('AM')).toHaveAccessibleName(/12:30\sAM/);
+  await expect(await type('PM')).toHaveAccessibleName(/12:30\sPM/);
+});

@@ -1,14 +1,15 @@
 // Phones take the source, browsers the modules. Unit tests load a third form, which stays as it is.
-const FILE = /react-native-paper-dates[\\/](?:src|lib[\\/]module)[\\/].*[\\/](\w+)\.(?:tsx|js)$/;
+const FILE = /react-native-paper-dates[\\/](?:src|lib[\\/]module)[\\/].*[\\/](\w+)\.(?:tsx?|js)$/;
 
 /**
- * Mends what the date and time pickers say, where they leave no other way:
+ * Mends the date and time pickers, where they leave no other way:
+ * - Twelve that is typed in the morning is taken for noon, while "AM" stands beside it; "PM" then makes it midnight.
  * - Their month titles are in the English order, "1月 2027". The whole title is left to the formatter: "2027年1月".
  * - The month titles are too faint to be read by everyone.
  * - Screen readers hear no name of the fields for typed dates and times.
  * - The way to type a time is called "toggle keyboard" in every language. `keyboardLabel` names it.
  */
-module.exports = ({ types: t }) => {
+module.exports = ({ types: t, template }) => {
   const isName = (node, name) =>
     t.isIdentifier(node, { name }) || (t.isJSXExpressionContainer(node) && isName(node.expression, name));
 
@@ -87,6 +88,19 @@ module.exports = ({ types: t }) => {
           node.params[0].properties.push(t.objectProperty(name, name, false, true));
           found.parameters++;
         },
+      },
+    },
+  };
+
+  changes.timeUtils = {
+    expected: { hours: 1 },
+    visitor: {
+      FunctionDeclaration: ({ node }, found) => {
+        if (!isName(node.id, 'toHourOutputFormat')) return;
+        node.body.body.unshift(
+          template.statement.ast('if (!is24Hour && previousHours < 12 && newHours === 12) return 0;'),
+        );
+        found.hours++;
       },
     },
   };
