@@ -135,6 +135,7 @@ export class Composing extends Writing {
     for (const network of NETWORKS) {
       if ((await this.screen.chosenNetworks()).length < 2) await this.choose(network);
     }
+    await this.fitPictures(await this.screen.chosenNetworks());
     const posts = await this.wantForChannels();
     if (way !== 'again') this.plans = { way, time: await this.screen.choose(way) };
     else await this.screen.button('Next').click();
@@ -143,6 +144,10 @@ export class Composing extends Writing {
       await expect(this.screen.submit).toBeDisabled();
       await this.screen.backToForm();
       return this.holdBack('a picture still goes up');
+    }
+    if (await this.page.getByText('Errors in this post').filter({ visible: true }).isVisible()) {
+      await this.screen.backToForm();
+      return this.holdBack('a rule is broken');
     }
     // What befalls the post must not befall its previews.
     await expect(this.screen.submit).toBeEnabled();

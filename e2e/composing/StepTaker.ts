@@ -8,6 +8,9 @@ type Taken = Promise<unknown>;
 
 const cannot = async () => false;
 
+/** On X; the others take more. */
+const MOST_PICTURES = 4;
+
 /** What both ways of composing at random have in common: `Composing` in the browser, `FormComposing` without one. */
 export abstract class StepTaker {
   protected readonly ledger: Ledger;
@@ -38,6 +41,14 @@ export abstract class StepTaker {
   protected beginAnew() {
     this.wishes = new Wishes();
     this.sent = undefined;
+  }
+
+  /** Takes out what a network would refuse, so that the post can go out. */
+  protected async fitPictures(networks: readonly Network[]) {
+    for (const network of networks) {
+      const isFull = () => this.wishes.of(network).pictures.length > MOST_PICTURES;
+      while (isFull() && (await this.removePicture(network)) !== false);
+    }
   }
 
   protected count(what: string) {

@@ -371,6 +371,7 @@ export class FormComposing extends StepTaker {
     for (const network of this.chosen) {
       if (!this.wishes.of(network).text.trim()) await this.type(network);
     }
+    await this.fitPictures(this.chosen);
     if (way !== 'again') await this.plan(way);
     else await this.pass(REST_MS);
     const { postPreviews, violations, onSubmit, uploadCount } = this.composer.page!;
