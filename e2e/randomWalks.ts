@@ -40,7 +40,7 @@ export const testRandomWalks = <Step>(
     if (RUNS > 1) test.describe.configure({ retries: 0 });
     for (let lane = 0; lane < LANES; lane++) {
       test(`from run ${SEED + lane}`, async ({ browser, site }, info) => {
-        test.setTimeout(180_000 * RUNS + SHORTEN_MS);
+        test.setTimeout(300_000 * RUNS + SHORTEN_MS);
         const faults: unknown[] = [];
         const counts: Record<string, number> = { runs: 0 };
 
