@@ -1,9 +1,12 @@
 import { act, fireEvent, render } from '@testing-library/react-native';
 import { type ComponentProps, createRef, type PropsWithChildren } from 'react';
+import { Text } from 'react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { DOUBLE_TAP } from '../secondTap';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { BottomSheet, type BottomSheetHandle } from './BottomSheet';
+import { SheetContainer } from './SheetContainer';
+import { PageBehindSheets, SheetStack } from './SheetStack';
 
 const mockDrawn = jest.fn();
 const mockClose = jest.fn();
@@ -68,4 +71,31 @@ it('stays open when whoever opens it taps twice, and closes by a tap beside it',
   fireEvent.press(getByLabelText('Close'));
   expect(mockClose).toHaveBeenCalled();
   jest.useRealTimers();
+});
+
+it('of the page and the sheets above it, a screen reader finds only the topmost', () => {
+  const layers = ['Accounts', 'Media', 'Free pictures'];
+  const draw = (sheets: string[]) => (
+    <SheetStack>
+      <PageBehindSheets>
+        <Text>Accounts</Text>
+      </PageBehindSheets>
+      {sheets.map((name) => (
+        <SheetContainer key={name}>
+          <Text>{name}</Text>
+        </SheetContainer>
+      ))}
+    </SheetStack>
+  );
+  const { rerender, queryByText } = render(draw([]));
+  const found = () => layers.filter((name) => queryByText(name, { includeHiddenElements: false }));
+  expect(found()).toEqual(['Accounts']);
+  rerender(draw(['Media']));
+  expect(found()).toEqual(['Media']);
+  rerender(draw(['Media', 'Free pictures']));
+  expect(found()).toEqual(['Free pictures']);
+  rerender(draw(['Media']));
+  expect(found()).toEqual(['Media']);
+  rerender(draw([]));
+  expect(found()).toEqual(['Accounts']);
 });

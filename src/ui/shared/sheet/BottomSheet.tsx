@@ -32,8 +32,8 @@ import { Text } from '../Text';
 import type { AppTheme } from '../theme/theme';
 import { useTheme } from '../theme/useTheme';
 import { DialogFrame } from './DialogFrame';
-import { PageBehindSheets, useCoverPage } from './PageBehindSheets';
 import { SheetContainer } from './SheetContainer';
+import { PageBehindSheets, SheetStack } from './SheetStack';
 import { useContextBridge } from './useContextBridge';
 
 /** Against the dimmed page, a dark sheet needs a tone of its own. */
@@ -42,9 +42,11 @@ export const getSheetColor = ({ dark, colors }: AppTheme) =>
 
 /** Sheets below it are drawn here: inside theme, store and texts, around the navigation. */
 export const BottomSheetHost = ({ children }: PropsWithChildren) => (
-  <BottomSheetModalProvider>
-    <PageBehindSheets>{children}</PageBehindSheets>
-  </BottomSheetModalProvider>
+  <SheetStack>
+    <BottomSheetModalProvider>
+      <PageBehindSheets>{children}</PageBehindSheets>
+    </BottomSheetModalProvider>
+  </SheetStack>
 );
 
 /** The sheets that were opened from inside a sheet, which close together with it. */
@@ -154,7 +156,6 @@ export const BottomSheet = ({
   }, []);
   useImperativeHandle(ref, () => ({ present, dismiss }), [present, dismiss]);
   useBackButton(isOpen, dismiss);
-  useCoverPage(isOpen);
   // A message at the bottom would lie on the sheet's rows.
   const { keepAtTop } = useSnackbars();
   useEffect(() => (isOpen ? keepAtTop() : undefined), [isOpen, keepAtTop]);
