@@ -18,7 +18,7 @@ export const createPicker = ({ isIos, disk, covers, pick }: Parts) => {
     const assets = pick();
     if (assets instanceof Error) throw assets;
     if ('late' in assets) {
-      disk.picked = assets.late;
+      disk.picked = assets.late.length > 0 ? assets.late : undefined;
       return new Promise(() => {});
     }
     await covers.openLibrary();

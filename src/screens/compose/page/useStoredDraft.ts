@@ -37,7 +37,8 @@ let nextId = 1;
 
 /** Of a composition that has no draft: it ends with its page. */
 const createPassingPlace = (): Place => {
-  const recordId = `passing${nextId++}`;
+  // Unlike any of an earlier run: what was picked for that one would else arrive here.
+  const recordId = `passing${Date.now()}-${nextId++}`;
   const outbox = new PostOutbox(recordId);
   outbox.hide();
   return { recordId, outbox, isKept: false };

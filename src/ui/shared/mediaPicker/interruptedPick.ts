@@ -10,28 +10,33 @@ export const toPickedMedia = ({ assets }: PickerAnswer, mediaType: Kind): Picked
   return fileName && uri && type ? { asset: { ...rest, fileName, uri, type }, mediaType } : undefined;
 };
 
-/** It goes with the record's drafts when somebody else signs in. */
-const keyOf = (recordId: string) => `${recordId}/openLibrary`;
+interface OpenLibrary {
+  recordId: string;
+  mediaType: Kind;
+}
+
+/** Only the last one that was opened can have an answer left. The note goes with the drafts when somebody else signs in. */
+const KEY = 'member/openLibrary';
 
 /** What this run of the app has opened answers by itself. */
-const opened = new Set<string>();
+let isOwn = false;
 
 /** Android may end the app behind its photo library, and keeps what was chosen there for the next run. */
-export const noteOpenLibrary = (recordId: string, mediaType: Kind) => {
-  opened.add(recordId);
-  AsyncStorage.setItem(keyOf(recordId), { mediaType }).subscribe({ error: () => {} });
+export const noteOpenLibrary = (opened: OpenLibrary) => {
+  isOwn = true;
+  AsyncStorage.setItem(KEY, opened).subscribe({ error: () => {} });
 };
 
-export const noteClosedLibrary = (recordId: string) => AsyncStorage.removeItem(keyOf(recordId));
+export const noteClosedLibrary = () => AsyncStorage.removeItem(KEY);
 
 /** What was chosen for this record when the app ended; nothing if there is none. */
 export const takeInterruptedPick = (recordId: string): Observable<PickedMedia> => {
-  if (opened.has(recordId)) return EMPTY;
-  return AsyncStorage.getItem<{ mediaType: Kind }>(keyOf(recordId)).pipe(
+  if (isOwn) return EMPTY;
+  return AsyncStorage.getItem<OpenLibrary>(KEY).pipe(
     switchMap((noted) => {
-      if (!noted || opened.has(recordId)) return EMPTY;
-      opened.add(recordId);
-      noteClosedLibrary(recordId);
+      if (noted?.recordId !== recordId || isOwn) return EMPTY;
+      isOwn = true;
+      noteClosedLibrary();
       return takePendingPick().pipe(map((answer) => toPickedMedia(answer, noted.mediaType)));
     }),
     filter((picked) => picked !== undefined),

@@ -17,5 +17,5 @@ it('a library that does not open is told, and nothing is expected of it later', 
   expect(onFail).toHaveBeenCalledTimes(1);
   expect(dismiss).toHaveBeenCalledTimes(1);
   expect(onSelected).not.toHaveBeenCalled();
-  expect(await firstValueFrom(AsyncStorage.getItem('c1/openLibrary'))).toBeNull();
+  expect(await firstValueFrom(AsyncStorage.getItem('member/openLibrary'))).toBeNull();
 });

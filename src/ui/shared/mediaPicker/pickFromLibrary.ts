@@ -21,7 +21,7 @@ export const pickFromLibrary = ({ recordId, mediaType, logger, onSelected, onFai
   // A double tap would open the library twice.
   if (isSecondTap()) return;
   expectSecondTap();
-  noteOpenLibrary(recordId, mediaType);
+  noteOpenLibrary({ recordId, mediaType });
   const fail = (...details: unknown[]) => {
     logger.error('Media picker error', ...details);
     onFail();
@@ -29,7 +29,7 @@ export const pickFromLibrary = ({ recordId, mediaType, logger, onSelected, onFai
   launchImageLibrary({ mediaType })
     .pipe(
       finalize(() => {
-        noteClosedLibrary(recordId);
+        noteClosedLibrary();
         dismiss();
       }),
     )
