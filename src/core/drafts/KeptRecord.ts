@@ -1,4 +1,17 @@
-import { defer, EMPTY, type Observable, ReplaySubject, retry, Subject, timer } from 'rxjs';
+import {
+  catchError,
+  concat,
+  defer,
+  EMPTY,
+  ignoreElements,
+  type Observable,
+  ReplaySubject,
+  retry,
+  Subject,
+  share,
+  tap,
+  timer,
+} from 'rxjs';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { parseStored } from '@/shared/utils/parseStored';
@@ -19,6 +32,19 @@ export class KeptRecord<Value extends object> {
   private isWritten = false;
   private isKept = false;
   private isDropped = false;
+
+  /** The value is read at each attempt, so that a late one never brings back an older text. */
+  private readonly attempt$ = defer(() =>
+    this.isDropped ? EMPTY : AsyncStorage.setItem(this.key, this.toStored()),
+  );
+  /**
+   * A refusal is mostly over in a moment; the app can be closed in the next one. All letters that were refused wait for the
+   * same attempts, or a full device would be asked dozens of times a second.
+   */
+  private readonly laterAttempts$ = concat(
+    timer(200).pipe(ignoreElements()),
+    this.attempt$.pipe(retry({ count: 25, delay: 1_000 })),
+  ).pipe(tap({ error: () => unkept$.next() }), share());
 
   constructor(private readonly key: string) {}
 
@@ -106,17 +132,8 @@ export class KeptRecord<Value extends object> {
   protected store(): Observable<void> {
     if (!this.isKept) return EMPTY;
     const stored$ = new ReplaySubject<void>();
-    // The value is read at each attempt, so that a late one never brings back an older text.
-    defer(() => (this.isDropped ? EMPTY : AsyncStorage.setItem(this.key, this.toStored())))
-      // A refusal is mostly over in a moment; the app can be closed in the next one.
-      .pipe(retry({ count: 7, delay: (_error, attempt) => timer(100 * 2 ** attempt) }))
-      .subscribe({
-        error: () => {
-          stored$.complete();
-          unkept$.next();
-        },
-        complete: () => stored$.complete(),
-      });
+    const end = () => stored$.complete();
+    this.attempt$.pipe(catchError(() => this.laterAttempts$)).subscribe({ error: end, complete: end });
     return stored$;
   }
 }

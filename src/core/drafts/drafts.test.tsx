@@ -5,6 +5,7 @@ import type { NoteDraft } from '@/shared/records/draft';
 import { LONGEST_DELIVERY_MS } from './Delivery';
 import { isArrivalOf } from './Draft';
 import { DraftStore, drafts } from './drafts';
+import { unkept$ } from './KeptRecord';
 import { useDraft } from './useDraft';
 
 const note = (text: string): NoteDraft => ({ text, medias: [] });
@@ -303,8 +304,29 @@ it('keeps a text that the device refused, before the member can close the app', 
   await waitFor(async () => expect(await stored('c1/note')).toMatchObject(note('Call back')));
 });
 
+it('a full device is told, is not asked at every turn, and keeps the newest text once there is room', async () => {
+  jest.useFakeTimers();
+  const told = jest.fn();
+  const listening = unkept$.subscribe(told);
+  const setItem = jest.mocked(Storage.setItem).mockClear();
+  const keep = setItem.getMockImplementation();
+  setItem.mockRejectedValue(new Error('full'));
+  const draft = drafts.of('c1', 'note');
+  for (let letters = 1; letters <= 100; letters++) {
+    draft.write(note('a'.repeat(letters)));
+    await jest.advanceTimersByTimeAsync(300);
+  }
+  expect(told).toHaveBeenCalledTimes(1);
+  expect(setItem.mock.calls.length).toBeLessThan(150);
+  setItem.mockImplementation(keep);
+  await jest.advanceTimersByTimeAsync(1_000);
+  jest.useRealTimers();
+  listening.unsubscribe();
+  expect(await stored('c1/note')).toEqual(note('a'.repeat(100)));
+});
+
 it('the next start removes what holds no words, and nothing else', async () => {
-  const kept: Record<string, object> = {
+  const kept: Record<string, unknown> = {
     'c1/reply': { text: '', medias: [], channelId: 'ch' },
     'c2/reply': { text: '', medias: [], sending: { text: 'Hello', at: 1, after: 0 } },
     'c3/reply': { text: 'Hello' },
@@ -312,6 +334,7 @@ it('the next start removes what holds no words, and nothing else', async () => {
     'p1/rejection': { rejectionReason: '', text: null },
     'p2/sentPosts': { isOut: true },
     'c5/note': { text: '', medias: [] },
+    'c6/reply': 'Hello',
   };
   await Storage.multiSet(Object.entries(kept).map(([key, value]) => [key, JSON.stringify(value)]));
   const restarted = new DraftStore();
@@ -319,7 +342,7 @@ it('the next start removes what holds no words, and nothing else', async () => {
   restarted.open();
   await waitFor(async () =>
     expect((await Storage.getAllKeys()).toSorted()).toEqual([
-      ...['c2/reply', 'c3/reply', 'c4/note', 'c5/note', 'p2/sentPosts'],
+      ...['c2/reply', 'c3/reply', 'c4/note', 'c5/note', 'c6/reply', 'p2/sentPosts'],
     ]),
   );
 });

@@ -1,4 +1,5 @@
 import Storage from '@react-native-async-storage/async-storage';
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { parseStored } from '@/shared/utils/parseStored';
 
 const TEXTS = /\/(reply|note|privateReply|rejection)$/;
@@ -8,9 +9,11 @@ const CONTENTS = ['text', 'medias', 'actions', 'macro', 'rejectionReason', 'send
 
 const isEmpty = (stored: string | null) => {
   try {
-    const draft = parseStored<Record<string, unknown>>(stored ?? 'null');
+    const draft = parseStored<unknown>(stored ?? '{}');
+    // What has another form was not written by this version: it may hold words all the same.
+    if (!isPlainRecord(draft)) return false;
     return CONTENTS.every((name) => {
-      const value = draft?.[name];
+      const value = draft[name];
       return !value || (Array.isArray(value) && value.length === 0);
     });
   } catch {

@@ -2,6 +2,7 @@ import Storage from '@react-native-async-storage/async-storage';
 import { legacy_createStore as createStore } from 'redux';
 import { from, lastValueFrom, toArray } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
+import { unkept$ } from '@/core/drafts/KeptRecord';
 import type { StoreAction } from '../core/actions';
 import { spacePrefsActions } from '../workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '../workspace/spacePrefs/slice';
@@ -93,6 +94,26 @@ it('tries a refused last write once more, and then leaves the device to the next
   await jest.advanceTimersByTimeAsync(60_000);
   jest.useRealTimers();
   expect(setItem).toHaveBeenCalledTimes(2);
+});
+
+it('tells when the device goes on refusing a post that is being written', async () => {
+  const { store, restored, stop } = open();
+  await restored;
+  const told = jest.fn();
+  const listening = unkept$.subscribe(told);
+  jest.useFakeTimers();
+  const setItem = jest.mocked(Storage.setItem);
+  const keep = setItem.getMockImplementation();
+  setItem.mockRejectedValue(new Error('full'));
+  store.dispatch(draft('s1', 'Hello'));
+  await jest.advanceTimersByTimeAsync(3_000);
+  expect(told).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(told).toHaveBeenCalledTimes(1);
+  setItem.mockImplementation(keep);
+  jest.useRealTimers();
+  listening.unsubscribe();
+  stop();
 });
 
 const arrival$ = (id: string) =>

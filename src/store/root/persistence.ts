@@ -1,5 +1,6 @@
 import type { Store } from 'redux';
 import { firstValueFrom } from 'rxjs';
+import { unkept$ } from '@/core/drafts/KeptRecord';
 import type { Logger } from '@/core/logger/logger';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import type { StoreAction } from '../core/actions';
@@ -9,6 +10,8 @@ import { PERSISTED_FIELDS, type PersistedSlice, rehydrate, type SliceFields } fr
 // A device storage that never answers must neither keep the app closed nor hold back later writes.
 const LONGEST_WAIT_MS = 3_000;
 const REST_AFTER_FAILURE_MS = 5_000;
+/** A refusal is mostly over in a moment. */
+const REFUSALS_UNTIL_TOLD = 5;
 
 const within = <T>(work: Promise<T>): Promise<T> => {
   let timer: ReturnType<typeof setTimeout>;
@@ -47,6 +50,7 @@ const persistSlice = (slice: PersistedSlice, store: Store<object, StoreAction>, 
   let writing: Promise<void> | undefined;
   let rest: ReturnType<typeof setTimeout> | undefined;
   let isStopped = false;
+  let refusals = 0;
 
   const isKept = (fields: unknown[]) => fields.every((value, i) => value === kept?.[i]);
 
@@ -57,9 +61,13 @@ const persistSlice = (slice: PersistedSlice, store: Store<object, StoreAction>, 
       const item = Object.fromEntries(PERSISTED_FIELDS[slice].map((field, i) => [field, fields[i]]));
       try {
         await within(firstValueFrom(AsyncStorage.setItem(slice, item)));
+        refusals = 0;
       } catch {
         logger.error('The device did not keep the latest of', slice);
         kept = before;
+        refusals++;
+        // The posts that are being written lie there.
+        if (slice === 'spacePrefs' && refusals === REFUSALS_UNTIL_TOLD) unkept$.next();
         // The next store writes by now: what this one held is older.
         if (isStopped) return;
         rest = setTimeout(() => {
