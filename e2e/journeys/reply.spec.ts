@@ -139,8 +139,11 @@ test('a member hears when nobody knows whether the actions of a reply without a 
 onPhones('a picture of the phone goes out with a reply that was refused first', async (phone, service) => {
   const { control } = service;
   const uri = 'file:///cache/ImagePicker/1F2E.jpg';
+  const fileName = '新茶 50% #1.jpg';
   phone.disk.files.set(uri, Buffer.from('tea'));
-  phone.picks = [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
+  // Left by an iPhone's app that was ended while a film went up.
+  if (phone.system === 'ios') phone.disk.files.set('file:///cache/uploads/7C1D', Buffer.from('film'));
+  phone.picks = [{ uri, fileName, mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
   await phone.openAs(ACCOUNT.mail, at('conversation_en_13'));
   await phone.type(FIELD, 'Here it');
   control.fault({ request: SEND, status: 500, times: 1 });
@@ -154,24 +157,32 @@ onPhones('a picture of the phone goes out with a reply that was refused first', 
   await phone.expectField(FIELD, '');
   const media = expect.stringMatching(/^media/);
   expect(control.requests(SEND).at(-1)?.body).toMatchObject({ text: 'Here it is', medias: [media] });
-  expect([...service.world.files.values()].at(-1)).toMatchObject({ name: 'tea.jpg', type: 'image/jpeg' });
+  // The toolkit writes names in its own way, wherever it sends the form itself.
+  const name = phone.system === 'ios' ? fileName : encodeURIComponent(fileName);
+  expect([...service.world.files.values()].at(-1)).toMatchObject({ name, type: 'image/jpeg' });
   expect([...phone.disk.files.keys()]).toEqual([]);
 });
 
 onAndroid(
-  'a photo that was chosen while the system had ended the app is taken up',
+  'a photo that was chosen while the system had ended the app is taken up where it belongs',
   async (phone, service) => {
     const { control } = service;
     const uri = 'file:///cache/ImagePicker/1F2E.jpg';
     phone.disk.files.set(uri, Buffer.from('tea'));
-    await phone.openAs(ACCOUNT.mail, at('conversation_en_13'));
-    await phone.tap('Select media');
-    phone.picks = {
-      late: [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }],
+    const photo = { uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 };
+    const pickLate = async (late: object[]) => {
+      phone.picks = { late };
+      await phone.tap('Select media');
+      await phone.tap('Image upload');
+      await phone.restart();
+      await phone.expectHome();
     };
-    await phone.tap('Image upload');
-    await phone.restart();
-    await phone.expectHome();
+    await phone.openAs(ACCOUNT.mail, at('conversation_en_14'));
+    await pickLate([]);
+    await phone.openLink(`tallowmere:/${at('conversation_en_13')}`);
+    await pickLate([photo]);
+    await phone.openLink(`tallowmere:/${at('conversation_en_14')}`);
+    await phone.type(FIELD, 'Without');
     await phone.openLink(`tallowmere:/${at('conversation_en_13')}`);
     await expect.poll(() => control.requests('POST /v1/spaces/*/medias')).toHaveLength(1);
     await phone.type(FIELD, 'Here');

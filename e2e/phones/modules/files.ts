@@ -22,14 +22,18 @@ export const createFiles = ({ files }: Disk, isOnline: () => boolean): Props => 
   }
 
   class FileSystemDirectory extends FileSystemPath {
-    exists = false;
+    private isMade = false;
+
+    get exists() {
+      return this.isMade || [...files.keys()].some((address) => address.startsWith(`${this.uri}/`));
+    }
 
     create() {
-      this.exists = true;
+      this.isMade = true;
     }
 
     delete() {
-      this.exists = false;
+      this.isMade = false;
       for (const address of files.keys()) if (address.startsWith(`${this.uri}/`)) files.delete(address);
     }
   }

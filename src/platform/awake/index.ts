@@ -5,7 +5,8 @@ let count = 0;
 /** Keeps the screen from locking itself, until the answer is called: a phone in its lock sends no more than it has to. */
 export const stayAwake = () => {
   const tag = `awake-${++count}`;
-  const activated = activateKeepAwakeAsync(tag);
+  // Android refuses without a window, and nobody waits for it.
+  const activated = activateKeepAwakeAsync(tag).catch(() => {});
   return () => {
     activated.then(() => deactivateKeepAwake(tag)).catch(() => {});
   };

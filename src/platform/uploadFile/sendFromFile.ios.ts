@@ -3,17 +3,33 @@ import { Observable } from 'rxjs';
 import type { FileForm } from './sendFromFile';
 
 let count = 0;
+let uploads: Directory | undefined;
+
+/**
+ * Where the phone's module, too, keeps each form while it goes up, as large as its film. What lies there before the first
+ * one was left by an app that had been ended midway.
+ */
+const openUploads = () => {
+  if (!uploads) {
+    uploads = new Directory(Paths.cache, 'uploads');
+    if (uploads.exists) uploads.delete();
+  }
+  return uploads;
+};
+
+/** No longer than the phone's disk takes it; the end tells the kind of the file. */
+const toFileName = (name: string) => name.replace(/[/\\"\r\n]/g, '_').slice(-80);
 
 /** An iPhone's ordinary request copies the whole file into memory, twice: a long film would end the app. */
 export const sendFromFile = ({ url, fields, name, file, onProgress }: FileForm) =>
   new Observable<void>((subscriber) => {
-    // The file goes up under the name that it has on the disk, and the picker has given it one of its own. The copy
-    // shares its bytes with the original.
-    const folder = new Directory(Paths.cache, `upload-${Date.now()}-${++count}`);
-    const copy = new File(folder, file.fileName.replace(/[/\\"\r\n]/g, '_'));
     const leaving = new AbortController();
+    const folder = new Directory(openUploads(), `${++count}`);
     const send = async () => {
-      folder.create();
+      folder.create({ intermediates: true });
+      // The file goes up under the name that it has on the disk, and the picker has given it one of its own. The copy
+      // shares its bytes with the original.
+      const copy = new File(folder, toFileName(file.fileName));
       await new File(file.uri).copy(copy);
       const task = copy.createUploadTask(url, {
         uploadType: UploadType.MULTIPART,
