@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { pauseAfter } from '@/shared/utils/pauseAfter';
 
-const FIRST_PAUSE = 2_000;
 /** Sooner than the request itself gives up. */
 const LONGEST_WAIT = 15_000;
 
@@ -28,21 +28,22 @@ export const usePersistentLoading = ({
   const [attempt, setAttempt] = useState(1);
   const [failedAttempt, setFailedAttempt] = useState(0);
   const hasAsked = useRef(false);
-  const pause = useRef(0);
+  const asked = useRef(0);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: other records, or a success, end the waiting
   useEffect(() => {
-    pause.current = 0;
+    asked.current = 0;
     hasAsked.current = false;
     setFailedAttempt(0);
   }, [ask, isLoaded]);
 
   useEffect(() => {
     if (isLoaded || isLoading || !ask) return;
+    const pause = asked.current > 0 ? pauseAfter(asked.current, undefined, longestPause) : 0;
     const timer = setTimeout(() => {
-      pause.current = Math.min(Math.max(2 * pause.current, FIRST_PAUSE), longestPause);
+      asked.current += 1;
       ask();
-    }, pause.current);
+    }, pause);
     return () => clearTimeout(timer);
   }, [ask, isLoaded, isLoading, longestPause]);
 

@@ -18,6 +18,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import { type ApiError, isUnavailableApiError } from '@/api/http/ApiError';
+import { pauseAfter } from '@/shared/utils/pauseAfter';
 import {
   type ActionCreator,
   type EntityId,
@@ -99,19 +100,15 @@ export const rereadIfOvertaken =
       concatMap(([answer, isOvertaken]) => (isOvertaken && !answer.isLate ? [answer, reread()] : [answer])),
     );
 
-/** How long to wait after so many failures in a row. Each pause is twice as long as the one before. */
-export const pauseAfter = (
-  failures: number,
-  first = FIRST_RETRY_PAUSE_MS,
-  longest = LONGEST_RETRY_PAUSE_MS,
-): number => Math.min(first * 2 ** (failures - 1), longest);
+const pauseOfReader = (failures: number) =>
+  pauseAfter(failures, FIRST_RETRY_PAUSE_MS, LONGEST_RETRY_PAUSE_MS);
 
 /** For a read that nobody waits for, and without which something would stay as it was. */
 export const retryLater = <T>(): MonoTypeOperatorFunction<T> =>
   retry({
     count: 5,
     delay: (error: ApiError, count) =>
-      isUnavailableApiError(error) ? throwError(() => error) : timer(pauseAfter(count)),
+      isUnavailableApiError(error) ? throwError(() => error) : timer(pauseOfReader(count)),
   });
 
 /**
@@ -139,7 +136,7 @@ export const whenToReadAgain = <R extends RequestCreator>(
           }
           const count = (failures.get(id) ?? 0) + 1;
           failures.set(id, count);
-          return timer(pauseAfter(count)).pipe(map(() => id));
+          return timer(pauseOfReader(count)).pipe(map(() => id));
         },
       ),
     );

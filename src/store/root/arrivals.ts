@@ -1,5 +1,6 @@
 import { EMPTY, map, merge, NEVER, type Observable, switchMap, take, timer } from 'rxjs';
 import { isDeniedApiError } from '@/api/http/ApiError';
+import { pauseAfter } from '@/shared/utils/pauseAfter';
 import type { ActionCreator, RequestCreator, StoreAction } from '../core/actions';
 import { organizationEntityActions, spaceEndActions, workspaceEndActions } from '../core/contextActions';
 import type { Epic } from '../core/epicMiddleware';
@@ -19,8 +20,6 @@ import { spacesActions } from '../workspace/spaces/actions';
 import { tagsActions } from '../workspace/tags/actions';
 import { userGroupsActions } from '../workspace/userGroups/actions';
 
-const FIRST_PAUSE_MS = 2_000;
-const LONGEST_PAUSE_MS = 60_000;
 /** A right that is missing may be given, but not within seconds. */
 const PAUSE_AFTER_DENIAL_MS = 300_000;
 
@@ -52,9 +51,7 @@ const askAgain = (
       if (hasFailed) failures += 1;
       else if (action.type !== request.type) failures = 0;
       if (!hasFailed) return EMPTY;
-      const pause = isDeniedApiError(action.payload)
-        ? PAUSE_AFTER_DENIAL_MS
-        : Math.min(FIRST_PAUSE_MS * 2 ** (failures - 1), LONGEST_PAUSE_MS);
+      const pause = isDeniedApiError(action.payload) ? PAUSE_AFTER_DENIAL_MS : pauseAfter(failures);
       return merge(timer(pause), hurry$).pipe(
         take(1),
         map(() => again(action.meta)),

@@ -13,12 +13,12 @@ import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
+import { pauseAfter } from '@/shared/utils/pauseAfter';
 import type { ComposePageForm } from './ComposePageForm';
 import type { ComposePreviewMetadata, PostPreviews } from './ComposePageProvider';
 import { type ChannelsByNetwork, usePostBodies } from './usePostBodies';
 
 const REST_MS = 3_000;
-const LONGEST_PAUSE_MS = 60_000;
 
 /** What previews show. The rest is read when they are asked for. */
 const SHOWN: readonly (keyof ComposePageValueV1)[] = [
@@ -131,8 +131,7 @@ export const usePostPreviews = (
             tap({ error: (failure) => setShown(toRefusal(failure)) }),
             // Without previews nothing can be sent, and nobody would know why.
             retry({
-              delay: (_error, count) =>
-                merge(timer(Math.min(REST_MS * 2 ** (count - 1), LONGEST_PAUSE_MS)), networkReturned$),
+              delay: (_error, count) => merge(timer(pauseAfter(count, REST_MS)), networkReturned$),
             }),
           ),
         ),

@@ -1,6 +1,7 @@
 import type { Channel, PresenceChannel } from 'pusher-js';
 import { Observable } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
+import { pauseAfter } from '@/shared/utils/pauseAfter';
 import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { AbstractPusherService, type RealtimeEvent } from './AbstractPusherService';
 import { Pusher } from './Pusher';
@@ -12,7 +13,6 @@ export type PusherChannel = Channel;
 const { PUSHER_SUBSCRIPTION_SUCCESS } = PusherConstants;
 const SUBSCRIPTION_ERROR = 'pusher:subscription_error';
 const FIRST_RETRY_MS = 1_000;
-const LONGEST_RETRY_MS = 60_000;
 
 // The client's own list changes with every join and leave, so listeners get a copy.
 const presenceOf = (channel: Channel) => {
@@ -98,18 +98,18 @@ export class PusherService extends AbstractPusherService<PusherChannel> {
   // The library never asks again for a channel that was refused, which would silence it until the next
   // reconnect. The channel object stays the same, and with it everyone who listens.
   private keepSubscribed(channel: PusherChannel) {
-    let pause = FIRST_RETRY_MS;
+    let refusals = 0;
     let retry: ReturnType<typeof setTimeout> | undefined;
     const retryLater = () => {
       this.logger.warn('A realtime channel was refused; trying again', channel.name);
       channel.subscriptionPending = false;
       clearTimeout(retry);
-      retry = setTimeout(() => this.client.subscribe(channel.name), pause);
-      pause = Math.min(2 * pause, LONGEST_RETRY_MS);
+      refusals += 1;
+      retry = setTimeout(() => this.client.subscribe(channel.name), pauseAfter(refusals, FIRST_RETRY_MS));
     };
     channel.bind(SUBSCRIPTION_ERROR, retryLater);
     channel.bind(PUSHER_SUBSCRIPTION_SUCCESS, () => {
-      pause = FIRST_RETRY_MS;
+      refusals = 0;
       this.untold.get(channel.name)?.();
       this.untold.delete(channel.name);
       // A channel that was left while it was being joined comes back with a reconnect.

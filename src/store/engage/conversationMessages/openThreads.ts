@@ -19,19 +19,16 @@ import {
 import { isUnavailableApiError } from '@/api/http/ApiError';
 import type { StoredConversation } from '@/shared/records/conversation';
 import type { ConversationThread } from '@/shared/records/message';
+import { pauseAfter } from '@/shared/utils/pauseAfter';
 import { isActionOf, type RequestCreator, type StoreAction } from '@/store/core/actions';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { pauseAfter } from '@/store/core/rereads';
 import { conversationsActions } from '../conversations/actions';
 import { conversationMessagesActions } from './actions';
 import { newestOf } from './threadPages';
 
 const { close, fetchItems, open, upsertOne } = conversationMessagesActions;
-
-const FIRST_PAUSE_MS = 2_000;
-const LONGEST_PAUSE_MS = 60_000;
 
 /** Dispatches a request until its answer is the last word, with pauses that grow. */
 const persist = (
@@ -44,7 +41,7 @@ const persist = (
   defer(() => {
     const start = toStart(earlier);
     const { fail$, success$ } = apiActionsRace(action$, start, request.success, request.fail);
-    const pause$ = earlier > 0 ? timer(pauseAfter(earlier, FIRST_PAUSE_MS, LONGEST_PAUSE_MS)) : of(0);
+    const pause$ = earlier > 0 ? timer(pauseAfter(earlier)) : of(0);
     const next$ = merge(
       success$.pipe(filter((answer) => !isLastWord(answer))),
       fail$.pipe(filter(({ payload }) => !isUnavailableApiError(payload))),

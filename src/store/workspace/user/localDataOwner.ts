@@ -23,13 +23,13 @@ import {
 import { drafts, isDraftKey } from '@/core/drafts/drafts';
 import type { Logger } from '@/core/logger/logger';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
+import { pauseAfter } from '@/shared/utils/pauseAfter';
 import type { StoreAction } from '@/store/core/actions';
 import { spaceEntityActions } from '@/store/core/contextActions';
 import { spacePrefsActions } from '../spacePrefs/actions';
 
 const OWNER_KEY = 'LOCAL_DATA_OWNER';
 const LONGEST_WAIT_MS = 3_000;
-const LONGEST_PAUSE_MS = 60_000;
 
 /**
  * True while a member is signed in of whom it is not known whether the device keeps their data or another one's. Then
@@ -92,7 +92,7 @@ let laterAttempts = Subscription.EMPTY;
 const ownLater = (userId: string) =>
   timer(1_000).pipe(
     mergeMap(() => own(userId)),
-    retry({ delay: (_error, count) => timer(Math.min(1_000 * 2 ** count, LONGEST_PAUSE_MS)) }),
+    retry({ delay: (_error, count) => timer(pauseAfter(count)) }),
   );
 
 const claim = (userId: string, logger: Logger): Observable<StoreAction> =>
