@@ -238,7 +238,12 @@ export abstract class Writing extends StepTaker {
     const at = await this.tabOf(tab);
     const [, second] = this.shownPictures(at);
     if (!second) return false;
+    const readOrder = async () => `${(await this.screen.openTab(tab)).pictures}`;
+    const before = await readOrder();
     await this.screen.dragToFront();
+    // On a busy machine, a long press can be taken for a short one.
+    if ((await readOrder()) === before) await this.screen.dragToFront();
+    if ((await readOrder()) === before) return false;
     const others = this.wishes.forms[at].pictures.filter((name) => name !== second);
     this.wish(() => this.wishes.change(at, { pictures: [second, ...others] }));
   }
