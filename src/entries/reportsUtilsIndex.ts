@@ -1,3 +1,3 @@
-export * from '@/shared/utils/reports/fetchReportInsights';
-export * from '@/shared/utils/reports/reportMetrics';
-export * from '@/shared/utils/reports/reportWidgets';
+export * from '@/unmounted/shared/utils/reports/fetchReportInsights';
+export * from '@/unmounted/shared/utils/reports/reportMetrics';
+export * from '@/unmounted/shared/utils/reports/reportWidgets';

@@ -1,4 +1,4 @@
-export * from '@/shared/utils/reports/visualizations';
+export * from '@/unmounted/shared/utils/reports/visualizations';
 export * from './commonUtilsIndex';
 export * from './engageUtilsIndex';
 export * from './mediaUtilsIndex';

@@ -1,10 +1,10 @@
-export * from '@/shared/utils/addUsersForm';
-export * from '@/shared/utils/brandVoice';
+export * from '@/unmounted/shared/utils/addUsersForm';
+export * from '@/unmounted/shared/utils/brandVoice';
 export {
   filterMacros,
   toSearchMacroItems,
   toSearchMacroItems as toSearchableMacroItems,
-} from '@/shared/utils/engageSearch';
-export * from '@/shared/utils/newUserGroup';
-export * from '@/shared/utils/tagLists';
-export * from '@/shared/utils/weeklyIntervals';
+} from '@/unmounted/shared/utils/engageSearch';
+export * from '@/unmounted/shared/utils/newUserGroup';
+export * from '@/unmounted/shared/utils/tagLists';
+export * from '@/unmounted/shared/utils/weeklyIntervals';

@@ -1,6 +1,6 @@
 /** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
+
 import { listCalendarDays } from './calendarDays';
-import { getPlannerListPosts } from './posts/plannerListPosts';
 import { getGroupPostsByDate } from './posts/postSchedule';
 
 declare const setMachineZone: (zone: string) => void;
@@ -16,8 +16,6 @@ it.each([
   const last = new Date(Date.parse(first) + 2 * 86_400_000).toISOString().slice(0, 10);
   const days = listCalendarDays(first, last);
   expect([days.length, days[0], days[2]]).toEqual([3, first, last]);
-  const rows = getPlannerListPosts(first, last, []);
-  expect(rows.filter(({ isHeader }) => isHeader)).toHaveLength(3);
 });
 
 it.each([

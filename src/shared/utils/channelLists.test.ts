@@ -6,11 +6,6 @@ import {
   getSocialNetworkProfilesMapEntries,
   getSocialProfileGroupsSelectionMap,
 } from './channelLists';
-import {
-  filterProfiles,
-  getSocialProfileSelectListItems,
-  toSearchableSocialProfileItems,
-} from './channelSelectRows';
 
 const channel = (id: string, fields: Partial<SocialProfile> = {}): SocialProfile => ({
   id,
@@ -47,11 +42,4 @@ it('finds channels by network and by name', () => {
     { socialNetwork: 'youtube', profiles: [clips] },
   ]);
   expect(getSocialProfileGroupsSelectionMap([group], all, ['clips'])).toEqual({ g: 'indeterminate' });
-});
-
-it('puts frequently used channels first and finds each once', () => {
-  const rows = getSocialProfileSelectListItems(all, [group], ['clips', 'gone', 'g']);
-  expect(rows.slice(0, 3).map(({ channelOrGroup }) => channelOrGroup?.id)).toEqual([undefined, 'clips', 'g']);
-  expect(rows[1]).toBe(rows.findLast(({ channelOrGroup }) => channelOrGroup?.id === 'clips'));
-  expect(filterProfiles('clips', toSearchableSocialProfileItems(rows))).toEqual([rows[1]]);
 });

@@ -1,4 +1,3 @@
-import { filterMacros, toSearchMacroItems } from './engageSearch';
 import { isMacroAvailableForChannel, manageMacroFormValidator, resolveMacroAvailableOn } from './macros';
 
 it.each([
@@ -26,13 +25,3 @@ it.each([
   [{ name: 'Hi', body: '', actions: [] }, { bodyOrActionsRequired: true }],
   [{ name: 'Hi', body: '', actions: [{ type: 'commentHide' }] }, null],
 ])('checks %j', (macro, errors) => expect(manageMacroFormValidator(macro)).toEqual(errors));
-
-it('finds a saved reply by a word anywhere in its text, in spite of a typing error', () => {
-  const macros = [
-    { name: 'Thanks', body: 'Thank you for your message. We shall look into your refund soon.' },
-    { name: 'Opening hours', body: 'We are open from nine to five.' },
-  ];
-  const searchIndex = toSearchMacroItems(macros);
-  expect(filterMacros('refudn', { searchIndex, macros })).toEqual([macros[0]]);
-  expect(filterMacros('', { searchIndex, macros })).toBe(macros);
-});

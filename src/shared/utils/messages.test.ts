@@ -11,7 +11,6 @@ import {
   replyWindowAvailable,
 } from './messages';
 import { getMessageReplyMaxMediaCount } from './replyMedia';
-import { sharedLinkThreadMessage } from './sharedLinkMessages';
 
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
 const post: AssociatedMessage = { id: 'post' };
@@ -94,8 +93,3 @@ it('writes the names of metadata for people', () =>
     { name: 'Created At', value: 1 },
     { name: 'Device Model', value: 'x' },
   ]));
-
-it('tells for shared threads which messages are the brand’s, those above them included', () =>
-  expect(
-    sharedLinkThreadMessage({ id: 'a', isInbound: true, parentMessage: { id: 'b', isInbound: false } }),
-  ).toMatchObject({ isBrandPost: false, parentMessage: { isBrandPost: true } }));

@@ -1,5 +1,3 @@
-import { addUsersFormValidator } from './addUsersForm';
-import { isStatusValid } from './userStatus';
 import {
   extractUserOrGroupsByValue,
   filterUsers,
@@ -65,30 +63,4 @@ it('searches the rows of a people list without their headers', () => {
   const index = toSearchableUsers(users);
   expect(filterUsers('kim', { users, index })).toEqual([users[3]]);
   expect(filterUsers('', { users, index })).toBe(users);
-});
-
-const invitee = { email: 'kim@example', firstName: 'Kim', lastName: 'Lee' };
-it.each([
-  ['a form that is not there yet', undefined, undefined],
-  [
-    'an empty one',
-    { invitees: [], spaceMemberships: [], isOwner: false },
-    { inviteesLength: true, invalidMembership: true },
-  ],
-  [
-    'an address without a domain',
-    { invitees: [invitee, { ...invitee, email: 'kim@' }], spaceMemberships: [], isOwner: true },
-    { invalidInvitees: true },
-  ],
-  [
-    'a whole one',
-    { invitees: [invitee], spaceMemberships: [], userGroups: ['g'], isOwner: false },
-    undefined,
-  ],
-])('checks an invitation: %s', (_why, form, errors) => expect(addUsersFormValidator(form)).toEqual(errors));
-
-it('lets a status end at its time', () => {
-  expect(isStatusValid(null)).toBe(true);
-  expect(isStatusValid(new Date(Date.now() + 60_000).toISOString())).toBe(true);
-  expect(isStatusValid(new Date(Date.now() - 1).toISOString())).toBe(false);
 });

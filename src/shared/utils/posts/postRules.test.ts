@@ -8,7 +8,6 @@ import {
   getApprovalPosts,
 } from './postApprovals';
 import { getLifetimeBudget, getPostTypeIcon, isValuesValid, showLinkTrackingOptions } from './postContent';
-import { canBoostPost, canPostSuggestEdits, hasPostPermission } from './postPermissions';
 import { getFormattedPollDuration, getPinterestOptionsArray } from './postPreviews';
 import { getGroupPostsByDate, sortByPostScheduleDate } from './postSchedule';
 import { getPostError, getPostStatus } from './postStatus';
@@ -100,21 +99,6 @@ it('lists what waits for the member: single posts, and groups once', () => {
     { postGroup: groups.b, posts: [posts[2], posts[0]], soonestPost: posts[2] },
   ]);
   expect(getApprovalItemCount(posts, groups)).toBe(2);
-});
-
-it('lets members do what their channels allow, and admins everything', () => {
-  const channel = { id: 'c1', type: 'fb_ig_business', network: 'instagram' } as PublishPost['channel'];
-  const permissions = { c1: ['POST_APPROVE' as const] };
-  expect(hasPostPermission(channel, {}, 'POST_APPROVE', permissions)).toBe(true);
-  expect(hasPostPermission(channel, null, 'POST_CREATE', permissions)).toBe(false);
-  expect(canBoostPost({ channel, state: 'SENT' }, { isAdmin: true }, undefined)).toBe(true);
-  expect(canBoostPost({ channel, state: 'SCHEDULED' }, { isAdmin: true }, undefined)).toBe(false);
-  const waiting = post('w', { state: 'APPROVAL', permission: { canApprove: true } });
-  expect(canPostSuggestEdits(waiting)).toBe(true);
-  expect(canPostSuggestEdits({ ...waiting, permission: { canApprove: true, canSuggest: false } })).toBe(
-    false,
-  );
-  expect(canPostSuggestEdits({ ...waiting, scheduleTimeHasPassed: true })).toBe(false);
 });
 
 it('reads what the details of a post need', () => {

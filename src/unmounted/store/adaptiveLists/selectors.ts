@@ -1,7 +1,7 @@
-import { AdaptiveListConstants } from '@/shared/constants/AdaptiveListConstants';
 import { type EntityAdapter, entityOf } from '@/store/core/entityAdapter';
 import { BaseEntitySelectors, type RootSelector } from '@/store/core/selectors';
 import type { SpacesSelectors } from '@/store/workspace/spaces/selectors';
+import { AdaptiveListConstants } from '@/unmounted/shared/constants/AdaptiveListConstants';
 import type { AdaptiveListCounter, SpaceAdaptiveLists } from './actions';
 import { type AdaptiveListsState, getNewSpaceAdaptiveLists } from './reducer';
 

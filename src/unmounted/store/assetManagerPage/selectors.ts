@@ -1,9 +1,12 @@
 import { AssetConstants } from '@/shared/constants/AssetConstants';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { Asset } from '@/shared/records/asset';
-import { ASSET_MANAGER_DEFAULT_FILTERS, ASSET_MANAGER_DEFAULT_SORT } from '@/shared/utils/assets/assets';
 import { type EntityMap, entitiesOf } from '@/store/core/entityAdapter';
 import { BaseSelectors, type RootSelector } from '@/store/core/selectors';
+import {
+  ASSET_MANAGER_DEFAULT_FILTERS,
+  ASSET_MANAGER_DEFAULT_SORT,
+} from '@/unmounted/shared/utils/assets/assets';
 import type { AssetManagerSort } from './actions';
 import type { AssetManagerPageState } from './reducer';
 

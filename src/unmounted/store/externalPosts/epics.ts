@@ -7,11 +7,11 @@ import type {
 } from '@/api/sharedLinkServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { PublishPost } from '@/shared/records/publishPost';
-import { ASSET_MANAGER_DEFAULT_SORT } from '@/shared/utils/assets/assets';
 import { hasIdSecond } from '@/shared/utils/isId';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { type AnswerOf, bringsRecord, read, readable, readEach, writeEach } from '@/store/core/requests';
+import { ASSET_MANAGER_DEFAULT_SORT } from '@/unmounted/shared/utils/assets/assets';
 import { externalPostsActions } from './actions';
 import type { ExternalPostsState } from './reducer';
 

@@ -1,9 +1,4 @@
 import type { ApiListResponse } from '@/api/http/ApiListResponse';
-import type {
-  NOTIFICATION_ITEM_BULK_OPERATIONS,
-  NOTIFICATION_ITEM_STATES,
-  NOTIFICATION_ITEM_UPDATE_REASONS,
-} from '@/shared/constants/NotificationConstants';
 import type { NotificationItem } from '@/shared/records/notificationItem';
 import {
   createActionFactory,
@@ -12,6 +7,11 @@ import {
   requestActions,
   type StoreAction,
 } from '@/store/core/actions';
+import type {
+  NOTIFICATION_ITEM_BULK_OPERATIONS,
+  NOTIFICATION_ITEM_STATES,
+  NOTIFICATION_ITEM_UPDATE_REASONS,
+} from '@/unmounted/shared/constants/NotificationConstants';
 import type { NotificationItemsFilters } from './filters';
 
 /** A request that the slice has taken; its answer counts only as long as the slice holds this very record. */

@@ -2,7 +2,7 @@ import {
   NOTIFICATION_ITEM_BULK_OPERATIONS,
   NOTIFICATION_ITEM_STATES,
   NOTIFICATION_ITEM_UPDATE_REASONS,
-} from '@/shared/constants/NotificationConstants';
+} from '@/unmounted/shared/constants/NotificationConstants';
 import type { NotificationItemsBulkUpdatedEvent, NotificationItemUpdatedEvent } from './actions';
 
 type Unchecked = Record<string, unknown>;

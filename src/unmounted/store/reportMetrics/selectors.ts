@@ -1,6 +1,6 @@
 import type { ReportMetricCategory } from '@/shared/records/report';
-import { toReportCategoryMetrics } from '@/shared/utils/reports/reportMetrics';
 import { BaseEntitySelectors, createEmptyItemsArray } from '@/store/core/selectors';
+import { toReportCategoryMetrics } from '@/unmounted/shared/utils/reports/reportMetrics';
 import type { MetricRecord } from './actions';
 import type { ReportMetricsState } from './reducer';
 

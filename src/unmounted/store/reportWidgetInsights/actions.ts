@@ -1,7 +1,7 @@
 import type { ApiError } from '@/api/http/ApiError';
-import type { EntityProgress } from '@/shared/utils/EntityProgress';
 import type { EntityId } from '@/store/core/actions';
 import { createActionFactory, entityActionsBuilder, type StoreAction } from '@/store/core/actions';
+import type { EntityProgress } from '@/unmounted/shared/utils/EntityProgress';
 import type { InsightsRange } from '../reports/actions';
 
 /** The figures of a widget, as the service gives them; the period before only where the widget compares. */

@@ -17,10 +17,10 @@ import { ApiError } from '@/api/http/ApiError';
 import type { ReportInsightsApiService } from '@/api/reportServices';
 import type { ReportWidget } from '@/shared/records/report';
 import { type DateRange, dateRangeToTimezoneUnixRangeWithTime } from '@/shared/utils/dateRanges';
-import { EntityProgress } from '@/shared/utils/EntityProgress';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, filterAsync, isOfType } from '@/store/core/operators';
+import { EntityProgress } from '@/unmounted/shared/utils/EntityProgress';
 import { reportsActions } from '../reports/actions';
 import { type InsightsRequest, type ReportWidgetInsight, reportWidgetInsightsActions } from './actions';
 

@@ -1,7 +1,7 @@
-import { EntityProgress } from '@/shared/utils/EntityProgress';
 import { spaceEndActions } from '@/store/core/contextActions';
 import type { EntityAdapter, EntityState } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
+import { EntityProgress } from '@/unmounted/shared/utils/EntityProgress';
 import { type ReportWidgetInsight, reportWidgetInsightsActions } from './actions';
 
 export type ReportWidgetInsightsState = EntityState<ReportWidgetInsight>;

@@ -1,7 +1,7 @@
-import { EntityProgress } from '@/shared/utils/EntityProgress';
 import type { EntityId } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { BaseEntitySelectors } from '@/store/core/selectors';
+import { EntityProgress } from '@/unmounted/shared/utils/EntityProgress';
 import type { ReportWidgetInsight, WidgetInsights } from './actions';
 
 export class ReportWidgetInsightsSelectors extends BaseEntitySelectors<ReportWidgetInsight> {
