@@ -1,7 +1,7 @@
 import { map, merge, type Observable } from 'rxjs';
 import type { ActionCreator, EntityId, RequestCreator } from './actions';
 import { whenNotAwaited, whenOrganizationIsCurrent } from './lifetimes';
-import type { Action$ } from './operators';
+import { type Action$, isOfType } from './operators';
 import { type OwnedDirectory, ownedDirectory } from './ownedDirectory';
 import { type AnswerOf, readEach } from './requests';
 import { restartWhenCut } from './rereads';
@@ -15,6 +15,8 @@ interface DirectoryActions<List extends RequestCreator, Item extends RequestCrea
 }
 
 interface DirectoryReads<Api, List extends RequestCreator, Item extends RequestCreator> {
+  /** What changes the records: both reads are asked again then. */
+  changes?: readonly ActionCreator[];
   list: (api: Api, organizationId: EntityId) => Observable<AnswerOf<List>>;
   read: (api: Api, id: EntityId) => Observable<AnswerOf<Item>>;
 }
@@ -27,7 +29,7 @@ const toRunningReads = ({ collectionRequest: action, organizationId }: OwnedDire
 /** The epics of a slice that keeps an `OwnedDirectory`. Its reducer decides which of the actions may read. */
 export const ownedDirectoryEpics = <Api, List extends RequestCreator, Item extends RequestCreator>(
   { fetchActiveOrgItems, fetchItem, fetchItems }: DirectoryActions<List, Item>,
-  { list, read }: DirectoryReads<Api, List, Item>,
+  { changes = [], list, read }: DirectoryReads<Api, List, Item>,
 ) => ({
   fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<EntityId | undefined>) =>
     whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
@@ -37,6 +39,7 @@ export const ownedDirectoryEpics = <Api, List extends RequestCreator, Item exten
   fetchItems: (action$: Action$, state$: Observable<OwnedDirectory>, api: Api) =>
     merge(
       readEach<List>(action$, fetchItems, ({ payload }) => list(api, payload), {
+        changed: action$.pipe(isOfType(changes)),
         until: whenNotAwaited(state$, ownedDirectory.isAwaited),
       }),
       restartWhenCut(action$, state$.pipe(map(toRunningReads)), fetchItems),
@@ -44,6 +47,7 @@ export const ownedDirectoryEpics = <Api, List extends RequestCreator, Item exten
 
   fetchItem: (action$: Action$, state$: Observable<OwnedDirectory>, api: Api) =>
     readEach<Item>(action$, fetchItem, ({ payload }) => read(api, payload), {
+      changed: action$.pipe(isOfType(changes)),
       until: whenNotAwaited(state$, ownedDirectory.isItemAwaited),
     }),
 });

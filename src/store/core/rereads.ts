@@ -22,7 +22,6 @@ import { pauseAfter } from '@/shared/utils/pauseAfter';
 import {
   type ActionCreator,
   type EntityId,
-  isActionOf,
   type RequestCreator,
   type StartOf,
   type StoreAction,
@@ -47,9 +46,9 @@ export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observ
     dematerialize(),
   );
 
-/** Emits each time that a change of the request's slice is confirmed. */
-export const whenSliceWritten = (action$: Action$, request: RequestCreator): Observable<StoreAction> =>
-  action$.pipe(isOfType(writesBeside(request).map(({ success }) => success)));
+/** Emits each time that a change of this action's slice is confirmed, whichever it is. */
+export const whenSliceWritten = (action$: Action$, ofSlice: ActionCreator): Observable<StoreAction> =>
+  action$.pipe(isOfType(writesBeside(ofSlice).map(({ success }) => success)));
 
 interface RunningReads {
   /** Another one at each reset, which ends all reads for good. */
@@ -65,15 +64,15 @@ export const restartWhenCut = (
   action$: Action$,
   state$: Observable<RunningReads>,
   request: RequestCreator,
-  /** What reads the list anew by itself. */
-  reloads: readonly ActionCreator[] = [],
-): Observable<StoreAction> => {
-  const isReload: (action: StoreAction) => boolean = isActionOf(reloads);
-  return action$.pipe(
+  /** What brings the list in another way, or reads it anew by itself. */
+  makesGood: (action: StoreAction) => boolean = () => false,
+): Observable<StoreAction> =>
+  action$.pipe(
     withLatestFrom(state$),
     pairwise(),
     mergeMap(([[, before], [action, now]]) => {
-      if (before.requests === now.requests || before.revision !== now.revision || isReload(action)) return [];
+      if (before.requests === now.requests || before.revision !== now.revision || makesGood(action))
+        return [];
       return Object.entries(before.requests ?? {}).flatMap(([key, { action: cut }]) =>
         cut.type === request.type && cut !== action.meta && !entityOf(now.requests, key)
           ? [request(cut.payload, cut.meta)]
@@ -81,7 +80,6 @@ export const restartWhenCut = (
       );
     }),
   );
-};
 
 /**
  * For a write whose answer is the whole record. When other answers about it have come meanwhile, nothing tells which is

@@ -451,11 +451,8 @@ const RACES: Record<string, Race | Race[] | string> = {
     start: [lib.entityStoriesActions.fetchItem('e')],
     request: 'EntityApiService.getEntityStories',
     told: [{ id: 'before' }],
-    change: confirmed(
-      lib.entityStoriesActions.createItem,
-      { id: 'e', story: {} },
-      { id: 'e', storyIds: ['after'] },
-    ),
+    // Sent, a note would be looked for until it has arrived.
+    change: [lib.entityStoriesActions.createItem.success({ id: 'e', storyIds: ['after'] }, {} as any)],
   },
   entityTaggings: {
     start: [lib.entityTaggingsActions.fetchItem('e')],
@@ -533,6 +530,13 @@ const RACES: Record<string, Race | Race[] | string> = {
     together: { 'PostGroupApiService.fetchItemsByGroupId': [] },
     change: confirmed(lib.postGroupsActions.patch, { id: 'r', patch: {} }),
   },
+  profileGroups: {
+    held: [{ id: 'g', channels: ['before'] }],
+    start: [lib.profileGroupsActions.fetchItems('o1', { refetch: true })],
+    request: 'SocialProfileGroupApiService.getProfileGroups',
+    told: [{ id: 'g', channels: ['before'] }],
+    change: [lib.profileGroupsActions.updateProfileGroupMembership('before', ['g'], [])],
+  },
   profiles: {
     request: 'SocialProfileApiService.getOrganizationProfiles',
     told: { data: [before, another], meta: {} },
@@ -573,6 +577,12 @@ const RACES: Record<string, Race | Race[] | string> = {
   tags: { request: 'TagApiService.getTags', change: changeOf('tags') },
   user: 'comes after a look at the device, which has tests of its own',
 
+  activityLogs: {
+    start: [lib.activityLogsActions.fetchActiveSpaceItems()],
+    request: 'EntityApiService.getSpaceStories',
+    told: { data: [{ id: 'before' }, { id: 'other' }], meta: {} },
+    change: confirmed(lib.entityStoriesActions.deleteItem, { id: 'before' }, { id: 'e', storyId: 'before' }),
+  },
   assetFolders: {
     start: [lib.assetFoldersActions.fetchItems('a')],
     request: 'AssetManagerApiService.getFoldersWithCounts',
@@ -694,7 +704,7 @@ const RACES: Record<string, Race | Race[] | string> = {
   postMessages: {
     start: [lib.postMessagesActions.fetchItems({ id: 'm' })],
     request: 'ConversationMessagesApiService.fetchChildMessages',
-    told: [{ id: 'before' }],
+    told: [{ id: 'other' }],
     change: [lib.postMessagesActions.addNewMessages({ id: 'm', messages: [{ id: 'after' }] as any })],
   },
   reportSchedules: {

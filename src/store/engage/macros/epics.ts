@@ -2,7 +2,7 @@ import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'r
 import type { MacrosApiService } from '@/api/engageServices';
 import { ApiError } from '@/api/http/ApiError';
 import type { Macro, StoredMacro } from '@/shared/records/macro';
-import type { RequestCreator, StoreAction } from '@/store/core/actions';
+import { isActionOf, type RequestCreator, type StartOf, type StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { isSameOrganization } from '@/store/core/keyedRequests';
 import { whenNotAwaited, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
@@ -57,14 +57,10 @@ const storeMany = (macros: readonly Macro[], succeed: (macros: StoredMacro[]) =>
   return [createdBysAction, succeed(entities)];
 };
 
-// The two ways to answer, called alike.
-const reading = (action$: Action$) => read.bind(undefined, action$) as typeof write;
-const writing = () => write;
-
 /** Sends the requests that the reducer has taken down. `results` also see the slice as it was then. */
 const answers =
   <Answer, P, Response>(
-    answerIn: (action$: Action$) => typeof write,
+    kind: 'read' | 'write',
     request: RequestCreator<Answer, P>,
     call: (macroApi: MacrosApiService, payload: P) => Observable<Response>,
     results: (
@@ -79,20 +75,41 @@ const answers =
       isOfType(request),
       withLatestFrom(state$),
       filter(([action, state]) => isAwaited(state, action)),
-      mergeMap(([action, atStart]) =>
-        answerIn(action$)(request, ({ payload }) => call(macroApi, payload), {
+      mergeMap(([action, atStart]) => {
+        const ask = ({ payload }: StartOf<typeof request>) => call(macroApi, payload);
+        const options: Parameters<typeof write<typeof request, Response>>[2] = {
           until: whenNotAwaited(state$, isAwaited),
-          results: (response: Response, succeed, { payload }) => results(response, succeed, payload, atStart),
-        })(action),
-      ),
+          results: (response, succeed, { payload }) => results(response, succeed, payload, atStart),
+        };
+        const answer = kind === 'read' ? read(action$, request, ask, options) : write(request, ask, options);
+        return answer(action);
+      }),
     );
 
-type MacrosEpic = (action$: Action$, state$: State$, macroApi: MacrosApiService) => Observable<StoreAction>;
+const readSpace = answers(
+  'read',
+  fetchItems,
+  (macroApi, spaceId) => macroApi.fetchItems(spaceId),
+  (macros, succeed, spaceId, { organizationId }) => {
+    assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
+    return storeMany(macros, succeed);
+  },
+);
 
-const restarting =
-  (request: RequestCreator, epic: MacrosEpic): MacrosEpic =>
-  (action$, state$, macroApi) =>
-    merge(epic(action$, state$, macroApi), restartWhenCut(action$, state$, request));
+const readOrganization = answers(
+  'read',
+  fetchOrganizationItems,
+  (macroApi, { organizationId, spaceIds }) => macroApi.getOrganizationMacros(organizationId, spaceIds),
+  (macros, succeed, { organizationId, spaceIds }) => {
+    const isOfSpaces = ({ spaceId = '' }: Macro) => !spaceIds?.length || spaceIds.includes(spaceId);
+    assertAnswers(macros, (macro) => hasOwnership(organizationId, macro) && isOfSpaces(macro));
+    return storeMany(macros, succeed);
+  },
+);
+
+/** The list of the whole organization also tells those of its spaces. */
+const tellsSpaces = (action: StoreAction) =>
+  isActionOf(fetchOrganizationItems.success, action) && !action.meta.payload.spaceIds?.length;
 
 export const macrosEpics = {
   fetchActiveSpaceItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
@@ -100,35 +117,17 @@ export const macrosEpics = {
       map(([, organizationId]) => fetchOrganizationItems({ organizationId })),
     ),
 
-  fetchItems: restarting(
-    fetchItems,
-    answers(
-      reading,
-      fetchItems,
-      (macroApi, spaceId) => macroApi.fetchItems(spaceId),
-      (macros, succeed, spaceId, { organizationId }) => {
-        assertAnswers(macros, (macro) => macro.spaceId === spaceId && validMacro(organizationId, macro));
-        return storeMany(macros, succeed);
-      },
-    ),
-  ),
+  fetchItems: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
+    merge(readSpace(action$, state$, macroApi), restartWhenCut(action$, state$, fetchItems, tellsSpaces)),
 
-  fetchOrganizationItems: restarting(
-    fetchOrganizationItems,
-    answers(
-      reading,
-      fetchOrganizationItems,
-      (macroApi, { organizationId, spaceIds }) => macroApi.getOrganizationMacros(organizationId, spaceIds),
-      (macros, succeed, { organizationId, spaceIds }) => {
-        const isOfSpaces = ({ spaceId = '' }: Macro) => !spaceIds?.length || spaceIds.includes(spaceId);
-        assertAnswers(macros, (macro) => hasOwnership(organizationId, macro) && isOfSpaces(macro));
-        return storeMany(macros, succeed);
-      },
+  fetchOrganizationItems: (action$: Action$, state$: State$, macroApi: MacrosApiService) =>
+    merge(
+      readOrganization(action$, state$, macroApi),
+      restartWhenCut(action$, state$, fetchOrganizationItems),
     ),
-  ),
 
   fetchItem: answers(
-    reading,
+    'read',
     fetchItem,
     (macroApi, id) => macroApi.getById(id),
     (macro, succeed, id, { organizationId }) => {
@@ -138,7 +137,7 @@ export const macrosEpics = {
   ),
 
   createItem: answers(
-    writing,
+    'write',
     createItem,
     (macroApi, { spaceId, item }) => macroApi.create(spaceId, item),
     (macro, succeed, { spaceId }, { organizationId }) => {
@@ -148,7 +147,7 @@ export const macrosEpics = {
   ),
 
   updateItem: answers(
-    writing,
+    'write',
     updateItem,
     (macroApi, { id, item }) => macroApi.update(id, item),
     (macro, succeed, { id }, { organizationId }) => {
@@ -158,7 +157,7 @@ export const macrosEpics = {
   ),
 
   deleteItem: answers(
-    writing,
+    'write',
     deleteItem,
     (macroApi, { id }) => macroApi.delete(id),
     (_answer, succeed, { id, spaceId }, { entities }) => [
@@ -168,7 +167,7 @@ export const macrosEpics = {
   ),
 
   bulkCreateItems: answers(
-    writing,
+    'write',
     bulkCreateItems,
     (macroApi, { spaceId, formData }) => macroApi.createBulk(spaceId, formData),
     (macros, succeed, { spaceId }, { organizationId }) => {

@@ -95,6 +95,13 @@ it('drops what is gone from every list, and asks again for lists that were on th
   expect(ofOrganization()).toEqual(['d']);
 });
 
+it('asks once for the macros of a space that the list of the organization brings meanwhile', () => {
+  const { answer, dispatch, read, sentCount, shown } = start();
+  dispatch(fetchItems('s'));
+  answer(OF_ORGANIZATION, [macro('a')]);
+  expect([shown(), sentCount(OF_SPACE), read(macrosSelectors.stateLoading)]).toEqual([['a'], 1, false]);
+});
+
 it('remembers why a macro could not be read', () => {
   const { dispatch, read, refuse } = start();
   const error = new ApiError({ status: 500 });

@@ -5,6 +5,8 @@ import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read } from '@/store/core/requests';
+import { whenSliceWritten } from '@/store/core/rereads';
+import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { storiesUtils } from '@/store/workspace/stories/storiesUtils';
 import { activityLogsActions } from './actions';
 import type { ActivityLogsState } from './reducer';
@@ -27,6 +29,7 @@ export const activityLogsEpics = {
           fetchItems,
           ({ payload: spaceId }) => entityApi.getSpaceStories(spaceId, filters, paging),
           {
+            changed: whenSliceWritten(action$, entityStoriesActions.editItem),
             until: merge(whenSpaceEnds(action$), action$.pipe(isOfType([updateFilters, removeAll]))),
             loading: stateLoading,
             results: ({ data: stories, meta }, succeed) => {

@@ -6,6 +6,7 @@ import {
   map,
   mergeMap,
   type Observable,
+  scan,
   startWith,
   take,
   takeUntil,
@@ -14,7 +15,7 @@ import {
 import type { ConversationMessagesApiService } from '@/api/engageServices';
 import type { StoredConversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
-import type { EntityId } from '@/store/core/actions';
+import type { EntityId, StoreAction } from '@/store/core/actions';
 import { spaceEntityActions } from '@/store/core/contextActions';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { isOfType, type StoreAction$ } from '@/store/core/operators';
@@ -28,9 +29,11 @@ const { addNewMessages, bulkActions, fetchItems, resyncPostMessages, stateLoadin
 
 type MessagesApi = ConversationMessagesApiService;
 
+const idOf = ({ id }: AssociatedMessage) => id;
+
 /** How the messages under a message are kept: each once, beside the messages themselves. */
 export const postMessageRelationEntities = (id: EntityId, messages: AssociatedMessage[]) => ({
-  item: { id, messageIds: [...new Set(messages.map((message) => message.id))], loaded: true },
+  item: { id, messageIds: [...new Set(messages.map(idOf))], loaded: true },
   messages,
 });
 
@@ -42,6 +45,15 @@ const isOfCurrentSpace = (action$: StoreAction$) =>
     isOfType(spaceEntityActions.setCurrentItemId),
     map(() => false),
     startWith(true),
+  );
+
+/** What has come under the message from now on: live posts get comments faster than a page of them can be read again. */
+const addedTo = (action$: StoreAction$, id: EntityId) =>
+  action$.pipe(
+    isOfType(addNewMessages),
+    filter(({ payload }) => payload.id === id),
+    scan<StoreAction, EntityId[]>((ids, { payload }) => [...ids, ...payload.messages.map(idOf)], []),
+    startWith([]),
   );
 
 const toConversationUpdates = (messages: readonly AssociatedMessage[]) =>
@@ -71,19 +83,24 @@ export const postMessagesEpics = {
           fetchItems,
           ({ payload: { id, isPost } }) =>
             (isPost ? messagesApi.fetchPostMessages(id) : messagesApi.fetchChildMessages(id)).pipe(
-              withLatestFrom(isOfCurrentSpace(action$)),
+              withLatestFrom(isOfCurrentSpace(action$), addedTo(action$, id)),
             ),
           {
-            changed: action$.pipe(isOfType([addNewMessages, bulkActions.success])),
+            changed: ({ payload: { id } }) =>
+              action$.pipe(
+                isOfType(bulkActions.success),
+                filter(({ payload }) => payload === id),
+              ),
             until: whenOrganizationEnds(action$),
             loading: stateLoading,
-            results: ([answer, loaded], succeed, { payload: { id } }) => {
+            results: ([answer, loaded, added], succeed, { payload: { id } }) => {
               const { item, messages } = postMessageRelationEntities(id, answer);
+              const messageIds = [...new Set([...item.messageIds, ...added])];
               return [
                 ...messages.map((message) =>
                   entityTaggingsActions.upsertOne({ id: message.id, taggings: message.taggings ?? [] }),
                 ),
-                succeed({ ...item, loaded }),
+                succeed({ ...item, messageIds, loaded }),
                 associatedMessagesActions.upsertMany(messages),
                 conversationsActions.updateMany(toConversationUpdates(messages)),
               ];

@@ -1,7 +1,7 @@
 import { map, merge, type Observable, switchMap, take } from 'rxjs';
 import type { RuleApiService } from '@/api/engageServices';
 import type { Rule } from '@/shared/records/rule';
-import type { EntityId } from '@/store/core/actions';
+import { type EntityId, isActionOf } from '@/store/core/actions';
 import { organizationEntityActions, spaceEntityActions } from '@/store/core/contextActions';
 import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
@@ -68,12 +68,12 @@ export const rulesEpics = {
           ),
         { until: whenNotAwaited(state$, isAwaited) },
       ),
-      restartWhenCut(action$, state$, fetchItems, [
-        createItem.success,
-        deleteItem.success,
-        reorderItems.success,
-        updateItem.success,
-      ]),
+      restartWhenCut(
+        action$,
+        state$,
+        fetchItems,
+        isActionOf([createItem.success, deleteItem.success, reorderItems.success, updateItem.success]),
+      ),
     ),
 
   fetchItem: (action$: Action$, state$: State$, ruleApi: Api) =>
