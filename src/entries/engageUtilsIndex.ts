@@ -15,4 +15,6 @@ export {
   toSearchAiComposeItems,
   toSearchEngageFolderItems,
 } from '@/unmounted/shared/utils/engageSearch';
+export * from '@/unmounted/shared/utils/macros';
+export * from '@/unmounted/shared/utils/messages';
 export * from '@/unmounted/shared/utils/sharedLinkMessages';

@@ -4,6 +4,7 @@ export * from '@/shared/utils/usersAndGroups';
 export * from '@/shared/utils/visibility';
 export { MEMBER_STATUS_COLORS } from '@/unmounted/shared/constants/MemberConstants';
 export * from '@/unmounted/shared/utils/authorizationLinks';
+export * from '@/unmounted/shared/utils/channelLists';
 export * from '@/unmounted/shared/utils/channelSelectRows';
 export * from '@/unmounted/shared/utils/sharedLinks';
 export * from '@/unmounted/shared/utils/spaceSelectList';

@@ -1,5 +1,4 @@
-import { EntityConstants, type SocialNetwork } from '@/shared/constants/EntityConstants';
-import { PublishPostConstants, type SnCustomizeKey } from '@/shared/constants/PublishPostConstants';
+import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 
 type Networks = readonly SocialNetwork[];
@@ -27,8 +26,6 @@ export const SPONSOR_EXTRAS_NETWORKS: Networks = ['facebook'];
 export const BOOSTING_EXTRAS_NETWORKS: Networks = ['facebook'];
 export const TARGETING_EXTRAS_NETWORKS: Networks = ['facebook', 'linkedin'];
 
-export const COMPOSE_TABS = ['global', ...EntityConstants.SOCIAL_NETWORKS] as const;
-
 /** Whether a post may bring its first comment along. Without a network: whether it can be written for all. */
 export const showFirstComment = (network?: string | null, areCommentsDisabled = false): boolean => {
   if (!network) return true;
@@ -44,14 +41,4 @@ export const hasNoRoomForLink = (
   if (network === 'linkedin') return Boolean(linkedInExtras?.poll);
   const { poll, quotedTweet, retweetTweet } = twitterExtras ?? {};
   return network === 'twitter' && Boolean(poll || (quotedTweet && retweetTweet));
-};
-
-type SnCustomizeFlagMap = Record<SocialNetwork, Record<SnCustomizeKey, boolean>>;
-
-/** Nothing of any network's form differs from the form for all networks yet. */
-export const composeInitializeSnCustomizeFlagMap = (): SnCustomizeFlagMap => {
-  const flags = () => Object.fromEntries(PublishPostConstants.SN_CUSTOMIZE_KEYS.map((key) => [key, false]));
-  return Object.fromEntries(
-    EntityConstants.SOCIAL_NETWORKS.map((network) => [network, flags()]),
-  ) as SnCustomizeFlagMap;
 };

@@ -1,15 +1,5 @@
 import type { Attachment } from '@/shared/records/attachment';
 
-export const ATTACHMENT_DISPLAY_TYPES = [
-  'carousel',
-  'carousel-list',
-  'grid',
-  'list',
-  'story',
-  'card',
-] as const;
-export const ATTACHMENT_DISPLAY_SOCIAL_NETWORK_DEFAULT = 'facebook';
-
 const isOneOf = (list: string[], value: string | undefined) => value !== undefined && list.includes(value);
 
 export const isImage = ({ mediaType, type }: Attachment) =>
@@ -22,8 +12,6 @@ export const isAudio = ({ mediaType, type }: Attachment) => mediaType === 'audio
 export const getAttachmentImageAssetUrl = ({ media, url }: Attachment) =>
   media?.previewUrl || media?.imageSrc || url;
 
-export const getAttachmentPoster = (attachment: Attachment | null | undefined) => attachment?.media?.imageSrc;
-
 const isMedia = ({ mediaType, type }: Attachment) =>
   isOneOf(['photo', 'video', 'audio', 'storyMention', 'carousel'], type) ||
   isOneOf(['video', 'photo', 'gif'], mediaType);
@@ -33,9 +21,6 @@ export const getMediaAttachments = (attachments: Attachment[] | null | undefined
   const medias = (attachments ?? []).filter(isMedia);
   return medias[0]?.subAttachments ?? medias;
 };
-
-export const getFistMediaAttachment = (attachments: Attachment[] | null | undefined) =>
-  getMediaAttachments(attachments)[0];
 
 const firstOf =
   (...types: string[]) =>

@@ -34,8 +34,6 @@ const rememberPerRecord = <Record extends object, Answer>(work: (record: Record)
   };
 };
 
-export const getInitialReplyValue = (): ReplyActionValue => ({ mode: 'preset', preset: { messages: [] } });
-
 export const getActionIcon = rememberPerArgument((type: string) =>
   Object.hasOwn(ActionConstants.ACTION_ICONS, type)
     ? ActionConstants.ACTION_ICONS[type as ActionType]

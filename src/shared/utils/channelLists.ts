@@ -11,18 +11,8 @@ type NetworkProfiles = { socialNetwork: SocialNetwork; profiles: SocialProfile[]
 const DEFAULT_VALUE_KEY = EntityConstants.IDENTIFIER_KEYS[0] as 'id';
 
 export const SOCIAL_PROFILE_SEARCH_FIELDS = ['externalName', 'username', 'name', 'network'] as const;
-export const SOCIAL_PROFILE_GROUP_SEARCH_FIELDS = ['name'] as const;
-
-export const UPDATE_PICTURE_ALLOWED_PROFILE_TYPES = ['fb_page', 'tw_profile', 'gmb_location'] as const;
-export const DELETE_PICTURE_ALLOWED_PROFILE_TYPES = ['gmb_location'] as const;
-export const DELETE_COVER_PICTURE_ALLOWED_PROFILE_TYPES = ['gmb_location', 'tw_profile'] as const;
-export const UPDATE_BIO_ALLOWED_PROFILE_TYPES = ['fb_page', 'tw_profile'] as const;
-
 export const socialProfileMatch = (profile: SocialProfile, term: string, matchWhenEmpty = false) =>
   searchItemFields(SOCIAL_PROFILE_SEARCH_FIELDS, profile, term, matchWhenEmpty);
-
-export const socialProfileGroupMatch = (group: ProfileGroup, term: string, matchWhenEmpty = false) =>
-  searchItemFields(SOCIAL_PROFILE_GROUP_SEARCH_FIELDS, group, term, matchWhenEmpty);
 
 /** One list for every publishing network, in their order; channels of other kinds are left out. */
 export const getSocialNetworkProfilesMap = (profiles: readonly SocialProfile[]): NetworkProfilesMap =>
@@ -64,9 +54,6 @@ export const filterSocialNetworkProfilesMapEntries = (
     .filter(({ profiles }) => profiles.length > 0);
 };
 
-export const getSocialNetworks = (profiles: readonly SocialProfile[]) =>
-  new Set(profiles.map(({ network }) => network));
-
 export const getProfilesSelectionMap = (
   profiles: readonly SocialProfile[],
   values: readonly string[],
@@ -92,29 +79,12 @@ export const getSocialNetworksSelectionMap = (
     ]),
   ) as Record<SocialNetwork, CheckboxStatus>;
 
-export const getSocialProfilesSelectionMap = (values: readonly string[]): Record<string, CheckboxStatus> =>
-  Object.fromEntries(values.map((value) => [value, CheckboxStatus.checked]));
-
-export const getSocialProfileUsername = ({ username, externalName, name }: SocialProfile) =>
-  username ?? externalName ?? name;
-
 export const getProfileGroupProfiles = <Profile extends { id: string }>(
   { channels }: ProfileGroup,
   profiles: readonly Profile[],
 ) => {
   const members = new Set(channels);
   return profiles.filter(({ id }) => members.has(id));
-};
-
-/** The groups cut down to the given channels; those without any are left out. */
-export const filterProfileGroupsByProfiles = (
-  groups: readonly ProfileGroup[],
-  profiles: readonly { id: string }[],
-): ProfileGroup[] => {
-  const ids = new Set(profiles.map(({ id }) => id));
-  return groups
-    .map((group) => ({ ...group, channels: (group.channels ?? []).filter((id) => ids.has(id)) }))
-    .filter(({ channels }) => channels.length > 0);
 };
 
 export const getSocialProfileGroupsSelectionMap = (

@@ -1,9 +1,6 @@
 import { type ConfigType, DATE_FORMAT, dayjs } from './dayjs';
 
 export const now = () => new Date();
-export const startOfWeek = (date: ConfigType) => dayjs(date).startOf('week').toDate();
-export const endOfWeek = (date: ConfigType) => dayjs(date).endOf('week').toDate();
-
 /** The name of the device's own zone, such as "Europe/Berlin". */
 export const guessTimezone = () => dayjs.tz.guess();
 

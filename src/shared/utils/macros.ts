@@ -1,21 +1,6 @@
-import type { ConversationState } from '@/shared/records/conversation';
-import type { Macro, MacroAction } from '@/shared/records/macro';
-import type { Visibility } from '@/shared/records/visibility';
-import { createPageIconIcon } from './pageIcon';
+import type { Macro } from '@/shared/records/macro';
 
 type Lookup<Item> = Readonly<Record<string, Item | undefined>>;
-
-export const getNewMacro = (
-  visibility: Visibility = { visibleToAll: true, userOrGroupIds: [] },
-): Omit<Macro, 'id'> => ({
-  name: '',
-  icon: createPageIconIcon('saved_reply'),
-  body: '',
-  actions: null,
-  visibility,
-  customNavFolderId: null,
-  availableOn: null,
-});
 
 export const isMacroAvailableForChannel = (
   { availableOn, availableOnChannelIds }: Pick<Macro, 'availableOn' | 'availableOnChannelIds'>,
@@ -44,12 +29,3 @@ export const manageMacroFormValidator = ({
   if (!name) return { nameRequired: true };
   return body || actions?.length ? null : { bodyOrActionsRequired: true };
 };
-
-export const willMacroMoveConversationOutOfInbox = (
-  actions: readonly MacroAction[] | null | undefined,
-  state: ConversationState | undefined,
-  staysInInbox?: boolean,
-): boolean =>
-  !staysInInbox &&
-  (state === 'OPEN' || state === 'SNOOZED') &&
-  (actions ?? []).some(({ type }) => type === 'conversationState');

@@ -1,6 +1,5 @@
 import { EngageConstants } from '@/shared/constants/EngageConstants';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
-import type { Conversation } from '@/shared/records/conversation';
 import type { AssociatedMessage, DeleteContext } from '@/shared/records/message';
 import { type ConfigType, dayjs } from './dayjs';
 
@@ -8,8 +7,6 @@ import { type ConfigType, dayjs } from './dayjs';
 export type MessageDeletionSource = 'actor' | 'network' | 'timestamp';
 
 export const PRIVATE_REPLY_MAX_LENGTH = 1000;
-export const PUBLIC_REPLY_MAX_LENGTH = 4096;
-
 export const DEFAULT_PURGE_REASON_CODE = 'pii';
 export const DELETE_CONTEXT_FIELD_INITIAL_VALUE: DeleteContext = {
   isPurgeRequest: false,
@@ -18,9 +15,6 @@ export const DELETE_CONTEXT_FIELD_INITIAL_VALUE: DeleteContext = {
 };
 
 const PRIVATE_MESSAGE_TYPES: readonly (string | undefined)[] = ['fb_message', 'ig_message'];
-
-export const getMessageReplyMaxLength = (replyType: string) =>
-  replyType === 'privateReply' ? PRIVATE_REPLY_MAX_LENGTH : PUBLIC_REPLY_MAX_LENGTH;
 
 /** Some networks let a business answer only for a while. */
 export const replyWindowAvailable = (end?: ConfigType) => !end || dayjs(end).isAfter(dayjs());
@@ -61,20 +55,6 @@ export const hasSyncError = ({ syncErrorFromNetwork, postMessage, isBrandPost }:
 
 export const getMessageType = ({ postMessage, messageTypeLocalized }: AssociatedMessage) =>
   postMessage?.messageTypeLocalized || messageTypeLocalized;
-
-export const hasPostMessage = (
-  conversation: Pick<Conversation, 'network'> | null | undefined,
-  messages: readonly AssociatedMessage[],
-) =>
-  Boolean(conversation) &&
-  conversation!.network !== 'threads' &&
-  messages.some(({ postMessage }) => postMessage);
-
-/** What the network's own moderators say of a message, unless they let it pass. */
-export const getAssociatedMessageNetworkReviewState = ({ moderation }: AssociatedMessage) => {
-  const state = moderation?.state;
-  return state === 'PENDING' || state === 'REJECTED' ? state : null;
-};
 
 /** The message as it is for somebody who may read and sort, but not act in the name of the channel. */
 export const withoutPublicActions = (message: AssociatedMessage): AssociatedMessage => ({

@@ -1,5 +1,4 @@
 import { serviceSettings } from '@/platform/settings/serviceSettings';
-import type { UserTheme } from '@/shared/constants/CommonConstants';
 import { PageIconConstants, type PageIconPicker } from '@/shared/constants/PageIconConstants';
 import type { PageIcon } from '@/shared/records/pageIcon';
 import { getRandomColorName } from './appColors';
@@ -15,12 +14,6 @@ export const PAGE_ICON_POSITIVE_EMOJIS =
   );
 
 export const PAGE_ICON_COLOR_DEFAULT: IconOf<'color'> = { type: 'color', color: 'lightgray' };
-
-export const USER_THEME_ICON_MAP = {
-  auto: 'system-theme',
-  light: 'light-mode',
-  dark: 'dark-mode',
-} as const satisfies Record<UserTheme, string>;
 
 /** Where the picture of an icon lies. Its names come from records, so they are encoded. */
 export const pageIconUrl = (baseDomain: string, icon: string, color: string, mode: 'light' | 'dark') => {
@@ -41,8 +34,6 @@ export const pageIconColorRandom = () => createPageIconColor(getRandomColorName(
 
 export const isPageIconPickerSupported = (type: string): type is PageIconPicker =>
   (PageIconConstants.PICKERS as readonly string[]).includes(type);
-
-export const isPageIconPickerSupportedByIcon = (icon: PageIcon) => isPageIconPickerSupported(icon.type);
 
 export const createAvatarPageIcon = (url: string | null | undefined, initials: string): IconOf<'avatar'> => ({
   type: 'avatar',

@@ -1,15 +1,1 @@
-import { createPageIconWebIcon } from './pageIcon';
-
-const SENTIMENT_COLORS: Readonly<Record<string, 'primary' | 'error' | 'accent' | undefined>> = {
-  POSITIVE: 'primary',
-  NEGATIVE: 'error',
-  MIXED: 'accent',
-};
-
 export const getSentimentIcon = (sentiment: string) => `sentiment-${sentiment.toLowerCase()}`;
-
-/** The theme's colour for it; none for a neutral one. */
-export const getSentimentColor = (sentiment: string) => SENTIMENT_COLORS[sentiment];
-
-export const getSentimentPageIcon = (sentiment: string) =>
-  createPageIconWebIcon(getSentimentIcon(sentiment), getSentimentColor(sentiment));

@@ -1,4 +1,5 @@
-import { COMPOSE_STORIES_INITIAL_VALUE, COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
+import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
+import { COMPOSE_STORIES_INITIAL_VALUE } from '@/unmounted/shared/compose/initialValues';
 import {
   importLegacyComposeRecoveryDraft,
   importLegacyStoriesRecoveryDraft,

@@ -1,6 +1,5 @@
 import { isSameField } from '@/shared/compose/composePage';
 import { migratePageValueV1ToV2 } from '@/shared/compose/draftMedias';
-import type { ComposeStoriesPageValueV1 } from '@/shared/compose/initialValues';
 import { withNames } from '@/shared/compose/mentions';
 import { TWITTER_EXTRAS_V1_INITIAL_VALUE } from '@/shared/compose/networks/twitter';
 import { PublishPostConstants } from '@/shared/constants/PublishPostConstants';
@@ -11,6 +10,7 @@ import type { SocialProfile } from '@/shared/records/profile';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { definedFields, presentFields } from '@/shared/utils/presentFields';
 import { snapshotOf } from '@/shared/utils/snapshotOf';
+import type { ComposeStoriesPageValueV1 } from '@/unmounted/shared/compose/initialValues';
 import { getComposeV2GlobalPinterestOptions } from './contents';
 import { toComposeV2MobileReminder } from './mobileReminders';
 import { isBlank, isThreadBlank } from './recoveryDrafts';

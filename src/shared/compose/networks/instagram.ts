@@ -3,7 +3,6 @@ import type { ComposePageValueV1, ComposePreferences } from '@/shared/records/co
 import type { InstagramExtras } from '@/shared/records/networkOptions';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { PublishPostOf } from '@/shared/records/publishPost';
-import { createFuzzyIndex } from '@/shared/utils/fuzzyIndex';
 import { definedFields } from '@/shared/utils/presentFields';
 import { createLinkInBio, toLinkTrackingContext } from '../linkExtras';
 
@@ -158,16 +157,3 @@ export const toInstagramOptions = (
       : { ...options, isPaidPartnership: false, brandedContentSponsors: [] },
   );
 };
-
-type InstagramProduct = { productName?: string };
-
-export const toSearchProductItems = <Product extends InstagramProduct>(products: readonly Product[]) =>
-  createFuzzyIndex(products, ['productName'], { ignoreLocation: true });
-
-export const filterProducts = <Product extends InstagramProduct>(
-  query: string,
-  {
-    searchIndex,
-    products,
-  }: { searchIndex: ReturnType<typeof toSearchProductItems<Product>>; products: Product[] },
-): Product[] => (query ? searchIndex.search(query).map(({ item }) => item) : products);

@@ -1,8 +1,6 @@
 import type { Attachment } from '@/shared/records/attachment';
 import type { MediaEntity } from '@/shared/records/media';
 
-export const POST_MEDIA_OPTIONS = { isReel: false, isNotification: false };
-
 type Medias = readonly Pick<MediaEntity, 'isVideo' | 'isGif'>[] | null | undefined;
 
 const isStoredMediaDrawable = ({ mediaType, previewUrl, thumbnailUrl, url }: MediaEntity): boolean => {
@@ -45,8 +43,6 @@ export const isFirstMediaVideo = (medias: Medias): boolean => Boolean(medias?.[0
 
 /** A reel can also be shown in the feed: that takes a single film. */
 export const canShareToFeed = (medias: Medias): boolean => medias?.length === 1 && isFirstMediaVideo(medias);
-
-export const isMediaThumbnailUnsupported = (network: string | null | undefined) => network === 'bluesky';
 
 type CoverFields = Pick<MediaEntity, 'url' | 'thumbnailUrl' | 'thumbnailOffset'>;
 

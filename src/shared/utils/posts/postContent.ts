@@ -20,14 +20,6 @@ export const getYouTubeOptions = ({ youTubeOptions }: Content) => youTubeOptions
 export const getTikTokOptions = ({ tikTokOptions }: Content) => tikTokOptions || undefined;
 export const getThreadsOptions = ({ threadsOptions }: Content) => threadsOptions || undefined;
 
-export const getIGPostCollaborator = <Collaborator>({
-  isCollaborative,
-  instagramCollaborator,
-}: {
-  isCollaborative?: boolean;
-  instagramCollaborator?: Collaborator;
-}): Collaborator | null => (isCollaborative && instagramCollaborator) || null;
-
 const isReel = ({ content }: WithContent) => content?.instagramOptions?.mediaType === 'REELS';
 
 export const getPostType = (post: Pick<Post, 'type' | 'content'>): string | undefined => {

@@ -37,15 +37,6 @@ export const resolvePostGroupCapabilities = (postGroup: PostGroupRights) => {
   };
 };
 
-export type PostGroupCapabilities = ReturnType<typeof resolvePostGroupCapabilities>;
-
-/** What decides how a group is shown, until the service says otherwise. */
-export const getPostGroupStatusDecision = ({ isDraft, state, isDeleted }: PostGroup) => ({
-  isDraft,
-  state,
-  isDeleted,
-});
-
 export const getPostGroupDisplayStatus = ({
   isDraft,
   state,
@@ -85,11 +76,6 @@ export const getPostGroupCustomFields = (
 ): Record<string, unknown> | null =>
   customFields && !Array.isArray(customFields) ? (customFields as Record<string, unknown>) : null;
 
-export const getPostGroupCustomFieldValue = (
-  customFields: PostGroup['customFields'] | null,
-  fieldId: string,
-) => getPostGroupCustomFields(customFields)?.[fieldId];
-
 type PostGroupApproval = NonNullable<PostGroup['approval']>;
 
 /** A group cannot be approved by users that are chosen one by one. */
@@ -101,5 +87,3 @@ export const isPostGroupApprovalInbound = (
 export const toPostGroupApprovalInbound = (
   approval: PostApproval | PostGroupApproval | null | undefined,
 ): PostGroupApproval | null => (approval && isPostGroupApprovalInbound(approval) ? approval : null);
-
-export const getPostGroupActivityId = ({ id }: Pick<PostGroup, 'id'>) => id;

@@ -1,6 +1,4 @@
 import type { PublishPostOf } from '@/shared/records/publishPost';
-import { getFormattingStyleFromColor } from '../appColors';
-import { PAGE_ICON_COLOR_DEFAULT } from '../pageIcon';
 
 type Dated = Pick<PublishPostOf<unknown>, 'publishedAt' | 'scheduler'>;
 
@@ -42,9 +40,3 @@ export const getGroupPostsByDate = <Post extends Dated>(posts: readonly Post[]):
   }
   return days;
 };
-
-export const getPostSchedulerCategory = ({ scheduler }: Pick<PublishPostOf<unknown>, 'scheduler'>) =>
-  scheduler?.type === 'CATEGORY' ? scheduler.category : undefined;
-
-export const getPostScheduledTimeFormattingStyle = ({ color }: { color?: string | null }) =>
-  getFormattingStyleFromColor(color || PAGE_ICON_COLOR_DEFAULT.color);

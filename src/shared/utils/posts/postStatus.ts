@@ -3,22 +3,6 @@ import type { PostState, PublishPostOf } from '@/shared/records/publishPost';
 
 type StatusFields = Pick<PublishPostOf<unknown>, 'state' | 'isDeleted' | 'scheduleTimeHasPassed'>;
 
-/** Names of theme colours. */
-export const PUBLISH_POST_STATUS_COLORS = {
-  published: 'success',
-  paused: 'warn',
-  scheduled: 'accent',
-  toApprove: 'approval',
-  failed: 'error',
-  rejected: 'error',
-  draft: 'muted',
-  queued: 'accent',
-  reminder: 'warn',
-  deleted: 'muted',
-  recall: 'warn',
-  expired: 'error',
-} as const satisfies Record<PostDisplayStatus, string>;
-
 /** Glyphs of the icon font. */
 const STATUS_ICONS: Readonly<Record<PostDisplayStatus, string>> = {
   published: 'published',
@@ -64,6 +48,3 @@ export const getPostStatusIcon = (post: StatusFields): string => STATUS_ICONS[ge
 /** What the network said to a post that failed. */
 export const getPostError = ({ state, logs }: Pick<PublishPostOf<unknown>, 'state' | 'logs'>) =>
   state === 'FAILED' ? logs?.find(({ type }) => type === 'FAILED')?.text : undefined;
-
-export const hasPostWarnings = ({ warnings }: Pick<PublishPostOf<unknown>, 'warnings'>) =>
-  Boolean(warnings?.length);

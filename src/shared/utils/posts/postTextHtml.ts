@@ -7,12 +7,9 @@ import { cutText } from '../cutText';
 import { SN_AUTO_LINK_OPTIONS, type SnAutoLinkOptions } from '../socialNetworks';
 import { tweetParser } from '../tweetParser';
 
-export const isValidUrl = (url: string): boolean => tweetParser().isValidUrl(url, true, true);
 /** Most comments have none, and need no parser. */
 export const extractHashtags = (text: string): string[] =>
   /[#＃]/.test(text) ? tweetParser().extractHashtags(text) : [];
-export const extractMentions = (text: string): string[] => tweetParser().extractMentions(text);
-
 /** A stretch of the text that leads somewhere. */
 type Link = { start: number; end: number; label: string; href: string; isOwnAddress?: boolean };
 

@@ -1,7 +1,7 @@
 import type { LinkInBioPage } from '@/shared/records/linkInBioPage';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { PublishPostOf } from '@/shared/records/publishPost';
-import { getSocialProfileUsername } from '@/shared/utils/channelLists';
+import { getSocialProfileUsername } from '@/unmounted/shared/utils/channelLists';
 
 export const MAX_PINNED_POSTS = 3;
 

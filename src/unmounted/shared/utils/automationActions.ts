@@ -1,0 +1,3 @@
+import type { ReplyActionValue } from '@/shared/records/macro';
+
+export const getInitialReplyValue = (): ReplyActionValue => ({ mode: 'preset', preset: { messages: [] } });

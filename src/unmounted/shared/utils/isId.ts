@@ -1,0 +1,1 @@
+export const parseParamId = (id: string | null | undefined): string | null => id || null;
