@@ -2,7 +2,7 @@ import Storage from '@react-native-async-storage/async-storage';
 import { NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { NEVER, type Observable, of, throwError } from 'rxjs';
+import { defer, NEVER, type Observable, of, throwError } from 'rxjs';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { ApiError } from '@/api/http/ApiError';
 import { type Auth, AuthContext } from '@/core/auth/AuthProvider';
@@ -179,12 +179,12 @@ const ACCOUNTS: Record<string, object> = {
 const whoIs = (token: string) =>
   ACCOUNTS[token] ? of(ACCOUNTS[token]) : throwError(() => new ApiError(new Error('offline')));
 
-const startWithTexts = async () => {
+const startWithTexts = async (answer = whoIs) => {
   await Storage.multiSet([
     ['LOCAL_DATA_OWNER', '"aiko"'],
     ['c1/reply', '{"text":"Dear customer"}'],
   ]);
-  const app = start({ whoIs });
+  const app = start({ whoIs: answer });
   await screen.findByText('Forgot password?');
   return app;
 };
@@ -216,6 +216,46 @@ describe('a link while the device keeps unsent texts', () => {
     expect(login.mock.calls).toEqual([['eve']]);
   });
 
+  it.each([
+    ['pictures', 'c1/reply', { text: '', medias: [{ id: 'm1' }] }],
+    ['a macro of a reply', 'c1/reply', { text: '', medias: [], actions: [{ type: 'assign' }] }],
+    ['a macro whose note is there', 'c1/note', { text: '', medias: [], owed: [{ id: 'm', actions: [] }] }],
+    ['the reason of a rejection', 'p1/rejection', { rejectionReason: 'Wrong tone', text: null }],
+    ['a private reply', 'm1/privateReply', { text: 'Dear customer' }],
+    [
+      'a post',
+      'spacePrefs',
+      { entities: { s1: { composeValueV2: '{"composeFormGlobal":{"text":"New tea"}}' } }, ids: ['s1'] },
+    ],
+  ])('asks also when they are only %s', async (_what, key, kept) => {
+    await Storage.multiSet([
+      ['LOCAL_DATA_OWNER', '"aiko"'],
+      [key, JSON.stringify(kept)],
+    ]);
+    const { login } = start({ whoIs });
+    await screen.findByText('Forgot password?');
+    await open(tokenLink('eve'));
+    await screen.findByText('eve@evil.example');
+    expect(login).not.toHaveBeenCalled();
+  });
+
+  it('does not take a link that arrived during a single sign-on for its return', async () => {
+    let comeBack = (_answer: object) => {};
+    mockPhone.browse.mockReturnValue(
+      new Promise((resolve) => {
+        comeBack = resolve;
+      }),
+    );
+    const { login } = await startWithTexts(() => NEVER);
+    await beginSingleSignOn();
+    await waitFor(() => expect(mockPhone.browse).toHaveBeenCalled());
+    await open(tokenLink('eve'));
+    await screen.findByText('Signing in...');
+    await act(async () => comeBack({ type: 'success', url: 'tallowmere://user/login?error=denied' }));
+    await act(async () => {});
+    expect(login).not.toHaveBeenCalled();
+  });
+
   it('asks also after a code', async () => {
     const { login } = await startWithTexts();
     await open('tallowmere://magic_login?user=eve&hash=h&expires=9');
@@ -223,6 +263,15 @@ describe('a link while the device keeps unsent texts', () => {
     fireEvent.press(await screen.findByText('Submit'));
     await screen.findByText('eve@evil.example');
     expect(login).not.toHaveBeenCalled();
+  });
+
+  it('signs their writer in although the first answer about them is lost', async () => {
+    const lost: Observable<unknown>[] = [throwError(() => new ApiError(new Error('offline'))), of(null)];
+    const { login } = await startWithTexts(
+      () => defer(() => lost.pop() ?? of(ACCOUNTS.own)) as Observable<object>,
+    );
+    await open(tokenLink('own'));
+    await waitFor(() => expect(login).toHaveBeenCalledWith('own'));
   });
 
   it.each(['nobody', 'unanswered'])('signs nobody in when it cannot be told who it is: %s', async (token) => {

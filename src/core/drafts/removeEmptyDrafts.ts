@@ -2,12 +2,13 @@ import Storage from '@react-native-async-storage/async-storage';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { parseStored } from '@/shared/utils/parseStored';
 
-const TEXTS = /\/(reply|note|privateReply|rejection)$/;
+/** Where a member's words wait; other records of the device tell what became of them. */
+export const isTextKey = (key: string) => /\/(reply|note|privateReply|rejection)$/.test(key);
 
 /** What a member, or a sending, has left in a draft. All else is filled in by the forms. */
 const CONTENTS = ['text', 'medias', 'actions', 'macro', 'rejectionReason', 'sending', 'earlier', 'owed'];
 
-const isEmpty = (stored: string | null) => {
+export const isEmptyDraft = (stored: string | null) => {
   try {
     const draft = parseStored<unknown>(stored ?? '{}');
     // What has another form was not written by this version: it may hold words all the same.
@@ -29,10 +30,10 @@ const AT_ONCE = 200;
  * an Android phone has no room for new words.
  */
 export const removeEmptyDrafts = async (isHeld: (key: string) => boolean) => {
-  const keys = (await Storage.getAllKeys()).filter((key) => TEXTS.test(key));
+  const keys = (await Storage.getAllKeys()).filter(isTextKey);
   for (let start = 0; start < keys.length; start += AT_ONCE) {
     const entries = await Storage.multiGet(keys.slice(start, start + AT_ONCE));
-    const empty = entries.flatMap(([key, stored]) => (!isHeld(key) && isEmpty(stored) ? [key] : []));
+    const empty = entries.flatMap(([key, stored]) => (!isHeld(key) && isEmptyDraft(stored) ? [key] : []));
     if (empty.length > 0) await Storage.multiRemove(empty);
   }
 };

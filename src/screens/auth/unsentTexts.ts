@@ -1,6 +1,7 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { catchError, defer, type Observable, of, retry, switchMap, timeout } from 'rxjs';
-import { isDraftKey } from '@/core/drafts/drafts';
+import { isEmptyDraft, isTextKey } from '@/core/drafts/removeEmptyDrafts';
+import type { StoredComposeDrafts } from '@/shared/compose/storedDrafts';
 import { parseStored } from '@/shared/utils/parseStored';
 import { localDataOwner$ } from '@/store/workspace/user/localDataOwner';
 
@@ -15,15 +16,16 @@ const readEntry = <Value>(text: string | null): Partial<Value> => {
   }
 };
 
-type Draft = { text?: string; medias?: unknown[] };
-type SpacePrefs = { entities: Record<string, { composeValueV2?: string } | undefined> };
+type SpacePrefs = { entities: Record<string, StoredComposeDrafts | undefined> };
 
 const hasUnsentTexts = async () => {
-  const entries = await Storage.multiGet((await Storage.getAllKeys()).filter(isDraftKey));
-  const drafts = entries.map(([, text]) => readEntry<Draft>(text));
-  if (drafts.some(({ text, medias }) => text || medias?.length)) return true;
+  const entries = await Storage.multiGet((await Storage.getAllKeys()).filter(isTextKey));
+  if (entries.some(([, text]) => !isEmptyDraft(text))) return true;
   const { entities = {} } = readEntry<SpacePrefs>(await Storage.getItem('spacePrefs'));
-  const posts = Object.values(entities).flatMap((prefs) => prefs?.composeValueV2 ?? []);
+  const posts = Object.values(entities).flatMap(
+    // An older app has left the other one, which the composer still opens.
+    (prefs) => prefs?.composeValueV2 || prefs?.composeValueV1 || [],
+  );
   if (posts.length === 0) return false;
   const { isUnsentDraft } = await import('../laterPages');
   return posts.some(isUnsentDraft);

@@ -1,8 +1,8 @@
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { catchError, map, type Observable, of, switchMap, throwError, timeout } from 'rxjs';
+import { catchError, map, type Observable, of, retry, switchMap, throwError, timeout, timer } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, isTfaRequiredError } from '@/api/http/ApiError';
+import { type ApiError, isRefusal, isTfaRequiredError } from '@/api/http/ApiError';
 import { UserLoginApiService } from '@/api/userServices';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { isSendableToken } from '@/core/auth/isSendableToken';
@@ -11,6 +11,7 @@ import type { User } from '@/shared/records/user';
 import type { useRequest } from '@/ui/shared/form/useRequest';
 import type { LoginRouteParams, UserLoginStackParamList } from '../routes';
 import { OtherAccountDialog } from './components/OtherAccountDialog';
+import { SPENT_LINK } from './loginLink';
 import { writerOfUnsentTexts$ } from './unsentTexts';
 
 interface Page {
@@ -18,17 +19,8 @@ interface Page {
   navigation: NativeStackNavigationProp<UserLoginStackParamList, 'Login'>;
 }
 
-// At its end, so that a member whose network failed can open the same link again.
-const SPENT_LINK: LoginRouteParams = {
-  tokenId: undefined,
-  user: undefined,
-  expires: undefined,
-  hash: undefined,
-  isMobile: undefined,
-  isFromSso: undefined,
-};
-
 const LONGEST_WAIT_MS = 15_000;
+const PAUSE_MS = 500;
 
 /**
  * Signs in with what a link has brought: the values of an e-mailed link, or a token. Anybody can send a link to an account
@@ -49,8 +41,13 @@ export const useSignInByLink = (
       switchMap((writer) => {
         if (writer === undefined) return of(null);
         return loginApi.whoIs(token).pipe(
-          timeout(LONGEST_WAIT_MS),
           map((account) => (account.id === writer ? null : account.id ? account : undefined)),
+          // An e-mailed link is used up by now: one lost answer is no reason to ask for another mail.
+          retry({
+            count: 2,
+            delay: (error: ApiError) => (isRefusal(error) ? throwError(() => error) : timer(PAUSE_MS)),
+          }),
+          timeout(LONGEST_WAIT_MS),
           catchError((error: ApiError) => (error.error ? throwError(() => error) : of(undefined))),
         );
       }),
@@ -85,6 +82,7 @@ export const useSignInByLink = (
           navigation.navigate('TfaLogin', { tokenId: error.error.tokenId, isByLink: !isFromSso });
           return true;
         },
+        // Only now, so that a member whose network failed can open the same link again.
         onEnd: () => navigation.setParams(SPENT_LINK),
         isUrgent: true,
       },
