@@ -6,8 +6,7 @@ export {
   useComposePagePostPreviews,
   useComposePagePostPreviewsMetadata,
   useComposePageViolations,
-} from '@/screens/compose/page/ComposePageProvider';
-export { useComposePageHelper } from '@/screens/compose/page/useComposePageHelper';
+} from '@/screens/compose/form/ComposePageProvider';
 export {
   type ComposeInitializerValue,
   useComposeInitializerResolver,
@@ -20,3 +19,4 @@ export { SnFormTabPage } from '@/screens/compose/steps/SnFormTabPage';
 export { useFormTabsPage } from '@/screens/compose/steps/useFormTabsPage';
 export { ViolationsBar } from '@/screens/compose/steps/ViolationsBar';
 export { ViolationsTabPage } from '@/screens/compose/steps/ViolationsTabPage';
+export { useComposePageHelper } from '@/screens/compose/useComposePageHelper';

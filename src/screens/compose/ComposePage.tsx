@@ -6,8 +6,7 @@ import { userSelectors } from '@/store/workspace/user/slice';
 import { HomeZone } from '@/ui/shared/datetime/HomeZone';
 import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
-import { ComposePageProvider } from './page/ComposePageProvider';
-import { useComposePageHelper } from './page/useComposePageHelper';
+import { ComposePageProvider } from './form/ComposePageProvider';
 import { useComposeInitializerResolver } from './start/useComposeInitializerResolver';
 import { useEditedChannel } from './start/useEditedChannel';
 import type { ComposeStackParamList } from './steps/composeSteps';
@@ -15,6 +14,7 @@ import { ExtrasTabPage } from './steps/ExtrasTabPage';
 import { FormTabsPage } from './steps/FormTabsPage';
 import { PreviewTabPage } from './steps/PreviewTabPage';
 import { ViolationsTabPage } from './steps/ViolationsTabPage';
+import { useComposePageHelper } from './useComposePageHelper';
 
 const Stack = createNativeStackNavigator<ComposeStackParamList>();
 

@@ -6,8 +6,10 @@ import { hasContent } from './composePage';
 import type { ComposeInitializerValue } from './initialForm';
 import type { OldestPostDraft, OldestThreadDraft } from './oldestDrafts';
 
-/** JSON; "null" once it was sent. */
+/** JSON; `NO_DRAFT` once it was sent. */
 export type StoredComposeDraft = string;
+
+export const NO_DRAFT: StoredComposeDraft = 'null';
 
 /** The drafts of one space. Only the V2 ones are still written. */
 export type StoredComposeDrafts = {

@@ -19,9 +19,9 @@ import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtil
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
-import { type ComposePageForm, type NetworkForm, networkFormOf } from '../page/ComposePageForm';
-import { type ChannelsByNetwork, usePostBodies } from '../page/usePostBodies';
-import type { useStoredDraft } from '../page/useStoredDraft';
+import { type ComposePageForm, type NetworkForm, networkFormOf } from '../form/ComposePageForm';
+import { type ChannelsByNetwork, usePostBodies } from '../form/usePostBodies';
+import type { useStoredDraft } from '../form/useStoredDraft';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
 import { usePostServices } from './usePostServices';
 import { useSendingAlerts } from './useSendingAlerts';

@@ -18,9 +18,9 @@ import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '@/store/workspace/spacePrefs/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { findUnsentDrafts } from '../sending/unsentDrafts';
 import { usePostServices } from '../sending/usePostServices';
 import { createGetBoardProfiles } from './boardChannels';
-import { findUnsentDrafts } from './unsentDrafts';
 
 /** What the composer starts from. The mode is the one that produced the value: a post that is gone leaves the draft. */
 export type ComposeInitializerValue = { type: 'post'; spaceId: string } & ResolvedValue;

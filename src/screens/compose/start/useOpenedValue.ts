@@ -15,7 +15,7 @@ import { mediasSelectors } from '@/store/publish/medias/slice';
 import { startMediaSession } from '@/store/publish/medias/useMediaSession';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
-import type { ComposePageForm } from '../page/ComposePageForm';
+import type { ComposePageForm } from '../form/ComposePageForm';
 import { type MediaRead, readMedias } from './readMedias';
 import type { ComposeInitializerValue } from './useComposeInitializerResolver';
 

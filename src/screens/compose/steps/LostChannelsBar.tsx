@@ -3,8 +3,8 @@ import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/buttons/Button';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { useComposePage } from '../page/ComposePageProvider';
-import { useComposeField } from '../page/useComposeField';
+import { useComposePage } from '../form/ComposePageProvider';
+import { useComposeField } from '../form/useComposeField';
 
 /** Names the chosen channels on which the post will not appear. Their rows in the list take no press. */
 export const LostChannelsBar = () => {

@@ -12,8 +12,8 @@ import { Pinterest } from '@/ui/publish/compose/networks/pinterest/Pinterest';
 import { Tiktok } from '@/ui/publish/compose/networks/tiktok/Tiktok';
 import { Twitter } from '@/ui/publish/compose/networks/twitter/Twitter';
 import { Youtube } from '@/ui/publish/compose/networks/youtube/Youtube';
-import { networkFormOf } from '../page/ComposePageForm';
-import { useComposeField, useComposeValue } from '../page/useComposeField';
+import { networkFormOf } from '../form/ComposePageForm';
+import { useComposeField, useComposeValue } from '../form/useComposeField';
 
 interface Props {
   spaceId: string;

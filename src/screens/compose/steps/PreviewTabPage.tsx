@@ -4,7 +4,7 @@ import { useIntl } from '@/i18n/useIntl';
 import { PostPreview } from '@/ui/publish/post/previews/PostPreview';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
-import { useComposePagePostPreviews } from '../page/ComposePageProvider';
+import { useComposePagePostPreviews } from '../form/ComposePageProvider';
 import type { ComposeStackParamList } from './composeSteps';
 
 /** The post as each channel will publish it. */

@@ -10,7 +10,7 @@ import { BoostingExtras } from '@/ui/publish/compose/extras/BoostingExtras';
 import { LocationExtras } from '@/ui/publish/compose/extras/LocationExtras';
 import { SponsorExtras } from '@/ui/publish/compose/extras/sponsor/SponsorExtras';
 import { TargetingExtras } from '@/ui/publish/compose/extras/TargetingExtras';
-import { useComposeField } from '../page/useComposeField';
+import { useComposeField } from '../form/useComposeField';
 
 interface Props {
   /** The channels that the tab is for. */

@@ -9,9 +9,9 @@ import type { UrlShortnerDomain } from '@/shared/records/urlShortnerDomain';
 import type { UserGroup } from '@/shared/records/userGroup';
 import { ComposeForm } from '@/ui/publish/compose/form/ComposeForm';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { networkFormOf } from '../page/ComposePageForm';
-import { type ComposePreviewMetadata, useComposePage, useComposePageForm } from '../page/ComposePageProvider';
-import { useComposeField, useComposeValue } from '../page/useComposeField';
+import { networkFormOf } from '../form/ComposePageForm';
+import { type ComposePreviewMetadata, useComposePage, useComposePageForm } from '../form/ComposePageProvider';
+import { useComposeField, useComposeValue } from '../form/useComposeField';
 import { NETWORK_EXTRAS } from './NetworkExtras';
 import { SharedExtras } from './SharedExtras';
 

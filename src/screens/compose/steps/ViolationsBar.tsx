@@ -4,7 +4,7 @@ import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
 import { Touchable } from '@/ui/shared/Touchable';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { useComposePageViolations } from '../page/ComposePageProvider';
+import { useComposePageViolations } from '../form/ComposePageProvider';
 
 /** Says that the post breaks a rule, and leads to what is wrong. */
 export const ViolationsBar = ({ onShowViolations }: { onShowViolations: () => void }) => {

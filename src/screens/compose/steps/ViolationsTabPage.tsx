@@ -7,7 +7,7 @@ import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { useComposePageViolations } from '../page/ComposePageProvider';
+import { useComposePageViolations } from '../form/ComposePageProvider';
 import type { ComposeStackParamList } from './composeSteps';
 
 type Props = NativeStackScreenProps<ComposeStackParamList, 'Violations'>;

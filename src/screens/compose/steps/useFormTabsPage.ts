@@ -12,8 +12,8 @@ import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { tagsSelectors } from '@/store/workspace/tags/slice';
 import { userGroupsSelectors } from '@/store/workspace/userGroups/slice';
-import { useComposePagePostPreviewsMetadata } from '../page/ComposePageProvider';
-import { useComposeValue } from '../page/useComposeField';
+import { useComposePagePostPreviewsMetadata } from '../form/ComposePageProvider';
+import { useComposeValue } from '../form/useComposeField';
 
 export const PROFILE_VALUE_PROPERTY = 'id';
 export const ONE_CHANNEL_NETWORKS = [...COMPOSE_MULTIPLE_PROFILES_DISABLED_SOCIAL_NETWORKS];

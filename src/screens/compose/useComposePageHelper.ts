@@ -7,17 +7,17 @@ import { useAppSelector } from '@/store/core/hooks';
 import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useRunningUploads } from '@/ui/shared/mediaUpload/useRunningUploads';
-import { useLeaveWhenSent } from '../sending/useLeaveWhenSent';
-import { useSubmission } from '../sending/useSubmission';
-import { type ComposeInitializerValue, useComposeRoute } from '../start/useComposeInitializerResolver';
-import { useComposeLists } from '../start/useComposeLists';
-import { useOpenedValue } from '../start/useOpenedValue';
-import { ComposePageForm } from './ComposePageForm';
-import { useFormValue } from './useComposeField';
-import { useLostChannels } from './useLostChannels';
-import { usePostPreviews } from './usePostPreviews';
-import { usePostUploads } from './usePostUploads';
-import { useStoredDraft } from './useStoredDraft';
+import { ComposePageForm } from './form/ComposePageForm';
+import { useFormValue } from './form/useComposeField';
+import { useLostChannels } from './form/useLostChannels';
+import { usePostPreviews } from './form/usePostPreviews';
+import { usePostUploads } from './form/usePostUploads';
+import { useStoredDraft } from './form/useStoredDraft';
+import { useLeaveWhenSent } from './sending/useLeaveWhenSent';
+import { useSubmission } from './sending/useSubmission';
+import { type ComposeInitializerValue, useComposeRoute } from './start/useComposeInitializerResolver';
+import { useComposeLists } from './start/useComposeLists';
+import { useOpenedValue } from './start/useOpenedValue';
 
 /** The chosen channels that can publish, by network. */
 const useChosenChannels = (form: ComposePageForm) => {

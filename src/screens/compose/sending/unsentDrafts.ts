@@ -1,10 +1,7 @@
 import { concat, defer, ignoreElements, map, type Observable, of, startWith, takeWhile } from 'rxjs';
 import type { PostOutbox } from '@/core/drafts/PostOutbox';
-import type { StoredComposeDrafts } from '@/shared/compose/storedDrafts';
-import { isAllOut, type PostServices } from '../sending/createPosts';
-
-/** The JSON of a draft that is no more. */
-export const NO_DRAFT = 'null';
+import { NO_DRAFT, type StoredComposeDrafts } from '@/shared/compose/storedDrafts';
+import { isAllOut, type PostServices } from './createPosts';
 
 const whenReady = (outbox: PostOutbox) =>
   outbox.changed$.pipe(

@@ -3,16 +3,17 @@ import { AppState } from 'react-native';
 import { debounceTime } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
 import { PostOutbox } from '@/core/drafts/PostOutbox';
-import { isUnsentDraft } from '@/shared/compose/storedDrafts';
+import type { ComposeInitializerValue } from '@/shared/compose/initialForm';
+import { isUnsentDraft, NO_DRAFT } from '@/shared/compose/storedDrafts';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
 import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '@/store/workspace/spacePrefs/slice';
-import { NO_DRAFT } from '../start/unsentDrafts';
-import type { ComposeInitializerValue } from '../start/useComposeInitializerResolver';
 import type { ComposePageForm } from './ComposePageForm';
 
 const REST_MS = 300;
+
+type Opened = { spaceId: string } & ComposeInitializerValue;
 
 export type DraftSlot = 'composeValueV2' | 'composeTwitterThreadsV2';
 
@@ -45,7 +46,7 @@ const createPassingPlace = (): Place => {
 };
 
 const findPlace = (
-  opened: ComposeInitializerValue | undefined,
+  opened: Opened | undefined,
   passing: Place,
   store: ReturnType<typeof useAppStore>,
 ): Place => {
@@ -68,7 +69,7 @@ const findPlace = (
  * Keeps what a member composes on the device, where it waits for them. An edited post has no draft, and neither has a
  * copy while an unsent new post takes its place.
  */
-export const useStoredDraft = (form: ComposePageForm, opened: ComposeInitializerValue | undefined) => {
+export const useStoredDraft = (form: ComposePageForm, opened: Opened | undefined) => {
   const store = useAppStore();
   const isStopped = useRef(false);
   const hasWritten = useRef(false);

@@ -1,8 +1,9 @@
 import { firstValueFrom, of, Subject } from 'rxjs';
 import { DraftStore } from '@/core/drafts/drafts';
 import type { SentPost } from '@/shared/compose/sentPosts';
+import { NO_DRAFT } from '@/shared/compose/storedDrafts';
 import type { PublishPost } from '@/shared/records/publishPost';
-import { findUnsentDrafts, NO_DRAFT } from './unsentDrafts';
+import { findUnsentDrafts } from './unsentDrafts';
 
 const sentAt = '2027-03-01T12:00:00.000Z';
 const sent: SentPost = { sentAt, channelId: 'c1', text: 'Tea', medias: [], isDraft: false, time: sentAt };
