@@ -16,7 +16,7 @@ export const whenSpaceEnds = (action$: Action$): Observable<unknown> =>
  */
 export const whenOrganizationEnds = (action$: StoreAction$): Observable<unknown> =>
   defer(() => {
-    const atStart = action$.organizationId?.();
+    const atStart = action$.organizationId();
     const isAnother = ({ payload }: StoreAction<{ id?: EntityId }>) =>
       atStart !== undefined && payload.id !== atStart;
     return merge(
