@@ -8,6 +8,7 @@ import {
   useEffect,
   useMemo,
   useRef,
+  useState,
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CalendarContext } from 'react-native-calendars';
@@ -37,6 +38,13 @@ export interface AgendaListProps<Item, Section extends AgendaSection<Item>> {
 }
 
 const VIEWABILITY = { itemVisiblePercentThreshold: 10 };
+
+/**
+ * While the list still goes to its first day, it does not make up for the height of rows that come in above: the day would
+ * jump. These are drawn afterwards, as far as this beyond the screen.
+ */
+const DRAWN_BEYOND = 250;
+const ARRIVED_MS = 200;
 
 const formatDay = (day: string) => dateFormatted(day);
 
@@ -136,6 +144,9 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
     ],
   );
 
+  const [drawDistance, setDrawDistance] = useState(0);
+  const drawBeyond = () => void setTimeout(setDrawDistance, ARRIVED_MS, DRAWN_BEYOND);
+
   const noteDrag = () => {
     isDragged.current = true;
   };
@@ -160,6 +171,8 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
             : undefined
         }
         initialScrollIndex={firstIndex}
+        drawDistance={drawDistance}
+        onLoad={drawBeyond}
         viewabilityConfig={VIEWABILITY}
         onViewableItemsChanged={reportTopDay}
         ListEmptyComponent={ListEmptyComponent}
