@@ -18,8 +18,8 @@ export const ForgotPasswordPage = (
   const { formatMessage } = useIntl();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
-  const { isBusy, send, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
-  const [successSnackbar, showSuccess] = useSnackbar(formatMessage({ id: 'login.forgotPassword.success' }));
+  const { isBusy, send } = useRequest({ isQuietWhenUnanswered: true });
+  const [, showSuccess] = useSnackbar(formatMessage({ id: 'login.forgotPassword.success' }));
   return (
     <LoginPageWrapper
       header={
@@ -38,7 +38,6 @@ export const ForgotPasswordPage = (
         />
       }
       buttons={<BackToLoginButton disabled={isBusy} onPress={backToLogin} />}
-      snackbars={[successSnackbar, errorSnackbar]}
     />
   );
 };

@@ -16,8 +16,8 @@ export const GetSigninLinkPage = (page: NativeStackScreenProps<UserLoginStackPar
   const { formatMessage } = useIntl();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
-  const { isBusy, send, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
-  const [successSnackbar, showSuccess] = useSnackbar(formatMessage({ id: 'login.getSigninLink.success' }));
+  const { isBusy, send } = useRequest({ isQuietWhenUnanswered: true });
+  const [, showSuccess] = useSnackbar(formatMessage({ id: 'login.getSigninLink.success' }));
   return (
     <LoginPageWrapper
       header={
@@ -36,7 +36,6 @@ export const GetSigninLinkPage = (page: NativeStackScreenProps<UserLoginStackPar
         />
       }
       buttons={<BackToLoginButton disabled={isBusy} onPress={backToLogin} />}
-      snackbars={[successSnackbar, errorSnackbar]}
     />
   );
 };

@@ -26,7 +26,7 @@ export const LoginPage = ({ route, navigation }: Props) => {
   const { login, authState } = useAuth();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, mail, onEmailChange } = useCarriedMail({ route, navigation });
-  const { isBusy, send, showError, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
+  const { isBusy, send, showError } = useRequest({ isQuietWhenUnanswered: true });
 
   const tellWhy = useEffectEvent(() => showError(formatMessage({ id: 'login.sessionEnded' })));
   useEffect(() => {
@@ -77,7 +77,6 @@ export const LoginPage = ({ route, navigation }: Props) => {
           {question}
         </>
       }
-      snackbars={errorSnackbar}
     />
   );
 };

@@ -22,7 +22,7 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
   const logger = useLogger();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
-  const { isBusy, send, showError, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
+  const { isBusy, send, showError } = useRequest({ isQuietWhenUnanswered: true });
 
   const openSignIn = async (ssoUrl: string) => {
     if (!isSecureUrl(ssoUrl)) {
@@ -64,7 +64,6 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
         />
       }
       buttons={<BackToLoginButton disabled={isBusy} onPress={backToLogin} />}
-      snackbars={errorSnackbar}
     />
   );
 };

@@ -20,7 +20,7 @@ interface Props {
 /** Asks a signed-in member for the second factor that the service still wants. */
 export const TfaDialog = deepMemo(({ visible, onTFACompleted, logout }: Props) => {
   const request = useStoreRequest();
-  const { isBusy, send, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
+  const { isBusy, send } = useRequest({ isQuietWhenUnanswered: true });
   const [refusals, setRefusals] = useState(0);
 
   const verify = (code: TfaVerifyRequest) =>
@@ -47,7 +47,6 @@ export const TfaDialog = deepMemo(({ visible, onTFACompleted, logout }: Props) =
           </View>
         </Dialog.Content>
       </Dialog>
-      {errorSnackbar}
     </Portal>
   );
 });

@@ -16,7 +16,7 @@ export const TfaLoginPage = ({ route, navigation }: Props) => {
   const pendingToken = route.params?.tokenId ?? '';
   const { login } = useAuth();
   const loginApi = useApiService(UserLoginApiService);
-  const { isBusy, send, errorSnackbar } = useRequest({ isQuietWhenUnanswered: true });
+  const { isBusy, send } = useRequest({ isQuietWhenUnanswered: true });
   const [refusals, setRefusals] = useState(0);
 
   const verify = (request: TfaVerifyRequest) =>
@@ -47,7 +47,6 @@ export const TfaLoginPage = ({ route, navigation }: Props) => {
           onPress={() => navigation.popTo('Login', undefined, { merge: true })}
         />
       }
-      snackbars={errorSnackbar}
     />
   );
 };

@@ -89,7 +89,7 @@ export const EngageInboxSection = ({ projectId, section, onOpenConversation }: P
   const { entity, isFresh, isPointed, conversations, fetch } = useSectionConversations(projectId, section);
   const members = useAppSelector(membersSelectors.active);
   const collisions = useAppSelector(inboxCollisionsSelectors.all);
-  const { updateConversation, ApiErrorSnackbar } = useUpdateConversation('projectSection');
+  const updateConversation = useUpdateConversation('projectSection');
   useSyncInboxCollisions();
 
   const { state, sortDir, sortBy } = entity?.query ?? engageInboxSectionRecentQuery();
@@ -165,7 +165,6 @@ export const EngageInboxSection = ({ projectId, section, onOpenConversation }: P
           onRetry={() => fetch({}, entity?.failedAfter ?? undefined)}
         />
       )}
-      {ApiErrorSnackbar}
     </View>
   );
 };

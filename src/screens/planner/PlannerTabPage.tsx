@@ -49,7 +49,7 @@ export const PlannerTabPage = deepMemo(({ navigation, route }: Props) => {
   useReadAgainOnReturn(route.params?.composeSuccess);
   const { selectView, selectProject } = usePlannerSelection();
 
-  const [snackbar, sayCreated] = useSnackbar(formatMessage({ id: 'plannerTab.composeSuccess' }));
+  const [, sayCreated] = useSnackbar(formatMessage({ id: 'plannerTab.composeSuccess' }));
   const onComposeAcknowledged = useCallback(() => {
     sayCreated();
     navigation.setParams({ composeSuccess: false });
@@ -77,13 +77,8 @@ export const PlannerTabPage = deepMemo(({ navigation, route }: Props) => {
     [entries],
   );
   const renderBody = useCallback(
-    () => (
-      <>
-        <PlannerBody onDateRangeChange={onDateRangeChange} />
-        {snackbar}
-      </>
-    ),
-    [onDateRangeChange, snackbar],
+    () => <PlannerBody onDateRangeChange={onDateRangeChange} />,
+    [onDateRangeChange],
   );
 
   if (!hasViews) return <ActivityIndicatorPage />;

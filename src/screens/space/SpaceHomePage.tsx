@@ -62,7 +62,7 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
     if (spaceId && spaceIds.includes(spaceId)) dispatch(spacesActions.setCurrentItemId(spaceId));
   }, [dispatch, spaceId, spaceIds]);
 
-  const [snackbar, showSnackbar] = useSnackbarV2();
+  const [, showSnackbar] = useSnackbarV2();
   const announce = useEffectEvent((spaceName: string) =>
     showSnackbar(formatMessage({ id: 'spaceHome.spaceSelected' }, { spaceName })),
   );
@@ -103,10 +103,5 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
 
   if (hasFailed) return <StartFailedPage onTryAgain={tryAgain} />;
   if (!space || !isResolved) return <ActivityIndicatorPage />;
-  return (
-    <>
-      <SpaceStack initialRouteName={initialRouteName} />
-      {snackbar}
-    </>
-  );
+  return <SpaceStack initialRouteName={initialRouteName} />;
 });

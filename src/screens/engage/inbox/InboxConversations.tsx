@@ -61,8 +61,8 @@ export const InboxConversations = () => {
   const isLoading = useAppSelector(inboxConversationsSelectors.stateLoading);
   const isLoadedOnce = useAppSelector(inboxConversationsSelectors.loadedOnce);
 
-  const { hasFailed, isCutShort, errorSnackbar } = useFetchEngageFolderConversations();
-  const { updateConversation, ApiErrorSnackbar } = useUpdateConversation('sidenav');
+  const { hasFailed, isCutShort } = useFetchEngageFolderConversations();
+  const updateConversation = useUpdateConversation('sidenav');
   const onUpdateInboxConversationsQuery = useListing();
 
   useCloseSwipedRow();
@@ -130,8 +130,6 @@ export const InboxConversations = () => {
           />
         )}
       </View>
-      {errorSnackbar}
-      {ApiErrorSnackbar}
     </View>
   );
 };

@@ -31,7 +31,7 @@ export const useFetchEngageFolderConversations = () => {
   const isWhole = useAppSelector(inboxConversationsSelectors.stateLoaded);
   const isLoading = useAppSelector(inboxConversationsSelectors.stateLoading);
   const isEmpty = rowCount === 0;
-  const { hasFailed, errorSnackbar } = usePageFailure();
+  const hasFailed = usePageFailure();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another query has emptied the list
   useEffect(() => {
@@ -49,7 +49,7 @@ export const useFetchEngageFolderConversations = () => {
     if (isRunningOut && isEmpty) ask();
   }, [ask, isEmpty, isRunningOut]);
 
-  return { hasFailed: hasFailed && isEmpty, isCutShort: hasFailed && !isEmpty, errorSnackbar };
+  return { hasFailed: hasFailed && isEmpty, isCutShort: hasFailed && !isEmpty };
 };
 
 /** Whether the last page that was asked for is missing. Only the member's own wish makes them hear of it. */
@@ -58,7 +58,7 @@ const usePageFailure = () => {
   const action$ = useActions();
   const toText = useApiErrorText();
   const [hasFailed, setFailed] = useState(false);
-  const [errorSnackbar, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+  const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
 
   useEffect(() => {
     const starts = merge(
@@ -87,5 +87,5 @@ const usePageFailure = () => {
     };
   }, [action$, showError, store, toText]);
 
-  return { hasFailed, errorSnackbar };
+  return hasFailed;
 };

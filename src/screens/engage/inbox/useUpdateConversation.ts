@@ -15,10 +15,10 @@ export const useUpdateConversation = (source: 'sidenav' | 'projectSection') => {
   const request = useStoreRequest();
   const { track } = useAnalytics();
   const toText = useApiErrorText();
-  const [ApiErrorSnackbar, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+  const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
 
   // Each change is waited for by itself: who clears an inbox swipes faster than a request is answered.
-  const updateConversation = useCallback(
+  return useCallback(
     (params: ConversationUpdate, id: string, conversationType?: string) => {
       request(conversationsActions.simplePatch, { id, params }).subscribe({
         next: () => trackConversationUpdate(track, params, conversationType, source),
@@ -27,5 +27,4 @@ export const useUpdateConversation = (source: 'sidenav' | 'projectSection') => {
     },
     [request, showError, source, toText, track],
   );
-  return { updateConversation, ApiErrorSnackbar };
 };

@@ -14,8 +14,8 @@ const doNothing = () => {};
 const MODES = ['contained', 'contained-tonal', 'outlined', 'text'] as const;
 
 export const ButtonSamples = () => {
-  const [savedSnackbar, showSaved] = useSnackbar('Saved');
-  const [snackbar, show] = useSnackbarV2();
+  const [, showSaved] = useSnackbar('Saved');
+  const [, show] = useSnackbarV2();
   return (
     <Samples>
       {MODES.map((mode) => (
@@ -88,8 +88,6 @@ export const ButtonSamples = () => {
           Hide the text
         </Button>
       </Sample>
-      {savedSnackbar}
-      {snackbar}
     </Samples>
   );
 };

@@ -13,8 +13,8 @@ interface Options {
 }
 
 /**
- * A pair: the element that the screen places, and a function that shows a text, or hides it when given false.
- * The message itself is drawn at the root of the app and outlives the screen, so the element is empty.
+ * The second of the pair shows a text, or hides it when given false. It is drawn at the root of the app and outlives its
+ * screen. The first is empty: other hosts of the kit place it, this app does not.
  */
 export const useSnackbarV2 = ({
   duration = SnackbarDuration.SHORT,
@@ -33,10 +33,10 @@ export const useSnackbarV2 = ({
 
 /** Likewise for one fixed message: call the function with true or with nothing. */
 export const useSnackbar = (message: string, options?: Options): [ReactNode, (isShown?: boolean) => void] => {
-  const [element, showText] = useSnackbarV2(options);
+  const [, showText] = useSnackbarV2(options);
   const show = useCallback(
     (isShown: boolean = true) => showText(isShown ? message : false),
     [showText, message],
   );
-  return [element, show];
+  return [null, show];
 };

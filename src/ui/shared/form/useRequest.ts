@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { defer, type Observable } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { useOneAtATime } from '@/core/hooks/useOneAtATime';
@@ -31,7 +31,6 @@ interface Requests {
     options?: SendOptions,
   ) => void;
   showError: (text: string | false) => void;
-  errorSnackbar: ReactNode;
 }
 
 /**
@@ -45,7 +44,7 @@ export const useRequest = ({
 }: Options = {}): Requests => {
   const logger = useLogger();
   const toText = useApiErrorText();
-  const [errorSnackbar, showError] = useSnackbarV2({ duration });
+  const [, showError] = useSnackbarV2({ duration });
   const { isBusy, start } = useOneAtATime(longestWaitMs);
   useEffect(() => () => showError(false), [showError]);
 
@@ -75,5 +74,5 @@ export const useRequest = ({
     [isQuietWhenUnanswered, logger, showError, start, toText],
   );
 
-  return { isBusy, send, showError, errorSnackbar };
+  return { isBusy, send, showError };
 };

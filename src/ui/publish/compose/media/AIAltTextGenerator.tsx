@@ -21,7 +21,7 @@ export const AIAltTextGenerator = deepMemo(({ media, onGenerated }: Props) => {
   const mediaApi = useApiService(MediaApiService);
   const takeSession = useMediaSession();
   const { isBusy, start } = useOneAtATime();
-  const [snackbar, showError] = useSnackbar(
+  const [, showError] = useSnackbar(
     formatMessage({ id: 'compose.media.item.actions.generateAlt.errorMessage' }),
   );
   const onGenerateAltText = () => {
@@ -44,7 +44,6 @@ export const AIAltTextGenerator = deepMemo(({ media, onGenerated }: Props) => {
       >
         {formatMessage({ id: 'compose.media.item.actions.generateAlt.title' })}
       </Button>
-      {snackbar}
     </View>
   );
 });

@@ -34,7 +34,7 @@ const toPicture = ({ profilePicture }: InstagramSponsorItem) => profilePicture;
 export const BrandedContentSponsors = deepMemo(({ value, onChange, disabled, channel }: Props) => {
   const { formatMessage } = useIntl();
   const toErrorText = useApiErrorText();
-  const [snackbar, showError] = useSnackbarV2();
+  const [, showError] = useSnackbarV2();
   const instagramApi = useApiService(InstagramApiService);
   const find = useCallback(
     (text: string) => instagramApi.brandedContentSponsorsSearch(channel, text),
@@ -71,7 +71,6 @@ export const BrandedContentSponsors = deepMemo(({ value, onChange, disabled, cha
           { count: value?.length ?? 0, allowedCount },
         )}
       />
-      {snackbar}
     </View>
   );
 });
