@@ -2,7 +2,7 @@ import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
-import { type DirectoryRestart, withRestart } from '@/store/core/directoryRestart';
+import { type DirectoryRestart, startDirectory, withRestart } from '@/store/core/directoryRestart';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { type ListedDirectory, listedDirectory } from '@/store/core/listedDirectory';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
@@ -20,7 +20,7 @@ export type ApprovalWorkflowsState = ListedDirectory<ApprovalWorkflow> & {
   sessionRevision: number;
 };
 
-const { end, endItem, isAwaited, isItemAwaited, start, startItem } = ownedDirectory;
+const { end, endItem, isAwaited, isItemAwaited, startItem } = ownedDirectory;
 
 const { createItem, deleteItem, fetchItem, fetchItems, removeAll, setAll, updateItem } =
   approvalWorkflowsActions;
@@ -108,13 +108,12 @@ export const createApprovalWorkflowsReducer = (
   );
 
   const reduce = reduceChanges
-    .handleAction(fetchItems, (state, action) => {
-      const { payload: organizationId, meta } = action;
-      const isOutdated = meta?.collectionRestart && meta.collectionRestart !== state.collectionRestart;
-      const isForeign = state.organizationId !== undefined && state.organizationId !== organizationId;
-      if (isOutdated || isForeign || state.loading || (state.loaded && !meta?.refetch)) return state;
-      return { ...start(state, action), collectionRestart: undefined };
-    })
+    .handleAction(fetchItems, (state, action) =>
+      startDirectory(state, action, {
+        refetch: action.meta?.refetch,
+        restart: action.meta?.collectionRestart,
+      }),
+    )
     .handleAction(fetchItems.success, (state, { payload: workflows, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (workflows.some(({ organizationId }) => organizationId !== state.organizationId)) {
