@@ -1,18 +1,18 @@
 import type { TweetType } from '../constants/TwitterConstants';
 import type { AttachedPost } from './attachedPost';
 
-/** A record that travels between the service and its editing block unread. */
-type Unread = Record<string, unknown>;
+/** A record that travels between the service and its editing block, and that nothing in between looks into. */
+type Opaque = Record<string, unknown>;
 
 /** How the links of a post are tracked. */
 export type LinkTrackingContextValue = {
-  urlParams?: Unread[] | null;
+  urlParams?: Opaque[] | null;
   /** The id of a `UrlShortnerDomain`. */
   shortenDomain?: string | null;
 };
 
 /** An advertisement that a post becomes. */
-export type PostBoost = Unread & {
+export type PostBoost = Opaque & {
   days?: number;
   /** ISO 4217. */
   currency?: string | null;
@@ -23,17 +23,17 @@ export type PostBoost = Unread & {
 type Named = { name?: string };
 
 /** Who is shown a post. */
-export type FacebookTargeting = Unread & { ageMin?: number } & {
+export type FacebookTargeting = Opaque & { ageMin?: number } & {
   [List in 'interests' | 'countries' | 'regions' | 'cities' | 'zips']?: Named[] | null;
 };
-export type LinkedInTargeting = Unread & { staffCountRanges?: string[] | null } & {
+export type LinkedInTargeting = Opaque & { staffCountRanges?: string[] | null } & {
   [List in 'industries' | 'seniorities' | 'jobFunctions' | 'interfaceLocales' | 'geoLocations']?:
     | Named[]
     | null;
 };
 
 /** The duration is in minutes on X, in days on LinkedIn, which alone asks a question. */
-export type PostPoll = Unread & { question?: string; options?: string[]; duration?: number };
+export type PostPoll = Opaque & { question?: string; options?: string[]; duration?: number };
 
 /** Who or what is tagged in one medium. */
 export type InstagramMediaTag = {
@@ -44,7 +44,7 @@ export type InstagramMediaTag = {
 
 /** Options that are kept apart from the rest while a post is composed. */
 type Boosted = { boosting?: PostBoost | null };
-type Located = { location?: Unread | null };
+type Located = { location?: Opaque | null };
 
 /** Instead of publishing by itself, the service reminds these members' phones to do it. */
 type MobileReminder = { isDeliveryTypeNotification?: boolean; mobileNotifyUsers?: string[] };
@@ -56,8 +56,8 @@ export type FacebookExtras = Boosted &
     isDarkPost?: boolean;
     contentCategory?: string | null;
     repost?: AttachedPost | null;
-    collaborators?: (Unread & Named)[];
-    sponsor?: (Unread & { id?: string }) | null;
+    collaborators?: (Opaque & Named)[];
+    sponsor?: (Opaque & { id?: string }) | null;
   };
 
 export type LinkInBio = {
@@ -78,7 +78,7 @@ export type InstagramExtras = Boosted &
     mediaType?: string;
     shareToFeed?: boolean;
     audioName?: string | null;
-    audio?: Unread | null;
+    audio?: Opaque | null;
     /** Null unless the reel is tried on strangers first. */
     trialParams?: { graduationStrategy: string } | null;
     brandedContentSponsors?: { id?: string; username?: string }[];
@@ -102,7 +102,7 @@ export type TwitterExtras = Located & { [Type in TweetType]?: AttachedPost | nul
 export type PinterestOptions = {
   pinTitle?: string | null;
   pinLink?: string | null;
-  board?: Unread | null;
+  board?: Opaque | null;
 };
 
 export type GmbEvent = { title?: string; startDate?: string; endDate?: string };
@@ -142,7 +142,7 @@ export type TikTokExtras = Located &
     isBrandedContent?: boolean;
     ttoInviteLink?: string | null;
     uploadToDraft?: boolean | null;
-    audio?: Unread | null;
+    audio?: Opaque | null;
   };
 
 export type ThreadsExtras = Located;
