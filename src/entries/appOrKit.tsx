@@ -1,5 +1,5 @@
 import { App as Kit } from '@/ui/kitPage';
-// By its place: its name leads here.
+// By its path: the build gives this very page to whoever asks for '@/app/App'.
 import { App as Application } from '../app/App';
 
 const { tallowmereSettings } = globalThis as { tallowmereSettings?: { PAGE?: string } };
