@@ -160,8 +160,6 @@ export class Deciding {
   private async restart() {
     await this.reviewer.end();
     around.alert = undefined;
-    // What became of them, the app only asks the thread.
-    for (const touch of this.ledger.touches) touch.isRecorded = true;
     this.reviewer = await startReviewer(this.live, MAIL, SPACE);
     await this.pass(READ_MS);
   }
@@ -208,9 +206,9 @@ export class Deciding {
       const words = /Words no\. \d+\./.exec(touch.screen)?.[0] ?? '';
       const isNamed = lines.some((line) => line.endsWith(`“${words}”`));
       if (isNamed && !touch.isTold) this.note('told by name');
-      const isHere = touch.postId === this.reviewer.postId && messages.length > 0;
-      touch.isRecorded ||= lines.some((line) => RECORDED.test(line));
-      touch.isTold ||= isNamed || isHere || touch.isRecorded;
+      const told = touch.postId === this.reviewer.postId ? messages : [];
+      touch.isRecorded ||= (isNamed ? lines : told).some((line) => RECORDED.test(line));
+      touch.isTold ||= isNamed || told.length > 0;
     }
     return screen;
   }

@@ -80,9 +80,18 @@ const TWICE: Step[] = [
   { ...APPROVE, fate: 'arrives', isBlind: false },
 ];
 
+/** The same when the app ends before the answer. */
+const RESTARTED: Step[] = [
+  { do: 'open', post: 4 },
+  { do: 'wait', milliseconds: 700 },
+  { ...APPROVE, post: 4, fate: 'isLate', isBlind: false },
+  { do: 'restart' },
+  { ...APPROVE, post: 4, fate: 'arrives', isBlind: false },
+];
+
 export const drawSteps = (seed: number): Step[] => {
   const chance = new Chance(seed);
-  return [...TWICE, ...Array.from({ length: STEP_COUNT }, () => drawStep(chance))];
+  return [...TWICE, ...RESTARTED, ...Array.from({ length: STEP_COUNT }, () => drawStep(chance))];
 };
 
 export const tellSteps = (steps: Step[]) => steps.map((step) => Object.values(step).join(' ')).join(', ');

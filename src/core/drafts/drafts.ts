@@ -1,8 +1,9 @@
 import { onStoredElsewhere } from '@/platform/otherTabs';
 import type { NoteDraft, PrivateReplyDraft, RejectionDraft, ReplyDraft } from '@/shared/records/draft';
+import type { UnansweredDecision } from '@/shared/records/postDecision';
 import { Draft } from './Draft';
 import { Errands } from './Errands';
-import type { KeptRecord } from './KeptRecord';
+import { KeptRecord } from './KeptRecord';
 import { PostOutbox } from './PostOutbox';
 import { removeEmptyDrafts } from './removeEmptyDrafts';
 import { UnsentNote } from './UnsentNote';
@@ -38,7 +39,7 @@ const EMPTIED: DraftValues = {
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
 export const isDraftKey = (key: string) =>
-  /\/(reply|note|privateReply|rejection|sentPosts|errands|openLibrary)$/.test(key);
+  /\/(reply|note|privateReply|rejection|decision|sentPosts|errands|openLibrary)$/.test(key);
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts
@@ -66,6 +67,11 @@ export class DraftStore {
   /** Of a space, or of a post that is edited. */
   outboxOf(recordId: string): PostOutbox {
     return this.hold(`${recordId}/sentPosts`, (key) => new PostOutbox(key));
+  }
+
+  /** The last one about a post. Before the same goes out again, somebody has to look. */
+  decisionOn(postId: string): KeptRecord<{ unanswered?: UnansweredDecision }> {
+    return this.hold(`${postId}/decision`, (key) => new KeptRecord(key));
   }
 
   /** Of the member who is signed in now. By the time that something fails, it may be another one. */

@@ -5,8 +5,21 @@ import { parseStored } from '@/shared/utils/parseStored';
 /** Where a member's words wait; other records of the device tell what became of them. */
 export const isTextKey = (key: string) => /\/(reply|note|privateReply|rejection)$/.test(key);
 
+/** Those that are emptied once they have gone out. */
+const isEmptiedKey = (key: string) => isTextKey(key) || key.endsWith('/decision');
+
 /** What a member, or a sending, has left in a draft. All else is filled in by the forms. */
-const CONTENTS = ['text', 'medias', 'actions', 'macro', 'rejectionReason', 'sending', 'earlier', 'owed'];
+const CONTENTS = [
+  'text',
+  'medias',
+  'actions',
+  'macro',
+  'rejectionReason',
+  'sending',
+  'earlier',
+  'owed',
+  'unanswered',
+];
 
 export const isEmptyDraft = (stored: string | null) => {
   try {
@@ -30,7 +43,7 @@ const AT_ONCE = 200;
  * an Android phone has no room for new words.
  */
 export const removeEmptyDrafts = async (isHeld: (key: string) => boolean) => {
-  const keys = (await Storage.getAllKeys()).filter(isTextKey);
+  const keys = (await Storage.getAllKeys()).filter(isEmptiedKey);
   for (let start = 0; start < keys.length; start += AT_ONCE) {
     const entries = await Storage.multiGet(keys.slice(start, start + AT_ONCE));
     const empty = entries.flatMap(([key, stored]) => (!isHeld(key) && isEmptyDraft(stored) ? [key] : []));

@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
-import { catchError, defer, first, map, mergeMap, type Observable, of, startWith, tap } from 'rxjs';
+import { catchError, defer, first, forkJoin, map, mergeMap, type Observable, of, startWith, tap } from 'rxjs';
 import { EntityApiService } from '@/api/commonServices';
 import { ConversationMessagesApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
+import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import { ProjectApiService } from '@/api/projectServices';
+import { PublishPostApiService } from '@/api/publishServices';
 import { drafts } from '@/core/drafts/drafts';
 import type { KeptErrand } from '@/core/drafts/Errands';
 import type { KeptRecord } from '@/core/drafts/KeptRecord';
@@ -14,11 +16,20 @@ import { useAppSelector } from '@/store/core/hooks';
 import { retryLater } from '@/store/core/rereads';
 import { userSelectors } from '@/store/workspace/user/slice';
 import { compareDrafts } from '../notes/useSettleDrafts';
+import { hasCounted, isGone, mayApproveForOthers } from '../planner/post/hasCounted';
 import type { ConversationDetailRouteParams } from '../routes';
 
 const PAGE = { limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT };
-/** Clocks of phones and of the service differ by so much. */
-const EARLIEST_MS = 120_000;
+/** Why it has to be looked at. */
+type Reason = 'failure.interrupted' | 'postDetail.approvedByOne' | undefined;
+
+const whenMissing = map((isMissing: boolean): Reason => (isMissing ? 'failure.interrupted' : undefined));
+
+const orWhenDenied = <Value, Other>(other: Other) =>
+  catchError<Value, Observable<Other>>((error: ApiError) => {
+    if (isDeniedApiError(error)) return of(other);
+    throw error;
+  });
 
 const isIn = <Record extends KeptRecord<object>>(record: Record) =>
   record.changed$.pipe(
@@ -27,14 +38,15 @@ const isIn = <Record extends KeptRecord<object>>(record: Record) =>
     map(() => record),
   );
 
-/** Reads what became of it, and answers whether it came to nothing, or may have. */
+/** Reads what became of it. Nothing is to be said of what has arrived. */
 const useLook = () => {
   const memberId = useAppSelector(userSelectors.id) ?? '';
   const entityApi = useApiService(EntityApiService);
   const messagesApi = useApiService(ConversationMessagesApiService);
+  const postApi = useApiService(PublishPostApiService);
   const projectApi = useApiService(ProjectApiService);
 
-  return ({ what, recordId, draftId = recordId, page, at }: KeptErrand): Observable<boolean> => {
+  return ({ what, recordId, draftId = recordId, page, at }: KeptErrand): Observable<Reason> => {
     switch (what) {
       case 'reply': {
         const { section } = page.params as ConversationDetailRouteParams;
@@ -48,6 +60,7 @@ const useLook = () => {
               map(() => !!draft.unsure),
             ),
           ),
+          whenMissing,
         );
       }
       case 'privateReply':
@@ -60,6 +73,7 @@ const useLook = () => {
               }),
             ),
           ),
+          whenMissing,
         );
       case 'note':
       case 'macro':
@@ -70,21 +84,29 @@ const useLook = () => {
               map(() => !!draft.unsure || draft.unrun.length > 0),
             ),
           ),
+          whenMissing,
         );
       case 'decision':
-        return entityApi
-          .getEntityStories(recordId)
-          .pipe(
-            map(
-              (thread) =>
-                !thread.some(
-                  ({ actor, createdAt = '', type }) =>
-                    type !== 'commentAdded' &&
-                    actor?.userId === memberId &&
-                    Date.parse(createdAt) > at - EARLIEST_MS,
-                ),
+        return isIn(drafts.decisionOn(recordId)).pipe(
+          mergeMap((note) =>
+            forkJoin([
+              postApi.fetchItem(recordId).pipe(orWhenDenied(undefined)),
+              entityApi.getEntityStories(recordId).pipe(orWhenDenied([])),
+            ]).pipe(
+              map(([post, thread]): Reason => {
+                // Nobody can do anything about it any more.
+                if (isGone(post)) return undefined;
+                const { unanswered } = note.value ?? {};
+                // The app can also end before anything has gone out.
+                const isAboutThis = !!unanswered && unanswered.at >= at;
+                if (!isAboutThis || !hasCounted(unanswered, post, thread)) return 'failure.interrupted';
+                note.write({});
+                const isUnawares = unanswered.name === 'approve' && mayApproveForOthers(post);
+                return isUnawares ? 'postDetail.approvedByOne' : undefined;
+              }),
             ),
-          );
+          ),
+        );
     }
   };
 };
@@ -99,9 +121,9 @@ export const useInterruptedErrands = () => {
     defer(() => look(errand)).pipe(
       retryLater(),
       // Nobody knows, so the member has to look.
-      catchError(() => of(true)),
-      tap((hasFailed) => {
-        if (hasFailed) errands.fail(errand.id, formatMessage({ id: 'failure.interrupted' }));
+      catchError(() => of('failure.interrupted' as const)),
+      tap((id) => {
+        if (id) errands.fail(errand.id, formatMessage({ id }));
         else errands.end(errand.id);
       }),
     ),

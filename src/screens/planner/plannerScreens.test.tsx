@@ -1,6 +1,6 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { AppState } from 'react-native';
+import { AppState, Text } from 'react-native';
 import { ApiError } from '@/api/http/ApiError';
 import type { Conversation } from '@/shared/records/conversation';
 import type { ProjectSection } from '@/shared/records/project';
@@ -17,12 +17,14 @@ import { useFetchCalendar } from './calendar/useFetchCalendar';
 import { EngageInboxSection } from './EngageInboxSection';
 import { useListPosts } from './list/useListPosts';
 import { PostListPage } from './PostListPage';
+import { SharePage } from './share/SharePage';
 import { useReadAgainOnReturn } from './useReadAgainOnReturn';
 
 const mockNavigation = { isFocused: () => true, getState: () => undefined, getParent: () => undefined };
 jest.mock('@react-navigation/native', () => ({
   useFocusEffect: (effect: () => void) => jest.requireActual('react').useEffect(effect, [effect]),
   useNavigation: () => mockNavigation,
+  useRoute: () => ({ name: 'InstagramShare' }),
 }));
 jest.mock('@/ui/shared/sheet/BottomSheet');
 type ListProps = Parameters<typeof ConversationList>[0];
@@ -138,6 +140,24 @@ it('a day shows its posts by time, in whatever order lists have brought them, an
   act(() => planner.emit('publish s', 'postDeleted', { id: '12:00' }));
   planner.refuse('PublishPostApiService.fetchItem', new ApiError({ status: 404 }));
   expect(shown()).toEqual(['09:00', '15:00']);
+});
+
+it('a reminder shares no text that was read before its last change', () => {
+  const [post] = posts(1);
+  const planner = open(
+    plannerPostsActions.upsertOne({ ...post, state: 'SCHEDULED', content: { text: 'Tee' } } as never),
+  );
+  render(
+    <SharePage
+      postId="p0"
+      title="publish.instagramShare.title"
+      renderActions={({ content }) => <Text>{`Share ${content?.text}`}</Text>}
+    />,
+    { wrapper: planner.wrapper },
+  );
+  expect(screen.queryByText('Share Tee')).toBeNull();
+  planner.answer('PublishPostApiService.fetchItem', { ...post, state: 'SENT', content: { text: 'Tea' } });
+  screen.getByText('Share Tea');
 });
 
 it('an inbox of a project goes on page by page, also when all of one was closed', () => {

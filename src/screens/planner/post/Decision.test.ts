@@ -1,8 +1,9 @@
 import { defer, of, Subject, timer } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import { KeptRecord } from '@/core/drafts/KeptRecord';
 import type { PublishPost } from '@/shared/records/publishPost';
-import { Decision, PostChangedError } from './Decision';
+import { Decision, type DecisionSteps, PostChangedError } from './Decision';
 
 const failure = (httpStatusCode?: number) => Object.assign(new ApiError(new Error()), { httpStatusCode });
 const CUT = failure();
@@ -17,6 +18,7 @@ const createPost = () => {
   const onDone = jest.fn();
   const onFail = jest.fn();
   const decision = new Decision();
+  const note: DecisionSteps['note'] = new KeptRecord('p/decision');
   const read = (): PublishPost => ({
     id: 'p',
     type: 'post',
@@ -29,9 +31,8 @@ const createPost = () => {
   };
   const approve = (seen = held) => {
     decision.take({
-      name: 'approve',
-      payload: 'p',
-      seen,
+      taken: { name: 'approve', payload: 'p', seen, own: [] },
+      note,
       now: () => held,
       send: () =>
         defer(() => {
@@ -45,7 +46,7 @@ const createPost = () => {
           update();
           return post.isSlow ? timer(SLOW_MS) : of(true);
         }),
-      hasCounted: () => stepOf(held) !== stepOf(seen),
+      hasCounted: ({ seen }) => stepOf(held) !== stepOf(seen),
       onDone,
       onEnd: () => {},
       onFail,

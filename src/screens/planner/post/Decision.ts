@@ -13,26 +13,26 @@ import {
 } from 'rxjs';
 import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
 import { Delivery, LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import type { KeptRecord } from '@/core/drafts/KeptRecord';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
+import type { PostDecision, TakenDecision, UnansweredDecision } from '@/shared/records/postDecision';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { isSameVersion } from '@/shared/utils/posts/postVersion';
-import type { PostDecision } from '@/ui/publish/detail/postDecision';
+import { serviceNow } from '@/shared/utils/serviceClock';
 
 export interface DecisionSteps {
-  name: PostDecision;
-  /** What goes out with it, such as the words of a rejection. */
-  payload: unknown;
-  /** The post as it stood on the screen when the member decided. */
-  seen: PublishPost;
+  taken: TakenDecision;
+  /** Where it is noted that one has gone out: the app can end before its answer. */
+  note: KeptRecord<{ unanswered?: UnansweredDecision }>;
   /** Reads how the service holds the post. */
   look: () => Observable<unknown>;
   /** The post as it was read last. None: it is gone. */
   now: () => PublishPost | undefined;
   /** Tells the service. */
   send: () => Observable<unknown>;
-  /** Whether the post, as it was read last, shows that the decision was taken. */
-  hasCounted: () => boolean;
+  /** Whether the post, as it was read last, shows that a decision was taken. */
+  hasCounted: (taken: TakenDecision) => boolean;
   /** Also when the member has left the page meanwhile. */
   onDone: () => void;
   /** After that, or when nobody has to hear of it. */
@@ -59,8 +59,6 @@ const isRefusal = (error: ApiError) => {
  */
 export class Decision {
   private readonly delivery = new Delivery();
-  /** The service has not said whether it took this one. */
-  private unanswered?: DecisionSteps;
   private name?: PostDecision;
   readonly changed$ = this.delivery.changed$.asObservable();
 
@@ -71,13 +69,13 @@ export class Decision {
 
   take(steps: DecisionSteps) {
     if (this.running) return;
-    this.name = steps.name;
+    this.name = steps.taken.name;
     const decided$ = defer(steps.look).pipe(
       timeout({ first: LONGEST_WAIT_MS }),
       switchMap(() => {
         if (this.hasCountedBefore(steps)) return of(true);
         const now = steps.now();
-        if (!now || !isSameVersion(steps.seen, now)) throw new PostChangedError();
+        if (!now || !isSameVersion(steps.taken.seen, now)) throw new PostChangedError();
         return this.send(steps);
       }),
       // With its looks, a decision could go on after the member was free to take the next one.
@@ -87,38 +85,35 @@ export class Decision {
   }
 
   /** Whoever has seen what became of the last one means another one. */
-  private hasCountedBefore({ name, payload, seen }: DecisionSteps) {
-    const { unanswered: last } = this;
+  private hasCountedBefore({ taken: { name, payload, seen }, note, hasCounted }: DecisionSteps) {
+    const last = note.value?.unanswered;
     const isAgain =
       last?.name === name && isDeepEqual(last.payload, payload) && isSameVersion(last.seen, seen);
-    if (!isAgain || !last.hasCounted()) return false;
-    this.unanswered = undefined;
+    if (!isAgain || !hasCounted(last)) return false;
+    note.write({});
     return true;
   }
 
-  private send(steps: DecisionSteps): Observable<unknown> {
-    const { send, look, hasCounted } = steps;
-    this.unanswered = steps;
+  private send({ taken, note, send, look, hasCounted }: DecisionSteps): Observable<unknown> {
+    note.write({ unanswered: { ...taken, at: serviceNow().getTime() } });
     return send().pipe(
       timeout({ first: LONGEST_SENDING_MS }),
-      tap(() => {
-        this.unanswered = undefined;
-      }),
+      tap(() => note.write({})),
       catchError((failure) => {
         if (isRefusal(failure)) {
-          this.unanswered = undefined;
+          note.write({});
           // Mostly because somebody else was faster.
           look().subscribe({ error: () => {} });
           throw failure;
         }
         const isTooLate = failure instanceof TimeoutError;
         // Live changes have shown it long ago, and the member is at something else by now.
-        if (isTooLate && hasCounted()) return EMPTY;
+        if (isTooLate && hasCounted(taken)) return EMPTY;
         return look().pipe(
           timeout({ first: isTooLate ? LAST_LOOK_MS : LONGEST_WAIT_MS }),
           catchError(() => throwError(() => failure)),
           map(() => {
-            if (!hasCounted()) throw failure;
+            if (!hasCounted(taken)) throw failure;
           }),
         );
       }),

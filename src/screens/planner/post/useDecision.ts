@@ -1,23 +1,26 @@
-import { useCallback, useRef, useSyncExternalStore } from 'react';
+import { useCallback, useMemo, useRef, useSyncExternalStore } from 'react';
 import { catchError, forkJoin, of } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { isDeniedApiError } from '@/api/http/ApiError';
+import { drafts } from '@/core/drafts/drafts';
 import { useIsPageInFront } from '@/core/hooks/useIsPageInFront';
 import { useIntl } from '@/i18n/useIntl';
+import type { PostDecision } from '@/shared/records/postDecision';
 import type { PublishPost } from '@/shared/records/publishPost';
-import type { Story } from '@/shared/records/story';
 import { isSameVersion } from '@/shared/utils/posts/postVersion';
 import type { RequestCreator } from '@/store/core/actions';
-import { useAppStore, useStoreRequest } from '@/store/core/hooks';
+import { useAppSelector, useAppStore, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
-import type { PostDecision } from '@/ui/publish/detail/postDecision';
+import { membersSelectors } from '@/store/workspace/members/slice';
+import { userSelectors } from '@/store/workspace/user/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useBeginErrand } from '../../failures/useBeginErrand';
 import { usePostName } from '../../failures/usePostName';
 import { Decision, PostChangedError } from './Decision';
+import { hasCounted } from './hasCounted';
 
 /** By the store, of which each member has their own. */
 const decisions = new WeakMap<object, Map<string, Decision>>();
@@ -29,18 +32,12 @@ const decisionOn = (store: object, postId: string) => {
   return decision;
 };
 
-interface Outcome {
-  /** Whether the post and its thread show that the decision was taken. Without a post, it is gone. */
-  hasCounted: (post: PublishPost | undefined, thread: readonly Story[]) => boolean;
-  /** Receives the post as it is now. */
-  onDone?: (post: PublishPost | undefined) => void;
-}
-
 type Decide = <Answer, Payload>(
   name: PostDecision,
   request: RequestCreator<Answer, Payload>,
   payload: Payload,
-  outcome: Outcome,
+  /** Receives the post as it is now, and answers what the member has to hear of it, wherever they are. */
+  onDone?: (post: PublishPost | undefined) => string | undefined,
 ) => void;
 
 /** What the member decided about a post and the service has not answered yet. */
@@ -62,28 +59,33 @@ export const useRunningDecision = (postId: string) => {
  */
 export const useDecision = (shown: PublishPost) => {
   const postId = shown.id;
-  const lastSeen = useRef(shown);
-  if (!isSameVersion(lastSeen.current, shown)) lastSeen.current = shown;
-  const seen = lastSeen.current;
+  const version = useRef({ post: shown });
+  // Who is still asked changes within a version.
+  if (isSameVersion(version.current.post, shown)) version.current.post = shown;
+  else version.current = { post: shown };
+  const seen = version.current;
   const isInFront = useIsPageInFront();
   const store = useAppStore();
   const request = useStoreRequest();
   const toText = useApiErrorText();
   const { formatMessage } = useIntl();
-  const begin = useBeginErrand(postId, usePostName(seen));
+  const begin = useBeginErrand(postId, usePostName(shown));
   const decision = decisionOn(store, postId);
   const deciding = useRunningDecision(postId);
+  const memberId = useAppSelector(userSelectors.id) ?? '';
+  const groups = useSelectorFor(() => membersSelectors.getMemberById(memberId), [memberId])?.userGroups;
+  const own = useMemo(() => [memberId, ...(groups ?? [])], [groups, memberId]);
 
   const decide = useCallback<Decide>(
-    (name, creator, payload, { hasCounted, onDone = () => {} }) => {
+    (name, creator, payload, onDone) => {
       if (decision.running || !isInFront()) return;
       const post = () => plannerPostsSelectors.itemById(postId)(store.getState());
       const thread = () => entityStoriesSelectors.storiesByEntityRef(postId)(store.getState());
       const errand = begin('decision');
+      let news: string | undefined;
       decision.take({
-        name,
-        payload,
-        seen,
+        taken: { name, payload, seen: seen.post, own },
+        note: drafts.decisionOn(postId),
         now: post,
         send: () => request(creator, payload),
         look: () =>
@@ -97,9 +99,11 @@ export const useDecision = (shown: PublishPost) => {
             ),
             request(entityStoriesActions.fetchItem, postId).pipe(catchError(() => of(undefined))),
           ]),
-        hasCounted: () => hasCounted(post(), thread()),
-        onDone: () => onDone(post()),
-        onEnd: errand.end,
+        hasCounted: (taken) => hasCounted(taken, post(), thread()),
+        onDone: () => {
+          news = onDone?.(post());
+        },
+        onEnd: () => (news ? errand.fail(news) : errand.end()),
         onFail: (error) =>
           errand.fail(
             error instanceof PostChangedError
@@ -108,7 +112,7 @@ export const useDecision = (shown: PublishPost) => {
           ),
       });
     },
-    [begin, decision, formatMessage, isInFront, postId, request, seen, store, toText],
+    [begin, decision, formatMessage, isInFront, own, postId, request, seen, store, toText],
   );
   return { deciding, decide };
 };

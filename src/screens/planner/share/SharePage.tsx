@@ -27,16 +27,22 @@ interface Props {
   renderActions: (post: PublishPost) => ReactNode;
 }
 
+/** No text changes any more once its post is out. */
+const isOut = ({ state }: PublishPost) => state === 'SENT' || state === 'SENT_VIA_NOTIFICATION';
+
 /** A post that the member shares by hand. */
 export const SharePage = ({ postId, title, renderPost, renderActions }: Props) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
   const post = useSelectorFor(() => plannerPostsSelectors.itemById(postId), [postId]);
+  const isReading = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId])?.loading;
   useLeaveWhenFailed(useFetchPostDetail(postId));
   useSyncPlannerPosts();
   const isAtHome = useOwnSpace(post?.spaceId, useRoute().name, { postId });
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
-  if (!post || !isAtHome) return <ActivityIndicatorPage />;
+  // A reminder can open what was read before its last change.
+  const isOutdated = !!post && !isOut(post) && isReading;
+  if (!post || !isAtHome || isOutdated) return <ActivityIndicatorPage />;
   return (
     <>
       <PageAppbar title={formatMessage({ id: title })} onBackPress={leave} />

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { RejectionDraft } from '@/shared/records/draft';
+import type { PostDecision } from '@/shared/records/postDecision';
 import type { PublishPost } from '@/shared/records/publishPost';
 import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
 import { Button } from '@/ui/shared/buttons/Button';
@@ -8,7 +9,6 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import type { PostDecision } from './postDecision';
 import { RejectPostBottomSheet } from './RejectPostBottomSheet';
 import { useReadPress } from './useReadPress';
 import { WorkflowDetail } from './WorkflowDetail';

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { showAlert } from '@/platform/alert';
+import type { PostDecision } from '@/shared/records/postDecision';
 import type { PublishPost } from '@/shared/records/publishPost';
 import type { Story } from '@/shared/records/story';
 import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import type { PostDecision } from './postDecision';
 import { useReadPress } from './useReadPress';
 
 interface Props {

@@ -1,11 +1,11 @@
 import { useRef } from 'react';
 import { Platform } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
+import type { PostDecision } from '@/shared/records/postDecision';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Appbar } from '@/ui/shared/page/Appbar';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
-import type { PostDecision } from './postDecision';
 import { useReadPress } from './useReadPress';
 
 export interface PostDetailAppbarActionsProps {
