@@ -9,8 +9,10 @@ import {
   isStoryExpired,
   metadataValues,
   replyWindowAvailable,
+  storyExpireDate,
 } from './messages';
 import { getMessageReplyMaxMediaCount } from './replyMedia';
+import { awaitServiceTime } from './serviceClock';
 
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
 const post: AssociatedMessage = { id: 'post' };
@@ -38,6 +40,17 @@ it.each<[string, Partial<AssociatedMessage>, string[]]>([
     ...(isParentMessage(message) ? ['parent'] : []),
     ...(isSecondLevelMessage(message) ? ['second'] : []),
   ]).toEqual(places);
+});
+
+describe('on a phone that is three hours slow', () => {
+  beforeAll(() => awaitServiceTime()(hoursAgo(-3)));
+  afterAll(() => awaitServiceTime()(hoursAgo(0)));
+
+  it('a reply window closes, and a story ends, when the service says so', () => {
+    expect(replyWindowAvailable(hoursAgo(-2))).toBe(false);
+    const story = { id: 'a', createdAt: hoursAgo(22) };
+    expect([isStoryExpired(story), storyExpireDate(story)]).toEqual([true, 'an hour ago']);
+  });
 });
 
 it('lets a story live one day', () => {

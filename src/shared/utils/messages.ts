@@ -2,6 +2,7 @@ import { EngageConstants } from '@/shared/constants/EngageConstants';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { AssociatedMessage, DeleteContext } from '@/shared/records/message';
 import { type ConfigType, dayjs } from './dayjs';
+import { serviceNow } from './serviceClock';
 
 /** Who the line of a deleted message names. */
 export type MessageDeletionSource = 'actor' | 'network' | 'timestamp';
@@ -17,16 +18,16 @@ export const DELETE_CONTEXT_FIELD_INITIAL_VALUE: DeleteContext = {
 const PRIVATE_MESSAGE_TYPES: readonly (string | undefined)[] = ['fb_message', 'ig_message'];
 
 /** Some networks let a business answer only for a while. */
-export const replyWindowAvailable = (end?: ConfigType) => !end || dayjs(end).isAfter(dayjs());
+export const replyWindowAvailable = (end?: ConfigType) => !end || dayjs(end).isAfter(serviceNow());
 
 export const isStoryMention = ({ content }: AssociatedMessage) =>
   content?.attachments?.some(({ type }) => type === 'storyMention') ?? false;
 
 // A story lives one day.
 const storyEnd = ({ createdAt }: AssociatedMessage) => dayjs(createdAt).add(1, 'day');
-export const isStoryExpired = (message: AssociatedMessage) => storyEnd(message).isBefore(dayjs());
+export const isStoryExpired = (message: AssociatedMessage) => storyEnd(message).isBefore(serviceNow());
 export const storyExpireDate = (message: AssociatedMessage, locale = 'en') =>
-  storyEnd(message).locale(locale).fromNow();
+  storyEnd(message).locale(locale).from(serviceNow());
 
 /** It answers the post itself, which is shown above it. */
 export const isPostMessage = ({ postMessage, parentMessage, isBrandPost }: AssociatedMessage) =>

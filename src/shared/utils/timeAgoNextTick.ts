@@ -1,4 +1,5 @@
 import { type ConfigType, dayjs } from './dayjs';
+import { serviceNow } from './serviceClock';
 
 const MINUTE = 60;
 const HOUR = 3600;
@@ -36,7 +37,7 @@ export const timeAgoNextTick = (
   date: ConfigType,
   { minPeriod = 's', maxPeriod = 'w' }: TimeAgoTickConfig = TIME_AGO_NEXT_TICK_CONFIG_DEFAULTS,
 ): number => {
-  const age = Math.round(Math.abs(Date.now() - dayjs(date).valueOf()) / 1000);
+  const age = Math.round(Math.abs(serviceNow().getTime() - dayjs(date).valueOf()) / 1000);
   const seconds = Math.max(nextChange(age), UNIT_SECONDS[minPeriod]);
   return Math.min(seconds, UNIT_SECONDS[maxPeriod]) * 1000;
 };

@@ -8,6 +8,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { FlatList } from '@/ui/shared/list/FlatList';
 import { MediaGridItem } from '@/ui/shared/media/MediaGridItem';
 import { TransparentOverlay } from '@/ui/shared/media/TransparentOverlay';
+import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { MediaUploadQueueBlock } from '@/ui/shared/mediaUpload/MediaUploadQueueBlock';
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
 import { useTheme } from '@/ui/shared/theme/useTheme';
@@ -23,17 +24,12 @@ interface Props {
   disabled?: boolean;
 }
 
-// The same asset can be picked again while it is there.
-const putFirst = (media: MediaEntity, medias: readonly MediaEntity[] = []) => [
-  media,
-  ...medias.filter(({ id }) => id !== media.id),
-];
-
 /** For a member who has left before their picture was up. */
 const keepInDraft = (conversationId: string, media: MediaEntity) => {
   const draft = drafts.of(conversationId, 'reply');
   const isFree = draft.isReady && !draft.isSending;
-  if (isFree) draft.write({ ...draft.value, medias: putFirst(media, draft.value?.medias) });
+  if (isFree)
+    draft.write({ ...draft.value, medias: mediaUploadQueues.putInOrder(media, draft.value?.medias) });
   return isFree;
 };
 
@@ -53,7 +49,7 @@ export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Pr
   useEffect(() => {
     if (disabled) return;
     const listening = events.mediaSelected$.subscribe((media) =>
-      onChange((medias) => putFirst(media, medias)),
+      onChange((medias) => mediaUploadQueues.putInOrder(media, medias)),
     );
     return () => listening.unsubscribe();
   }, [disabled, events, onChange]);

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useLatestReturn } from '@/core/hooks/useLatestReturn';
 import { useIntl } from '@/i18n/useIntl';
 import { type ConfigType, dayjs } from '@/shared/utils/dayjs';
+import { serviceNow } from '@/shared/utils/serviceClock';
 import {
   TIME_AGO_NEXT_TICK_CONFIG_DEFAULTS,
   type TimeAgoTickConfig,
@@ -20,7 +21,7 @@ interface Props extends Omit<TextProps, 'children'>, TimeAgoTickConfig {
   withoutSuffix?: boolean;
 }
 
-const readClock = () => dayjs().valueOf();
+const readClock = () => serviceNow().getTime();
 
 /** A short age such as "3m". It wakes up only when its own text can change. */
 export const TimeAgo = deepMemo(

@@ -55,10 +55,15 @@ export class MediaUploadQueue {
 
   add(picked: PickedMedia, spaceId: string | undefined) {
     if ('media' in picked) {
+      const { id } = picked.media;
+      // Picked again, it is the latest.
+      outcomes.delete(id);
+      outcomes.set(id, id);
       this.events.mediaSelected(picked.media);
       return;
     }
     const item = new MediaUploadQueueItem(picked);
+    outcomes.set(item.place, undefined);
     this.setItems([...this.items, item]);
     this.findPlaces()?.hold(item.place);
     this.upload(item, spaceId);
@@ -104,6 +109,7 @@ export class MediaUploadQueue {
         next: (media) => {
           item.media = media;
           item.uploaded = true;
+          outcomes.set(item.place, media.id);
           const places = this.findPlaces();
           if (places) places.fill(item.place, media);
           else events.mediaSelected(media);
@@ -162,8 +168,8 @@ const queuesWithin = (recordId: string) => [...queues].filter(([id]) => isWithin
 const holders = new Map<string, PlacesOfParts[]>();
 /** For a record that no screen shows. */
 const keepers = new Map<string, Places['fill']>();
-/** What became of each place: the id of its medium. */
-const filled = new Map<string, string>();
+/** What became of each file and medium that was picked, in the order of the picks: the id of its medium, once it is up. */
+const outcomes = new Map<string, string | undefined>();
 
 const doNothing = () => {};
 
@@ -175,10 +181,7 @@ const findPlaces = (id: string): Places | undefined => {
   return {
     hold: (place) => holder?.hold(place, id.slice(recordId.length + 1)),
     free: holder?.free ?? doNothing,
-    fill: (place, media) => {
-      filled.set(place, media.id);
-      fill?.(place, media);
-    },
+    fill: (place, media) => fill?.(place, media),
   };
 };
 
@@ -211,7 +214,18 @@ export const mediaUploadQueues = {
   /** What stands in a place: its medium, the place itself while the file goes up, nothing if the app was ended meanwhile. */
   lookAtPlace: (place: string) => {
     const isOpen = [...queues.values()].some(({ items }) => items.some((item) => item.place === place));
-    return isOpen ? place : filled.get(place);
+    return isOpen ? place : outcomes.get(place);
+  },
+  /**
+   * Puts a medium into a list that has the newest first: before those that were picked earlier, whichever upload ended
+   * first.
+   */
+  putInOrder: <Medium extends { id: string }>(media: Medium, medias: readonly Medium[] = []) => {
+    const picks = [...outcomes.values()];
+    const others = medias.filter(({ id }) => id !== media.id);
+    const place = picks.lastIndexOf(media.id);
+    const earlier = others.findIndex(({ id }) => picks.lastIndexOf(id) < place);
+    return earlier < 0 ? [...others, media] : [...others.slice(0, earlier), media, ...others.slice(earlier)];
   },
   /** For a record that was sent or given up: nothing of it may reach the next one of that name. */
   end: (recordId: string) => {
@@ -227,7 +241,7 @@ export const mediaUploadQueues = {
     queues.clear();
     holders.clear();
     keepers.clear();
-    filled.clear();
+    outcomes.clear();
     for (const queue of ended) queue.end();
   },
 };

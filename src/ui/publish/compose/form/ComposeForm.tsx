@@ -1,5 +1,6 @@
 import { Controller } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
+import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue } from '@/shared/records/composeValue';
 import type { Member } from '@/shared/records/member';
 import type { SocialProfile } from '@/shared/records/profile';
@@ -38,6 +39,7 @@ export const ComposeForm = deepMemo(
     recordId,
     spaceId,
     socialNetwork,
+    profiles = [],
     tags,
     metadata,
     shortenDomains,
@@ -51,9 +53,18 @@ export const ComposeForm = deepMemo(
     // What goes up for all networks comes to this one too.
     const shared = useMediaUploadQueueContainer(`${recordId}/global`);
     const isUploading = own.queue.length > 0 || shared.queue.length > 0;
+    const networks = profiles.map(({ network }) => network as SocialNetwork);
     const { form, flags } = useComposeForm(
       { value, onChange },
-      { socialNetwork, isUploading, facebookExtras, twitterExtras, instagramExtras, linkedInExtras },
+      {
+        socialNetwork,
+        networks,
+        isUploading,
+        facebookExtras,
+        twitterExtras,
+        instagramExtras,
+        linkedInExtras,
+      },
     );
     const { control } = form;
     const link = form.getValues('linkExtras.link');

@@ -44,6 +44,20 @@ it.each<[string, ComposeFormValue, ComposeFormContext, string | null | undefined
     { showPostMedia: true, showLinkExtras: true },
   ],
   [
+    'and so can a post for all networks, if each of them needs one',
+    { text },
+    { networks: ['pinterest', 'instagram'] },
+    'example.com/a',
+    { showPostMedia: true },
+  ],
+  [
+    'but not if one would rather have the link',
+    { text },
+    { networks: ['pinterest', 'facebook'] },
+    'example.com/a',
+    { showPostMedia: false },
+  ],
+  [
     'Google shows both',
     { text, medias: ['m'] },
     { socialNetwork: 'gmb' },

@@ -31,6 +31,8 @@ interface Field {
 export interface ComposeFormContext {
   /** None: the form for all networks. */
   socialNetwork?: SocialNetwork;
+  /** Those of the chosen channels. */
+  networks?: readonly SocialNetwork[];
   /** A picture that still goes up counts as one of the post's. */
   isUploading?: boolean;
   /** Options of the whole post, whatever network the form is for. */
@@ -45,6 +47,7 @@ const getFlags = (
   textLinks: readonly string[],
   {
     socialNetwork,
+    networks = [],
     isUploading,
     facebookExtras,
     twitterExtras,
@@ -57,7 +60,9 @@ const getFlags = (
   const hasAnyLinks = Boolean(linkExtras.link) || hasPostTextLinks;
   const twitterHasInnerAttachment =
     socialNetwork === 'twitter' && Boolean(twitterExtras?.poll || twitterExtras?.retweetTweet);
-  const alwaysShowPostMedia = Boolean(socialNetwork && NETWORKS_THAT_NEED_MEDIA.includes(socialNetwork));
+  const takers = socialNetwork ? [socialNetwork] : networks;
+  const alwaysShowPostMedia =
+    takers.length > 0 && takers.every((network) => NETWORKS_THAT_NEED_MEDIA.includes(network));
   const alwaysShowBothMediasAndLink = socialNetwork === 'gmb';
   const alwaysShowLinkExtras = alwaysShowBothMediasAndLink && hasAnyLinks;
   const isNotification =
