@@ -41,8 +41,11 @@ export interface PostServices {
 /** What the member sends now is another post than the one that went out before they changed it. */
 export class EarlierVersionIsOut extends Error {}
 
-/** The newest posts of which the service has told this app. The same words, sent once more, are another post. */
-let known: readonly PublishPost[] = [];
+/**
+ * The newest posts of which the service has told this app, as long as the member is signed in. The same words, sent once
+ * more, are another post.
+ */
+const known = new WeakMap<PostServices['composePostApi'], readonly PublishPost[]>();
 const MOST_KNOWN = 100;
 
 const LONGEST_LOOK_MS = 10_000;
@@ -132,9 +135,10 @@ export const createPosts = (
   { draft, isNewVersionWanted = false }: Options = {},
 ): Observable<PublishPost[]> => {
   const { unsure, value } = outbox;
+  const knownPosts = () => known.get(services.composePostApi) ?? [];
   const { earliest, latest } = serviceTime();
   const wanted = bodies.map((body) => {
-    const sent = { ...toSentPost(body, latest, known), since: earliest };
+    const sent = { ...toSentPost(body, latest, knownPosts()), since: earliest };
     const earlier = unsure.find((one) => isSameSending(one, sent));
     return { body, sent: earlier ? sentAgain(earlier, sent) : sent };
   });
@@ -191,7 +195,7 @@ export const createPosts = (
       missing.length > 0 ? created$ : of(done.map(({ post }) => post)),
     ).pipe(
       tap((published) => {
-        known = [...published, ...known].slice(0, MOST_KNOWN);
+        known.set(services.composePostApi, [...published, ...knownPosts()].slice(0, MOST_KNOWN));
         outbox.confirm(note);
       }),
     );
