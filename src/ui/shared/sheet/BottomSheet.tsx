@@ -34,6 +34,7 @@ import { useTheme } from '../theme/useTheme';
 import { DialogFrame } from './DialogFrame';
 import { SheetContainer } from './SheetContainer';
 import { PageBehindSheets, SheetStack } from './SheetStack';
+import { isShown, nextLife, type SheetEvent, type SheetLife } from './sheetLife';
 import { useContextBridge } from './useContextBridge';
 
 /** Against the dimmed page, a dark sheet needs a tone of its own. */
@@ -123,37 +124,25 @@ export const BottomSheet = ({
   const innerSheets = useRef(new Set<() => void>()).current;
 
   const modal = useRef<BottomSheetModal>(null);
-  // The toolkit's sheet cannot be opened again when it was told to close while it was closed.
-  const isPresented = useRef(false);
-  // Nor can it be closed before it has begun to slide in.
-  const hasBegun = useRef(false);
-  const isUnwanted = useRef(false);
-  // Nor opened while it slides out: it comes back as soon as it is gone.
-  const isLeaving = useRef(false);
-  const isWantedBack = useRef(false);
-  // Nor may it be drawn anew while it slides out: a quick pull ends before that, and it would stay behind for good.
+  const life = useRef<SheetLife>({ phase: 'gone' });
+  // The toolkit's sheet may not be drawn anew while it slides out: a quick pull ends before that, and it would stay behind for good.
   const shown = useRef<ReactElement>(undefined);
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
   const reportDismiss = useRef(onDismiss);
   reportDismiss.current = onDismiss;
+  const step = useCallback((event: SheetEvent) => {
+    const next = nextLife(life.current, event);
+    life.current = next.life;
+    setIsOpen(isShown(next.life));
+    if (next.tell === 'present') expectSecondTap('backdrop');
+    if (next.tell) modal.current?.[next.tell]();
+  }, []);
   const present = useCallback(() => {
-    isUnwanted.current = false;
-    isWantedBack.current = isLeaving.current;
-    if (isLeaving.current) return;
     // The keyboard of a field behind the sheet would lie on its rows.
-    if (!isPresented.current) Keyboard.dismiss();
-    isPresented.current = true;
-    expectSecondTap('backdrop');
-    modal.current?.present();
-  }, []);
-  const dismiss = useCallback(() => {
-    isWantedBack.current = false;
-    if (!isPresented.current) return;
-    if (hasBegun.current) {
-      isLeaving.current = true;
-      modal.current?.dismiss();
-    } else isUnwanted.current = true;
-  }, []);
+    if (life.current.phase === 'gone') Keyboard.dismiss();
+    step('present');
+  }, [step]);
+  const dismiss = useCallback(() => step('dismiss'), [step]);
   useImperativeHandle(ref, () => ({ present, dismiss }), [present, dismiss]);
   useBackButton(isOpen, dismiss);
   // A message at the bottom would lie on the sheet's rows.
@@ -168,38 +157,25 @@ export const BottomSheet = ({
   }, [isOpen, outerSheets, dismiss]);
 
   const handleMove = (to: number) => {
-    const isShown = to >= 0;
+    const wasShown = isShown(life.current);
+    step(to >= 0 ? 'slidesIn' : 'slidesOut');
     // Told again once it has arrived: by then, the keyboard may be there for another field.
-    if (isShown === hasBegun.current) return;
-    hasBegun.current = isShown;
-    isLeaving.current = !isShown;
-    setIsOpen(isShown);
-    if (isShown) {
-      isWantedBack.current = false;
-      if (isUnwanted.current) dismiss();
-      isUnwanted.current = false;
-      return;
-    }
+    if (!wasShown || isShown(life.current)) return;
     Keyboard.dismiss();
     for (const dismissInner of innerSheets) dismissInner();
   };
   const handleDismiss = () => {
-    isPresented.current = false;
-    hasBegun.current = false;
-    isLeaving.current = false;
-    setIsOpen(false);
+    step('isGone');
     drawAgain();
     reportDismiss.current?.();
-    if (isWantedBack.current) present();
+    if (life.current.wish === 'present') present();
   };
 
   // Whoever catches it while it slides out may pull it up again, and the toolkit tells nothing of that.
-  const latestMove = useRef(handleMove);
-  latestMove.current = handleMove;
   const handleTouch = useCallback(() => {
-    if (isLeaving.current) latestMove.current(0);
+    if (life.current.phase === 'leaving') step('slidesIn');
     return false;
-  }, []);
+  }, [step]);
 
   const handle = useMemo(
     () => () => (
@@ -262,7 +238,7 @@ export const BottomSheet = ({
       )}
     </BottomSheetModal>
   );
-  if (hasBegun.current || !isLeaving.current) shown.current = sheet;
+  if (life.current.phase !== 'leaving') shown.current = sheet;
   return shown.current;
 };
 
