@@ -15,7 +15,7 @@ export const useSettingsRefresh = () => {
   const dispatch = useAppDispatch();
   const organizationId = useAppSelector(organizationSelectors.currentItemId);
   const askedAt = useRef(0);
-  // Its choice has asked for them.
+  // Choosing an organization asks for its settings.
   useEffect(() => {
     if (organizationId) askedAt.current = livedTime();
   }, [organizationId]);

@@ -3,9 +3,9 @@ import type { PickedFile } from './PickedFile';
 
 export interface FileForm {
   url: string;
-  /** They stand before the file. */
+  /** The fields of the form, which stand before the file. */
   fields: Record<string, string>;
-  /** Under this name. */
+  /** The name under which the file goes out. */
   name: string;
   file: PickedFile;
   onProgress: (progress: { loaded: number; total: number }) => void;

@@ -41,7 +41,7 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
         page.navigation.navigate('Login', readSsoReturn(url), { pop: true, merge: true });
       } else logger.error('The sign-in browser was dismissed', type);
     } catch (error) {
-      // Its text can quote the address, and with it a token.
+      // The text of the failure can quote the address, and with it a token.
       logger.error('Error opening SSO URL', (error as Error).name);
     }
   };

@@ -32,7 +32,7 @@ export const PostListPage = deepMemo(
     const sections = useMemo(() => {
       // What no list has named since may have been deleted.
       const posts = ofDay.filter((post) => post.spaceId === spaceId && !staleIds[post.id]);
-      // They came with several lists, each in its own order.
+      // The posts came with several lists, each in its own order.
       return posts.length > 0 ? [{ date: day, data: sortByPostScheduleDate(posts, 'asc') }] : [];
     }, [day, ofDay, spaceId, staleIds]);
     const createPost = useCreatePost('plannerListView');

@@ -39,7 +39,7 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
   const isResolved = !!spaceId && spaceId === currentSpaceId;
 
   const { isLoaded, isLoading, hasFailed, tryAgain } = useSpacesLoading();
-  // Its code comes while the spaces do.
+  // The code of the first page comes while the spaces do.
   useEffect(ConversationListTabPage.preload, []);
 
   // The navigator ends its own start after the first effects of this page, and would undo where they lead.

@@ -42,7 +42,7 @@ export const VIDEO_EXTRAS_INITIAL_VALUE = createInnerForm().postMedia.videoExtra
 export const DOC_EXTRAS_INITIAL_VALUE = createInnerForm().postMedia.docExtras;
 export const LINK_EXTRAS_INITIAL_VALUE = createInnerForm().linkExtras;
 
-/** With the options of every network, as forms once kept them. */
+/** A form with the options of every network, as forms once kept them. */
 export const COMPOSE_FORM_INITIAL_VALUE_INNER = {
   ...createInnerForm(),
   ...FORM_NETWORK_EXTRAS,

@@ -8,7 +8,7 @@ import { getScheduledTime } from './scheduler';
 
 interface KnownPost {
   channelId: string;
-  /** Of a thread: of all its parts. */
+  /** The words of a thread are those of all its parts. */
   text: string;
   medias: string[];
   isDraft: boolean;
@@ -18,7 +18,7 @@ interface KnownPost {
 
 /** What one channel was sent, as far as it can be found again among the posts of the service. */
 export interface SentPost extends KnownPost {
-  /** By the clock of the service. */
+  /** The moment, by the clock of the service. */
   sentAt: string;
   /** When it was sent first, if that request may still arrive. */
   since?: string;

@@ -6,7 +6,7 @@ export const DOUBLE_TAP = 300;
 let tappedAt = Number.NEGATIVE_INFINITY;
 let touches = 0;
 let touchesThen = 0;
-/** By the clock of the screen. */
+/** When the latest touch began, by the clock of the screen. */
 let touchedAt = Number.NaN;
 let touchedThenAt = Number.NaN;
 let placeThen: Place | undefined;

@@ -98,7 +98,7 @@ export class ComposePageForm {
     this.set(field, { ...form, medias: [...(form?.medias ?? []), id] });
   }
 
-  /** Nor may the post keep what the service has no longer: it would be refused for something that no form shows. */
+  /** Takes out what the service has no longer: the post would be refused for something that no form shows. */
   takeOutMedias(gone: readonly string[]) {
     this.show(withMedias(this.value, (ids) => ids.filter((id) => !gone.includes(id))));
   }

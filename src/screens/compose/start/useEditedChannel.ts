@@ -23,7 +23,7 @@ export const useEditedChannel = (resolved: ComposeInitializerValue | undefined):
   const [areReadAnew, setReadAnew] = useState(false);
   const post = resolved?.mode === 'postId' ? resolved.value : undefined;
   const isListed = !!post && channels.some(({ id }) => id === post.channel?.id);
-  // It can go while the post is edited: that takes no text away from the member.
+  // The channel can go while the post is edited: that takes no text away from the member.
   const [wasListed, setListed] = useState(false);
   if (isListed && !wasListed) setListed(true);
   const isMissing = !!post && areRead && !isListed && !wasListed;

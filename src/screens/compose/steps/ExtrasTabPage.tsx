@@ -90,7 +90,7 @@ const SubmitButton = ({
 const SchedulerBlock = ({ disabled }: { disabled: boolean }) => {
   const categories = useAppSelector(categoriesSelectors.active);
   return (
-    // Its choices take presses at any time: a post that is just being published would look like a planned one.
+    // The choices of a time take presses at any moment: a post that is just being published would look like a planned one.
     <View pointerEvents={disabled ? 'none' : 'auto'}>
       <Scheduler {...useComposeField('schedulerExtras')} disabled={disabled} categories={categories} />
     </View>

@@ -28,7 +28,7 @@ export const useFetchList = () => {
     if (isReady && viewId) fetchPostsForced();
   }, [fetchPostsForced, isReady, viewId]);
 
-  // Its page was given up, or the list was emptied from elsewhere.
+  // The page that was asked for was given up, or the list was emptied from elsewhere.
   const isForgotten = view && !view.loading && !view.loaded && !view.error && view.postIds.length === 0;
   useEffect(() => {
     if (isForgotten) dispatch(fetchPostsByView({}));

@@ -14,7 +14,7 @@ export const createGmbEvent = (): Required<GmbEvent> => {
   return { title: '', startDate: now.toISOString(), endDate: now.add(1, 'day').toISOString() };
 };
 
-/** Of the moment when the app was started: whoever composes gets one of their own. */
+/** An event that begins when the app was started: whoever composes gets one of their own. */
 export const GMB_EXTRAS_EVENT_INNER_DEFAULT_VALUE = createGmbEvent();
 export const GMB_EXTRAS_OFFER_INNER_DEFAULT_VALUE: GmbOffer = {};
 

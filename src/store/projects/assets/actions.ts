@@ -8,7 +8,7 @@ import {
 
 type NewAsset = { spaceId: string; data: Partial<Asset>; cancellationId?: string };
 
-/** Their types begin with "@asset", in the singular. */
+/** The types of these actions begin with "@asset", in the singular. */
 export const assetsActions = {
   ...entityActionsBuilder('@asset')<Asset>(),
 

@@ -1,6 +1,6 @@
 import { plannerPostsActions } from './actions';
 
-/** Their answer is the post as it is now. */
+/** Changes whose answer is the post as it is now. */
 export const POST_CHANGES = [
   plannerPostsActions.approveItem.success,
   plannerPostsActions.rejectItem.success,

@@ -51,7 +51,7 @@ const clearFor = async (userId: string) => {
   await Storage.setItem(OWNER_KEY, JSON.stringify(userId));
 };
 
-/** It runs on when its member signs out meanwhile: the next one has to wait, or would write under a wrong name. */
+/** What is being cleared. That runs on when its member signs out meanwhile: the next one has to wait, or would write under a wrong name. */
 let clearing: Promise<unknown> = Promise.resolve();
 
 const takeOver = (userId: string) => {

@@ -24,7 +24,7 @@ interface Props {
   disabled?: boolean;
 }
 
-/** For a member who has left before their picture was up. */
+/** Saves a picture for a member who has left before it was up. */
 const keepInDraft = (conversationId: string, media: MediaEntity) => {
   const draft = drafts.of(conversationId, 'reply');
   const isFree = draft.isReady && !draft.isSending;

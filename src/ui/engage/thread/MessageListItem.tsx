@@ -39,7 +39,7 @@ export interface ThreadItemProps {
 }
 
 interface SheetProps extends ThreadItemProps {
-  /** As it was when it was pressed. */
+  /** The message as it was when it was pressed. */
   pressed: AssociatedMessage;
   /** Closes the sheet; false when it was closing already. */
   close: () => boolean;

@@ -21,7 +21,7 @@ interface Props extends ViewProps {
   callToAction?: { type?: string };
   /** Receives all media when the tile is tapped. */
   onMediaPreviewOpen?: (media: Attachment[]) => void;
-  /** Of what surrounds the attachments: they would swallow a long press. */
+  /** The long press of what surrounds the attachments: they would swallow it. */
   onLongPress?: () => void;
 }
 

@@ -164,9 +164,9 @@ const isWithin = (id: string, recordId: string) => id === recordId || id.startsW
 /** Those of a record, and of its parts such as the forms of a post. */
 const queuesWithin = (recordId: string) => [...queues].filter(([id]) => isWithin(id, recordId));
 
-/** Of each record, by the screens that show it; the latest counts. */
+/** The places of each record, by the screens that show it; the latest counts. */
 const holders = new Map<string, PlacesOfParts[]>();
-/** For a record that no screen shows. */
+/** Who fills the places of a record that no screen shows. */
 const keepers = new Map<string, Places['fill']>();
 /** What became of each file and medium that was picked, in the order of the picks: the id of its medium, once it is up. */
 const outcomes = new Map<string, string | undefined>();

@@ -13,7 +13,7 @@ interface Props extends ViewProps {
   /** Shows all of a long text. */
   disableSeeMore?: boolean;
   textProps?: Partial<TextProps>;
-  /** Of what surrounds the text: without it a link inside would swallow a long press. */
+  /** The long press of what surrounds the text: a link inside would swallow it. */
   onLongPress?: () => void;
 }
 

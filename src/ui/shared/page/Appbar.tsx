@@ -50,7 +50,7 @@ interface ContentProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Of `titleLarge`, before the member's text size enlarges it. */
+/** The size of `titleLarge`, before the member's text size enlarges it. */
 const TITLE_SIZE = 22;
 
 const Title = ({ children }: { children: string }) => {

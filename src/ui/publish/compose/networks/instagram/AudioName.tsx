@@ -9,7 +9,7 @@ import { useTheme } from '@/ui/shared/theme/useTheme';
 import { FieldHints } from '../../controls/FieldHints';
 import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
 
-/** Without half an emoji at its end. */
+/** Leaves no half of an emoji at the end. */
 const cut = (text: string) => text.slice(0, AUDIO_NAME_MAX_LENGTH).replace(/[\uD800-\uDBFF]$/, '');
 
 /** Under which name others find the sound of a reel. */

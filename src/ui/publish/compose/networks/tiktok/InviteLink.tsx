@@ -5,7 +5,7 @@ import { PaperHelperText } from '@/ui/shared/textInput/PaperHelperText';
 import { PaperTextInput } from '@/ui/shared/textInput/PaperTextInput';
 import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
 
-/** By which the post joins a brand's campaign. */
+/** The link by which the post joins a brand's campaign. */
 export const InviteLink = deepMemo(
   ({ value, onChange, onBlur, disabled, formRef }: ComposeFieldProps<string>) => {
     const { formatMessage } = useIntl();
