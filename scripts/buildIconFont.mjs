@@ -11,6 +11,7 @@ const GRID = 1024;
 
 const root = path.resolve(import.meta.dirname, '..');
 const iconsDir = path.join(root, 'assets/icons');
+const licenceFile = path.join(iconsDir, 'apache-2.0.txt');
 const codesFile = path.join(iconsDir, 'codepoints.json');
 const fontsDir = path.join(root, 'assets/fonts');
 
@@ -89,8 +90,10 @@ const buildFont = async (glyphs) => {
   }
   stream.end();
   await ended;
+  // Whoever gets the app has to get the licence of its icons, too.
+  const copyright = `Most glyphs are Material Design Icons.\n\n${fs.readFileSync(licenceFile, 'utf8')}`;
   // A fixed time stamp: otherwise every build would differ.
-  return Buffer.from(svg2ttf(svgFont, { ts: 1 }).buffer);
+  return Buffer.from(svg2ttf(svgFont, { ts: 1, copyright }).buffer);
 };
 
 const codes = readCodes();
