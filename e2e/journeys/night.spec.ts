@@ -19,12 +19,13 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
   await phone.tap('Robin');
   await phone.expectField('Type your message here');
   await phone.pass(FIRST_LOOK_MS);
-  control.fault({ request: 'POST /v1/conversations/*/send', wait: true, times: 1 });
+  // It arrives, and its answer dies with the connection.
+  control.fault({ request: 'POST /v1/conversations/*/send', isCarriedOut: true, wait: true, times: 1 });
   await phone.type('Type your message here', 'We are looking for it.');
   await phone.tap('Send now');
+  await expect.poll(() => control.waiting).toBe(1);
 
   await phone.layAside(4 * HOUR);
-  control.release();
   control.realtime.lose();
   await control.act(EMMA, `POST /v1/conversations/${robin}/send?format=detailed`, {
     channelId: world.conversations.get(robin)!.channelId,
@@ -39,8 +40,9 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
   // Who finds it closed can open it.
   for (const text of ['It is on its way.', 'Open', '4h', '8h']) await phone.expectToSee(text);
   expect(control.received.length - asleep).toBeLessThan(20);
-  // What was on its way when the phone was put away has gone out, and its answer is heard.
+  // What was on its way when the phone was put away is found in the thread, and nobody is told that it failed.
   await phone.expectField('Type your message here', '');
+  expect(phone.describe()).not.toContain('An error');
   const texts = world.conversations.get(robin)!.messageIds.map((id) => world.messages.get(id)?.text);
   expect(texts).toEqual(['Where is my parcel?', 'We are looking for it.', 'It is on its way.']);
 

@@ -9,6 +9,8 @@ import {
   isCancel,
 } from 'axios';
 import { defer, Observable, retry, throwError, timer } from 'rxjs';
+import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import { whenOverdue } from '@/platform/absence/patience';
 import { awaitServiceTime } from '@/shared/utils/serviceClock';
 import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
@@ -127,6 +129,17 @@ export const createEarlyClient = (getHeaders: (url?: string) => Record<string, s
   return { request, post: (url, data, settings) => request({ method: 'post', url, data, ...settings }) };
 };
 
+/**
+ * A write has all the time that it needs, but its connection does not outlive a night. Whoever comes back hears soon that
+ * its answer is lost, and can look for what has become of it.
+ */
+const LOST_ANSWER = { hearingMs: 3_000, endsOnReturnOnly: true };
+
+const isForm = (data: unknown) => typeof FormData !== 'undefined' && data instanceof FormData;
+
+const isTransfer = ({ data, onUploadProgress, responseType }: HttpRequest) =>
+  isForm(data) || onUploadProgress !== undefined || responseType === 'blob';
+
 const isGet = ({ method = 'get' }: HttpRequest) => method.toLowerCase() === 'get';
 
 /** Whether it only asks for a record, so that it may be stopped, given up and sent again. */
@@ -145,10 +158,9 @@ export const createHttpClient = ({
     const { isAbortable, mayFindNothing, ...settings } = sent;
     return new Observable<HttpResponse<Body>>((subscriber) => {
       const watching = watch?.(settings.url);
-      const isForm = typeof FormData !== 'undefined' && settings.data instanceof FormData;
       const headers = AxiosHeaders.concat(
         // Phones need the type to find the form's boundary; browsers write the header themselves.
-        isForm ? { 'Content-Type': 'multipart/form-data' } : {},
+        isForm(settings.data) ? { 'Content-Type': 'multipart/form-data' } : {},
         getHeaders(settings.url),
         settings.headers,
       );
@@ -162,6 +174,14 @@ export const createHttpClient = ({
         timeout: isRead(sent) ? longestReadMs : 0,
       };
       const hearTime = awaitServiceTime();
+      const losing =
+        isRead(sent) || isTransfer(sent)
+          ? undefined
+          : whenOverdue(LONGEST_DELIVERY_MS, LOST_ANSWER).subscribe(() => {
+              const error = new ApiError(new Error('No answer came while the app was left.'));
+              error.errorType = ApiErrorType.NETWORK;
+              subscriber.error(error);
+            });
       (early?.answer ?? getClient().request<Body>(config)).then(
         ({ data, status, headers }) => {
           if (isWebPage(data)) {
@@ -186,7 +206,10 @@ export const createHttpClient = ({
             .then((error) => subscriber.error(error)),
       );
       // A write that has gone out may have arrived: stopping it halfway would leave nobody knowing.
-      return () => (isAbortable ?? isGet(sent)) && leaving.abort();
+      return () => {
+        losing?.unsubscribe();
+        if (isAbortable ?? isGet(sent)) leaving.abort();
+      };
     });
   };
   const askAgain = retry<HttpResponse<never>>({

@@ -1,4 +1,5 @@
-import { type Observable, ReplaySubject, Subject, timer } from 'rxjs';
+import { type Observable, ReplaySubject, Subject } from 'rxjs';
+import { whenOverdue } from '@/platform/absence/patience';
 
 /**
  * On a dead connection a request never ends by itself. After this time the member may go on with their text. It is long
@@ -33,7 +34,7 @@ export class Delivery {
       this.answer$ = undefined;
       this.changed$.next();
     };
-    const patience = timer(LONGEST_DELIVERY_MS).subscribe(() => end());
+    const patience = whenOverdue(LONGEST_DELIVERY_MS).subscribe(() => end());
     request$.subscribe({
       next: (answer) => {
         onAnswer?.(answer);

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { finalize, type Observable, type Observer, type Subscription, timeout } from 'rxjs';
+import { finalize, type Observable, type Observer, type Subscription } from 'rxjs';
+import { answerWithin } from '@/platform/absence/patience';
 
 /** On a dead connection a request never ends by itself, and the member would be locked out of the page. */
 export const LONGEST_WAIT_MS = 30_000;
@@ -21,7 +22,7 @@ export const useOneAtATime = (longestWaitMs = LONGEST_WAIT_MS) => {
       setBusy(true);
       running.current = request$
         .pipe(
-          timeout({ first: longestWaitMs }),
+          answerWithin(longestWaitMs),
           finalize(() => setBusy(false)),
         )
         .subscribe({ error: () => {}, ...observer });

@@ -1,5 +1,6 @@
 import { AppState, type AppStateStatus } from 'react-native';
 import { livedTime } from '../steadyTime';
+import { presence } from './presence';
 
 /** For a photo picker, a question of the system or a glance at another app nobody has been away. */
 const SHORT_MS = 30_000;
@@ -38,3 +39,5 @@ export const watchAbsence = ({ onLeave = () => {}, onReturn }: Absence) => {
     },
   };
 };
+
+presence.isAway = watchAbsence({ onReturn: () => presence.returned$.next() }).isAway;

@@ -6,7 +6,7 @@ import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
-import { watchAbsence } from '@/platform/absence';
+import { presence } from '@/platform/absence/presence';
 import { onNetworkReturn } from '@/platform/connectivity';
 import { ActionsProvider } from '../core/ActionsProvider';
 import type { StoreAction } from '../core/actions';
@@ -17,7 +17,7 @@ import { startPersistence } from './persistence';
 
 const comeback$ = merge(
   new Observable<void>((subscriber) => onNetworkReturn(() => subscriber.next())),
-  new Observable<void>((subscriber) => watchAbsence({ onReturn: () => subscriber.next() }).end),
+  presence.returned$,
 ).pipe(share());
 
 // Nobody's state: the sign-in page need not wait for the hundreds of modules of the real one.

@@ -1,9 +1,10 @@
 import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
-import { map, type Observable, timeout } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { type ApiError, isDeniedApiError, isSessionEnd } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { useIntl } from '@/i18n/useIntl';
+import { answerWithin } from '@/platform/absence/patience';
 import { isOverdue } from '@/shared/compose/scheduler';
 import { withFilledIn } from '@/shared/compose/sentPosts';
 import { isUnsentDraft } from '@/shared/compose/storedDrafts';
@@ -93,7 +94,7 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
     /** `askAgain` only for whoever sends it, not for those who look on. */
     (answer$: Observable<PublishPost[]>, sent: string | undefined, askAgain?: () => void) => {
       const session = takeSession();
-      answer$.pipe(timeout({ first: LONGEST_DELIVERY_MS })).subscribe({
+      answer$.pipe(answerWithin(LONGEST_DELIVERY_MS)).subscribe({
         next: (posts) => finish(session.isCurrent() ? posts : [], sent, !!askAgain),
         error: (error: ApiError) => {
           if (!session.isCurrent() || isSessionEnd(error)) return;

@@ -1,13 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { timeout } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { drafts } from '@/core/drafts/drafts';
 import { useIntl } from '@/i18n/useIntl';
+import { answerWithin } from '@/platform/absence/patience';
 import type { ProjectSectionParams } from '@/screens/routes';
 import type { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
@@ -103,7 +103,7 @@ export const useConversationAnswers = (
       const errand = begin('macro');
       const run$ = drafts.noteOf(id).run(macro, conversationApi.executeActions(id, macro.actions, macro.id));
       run$.subscribe({ complete: errand.end, error: () => {} });
-      run$.pipe(timeout({ first: LONGEST_DELIVERY_MS })).subscribe({
+      run$.pipe(answerWithin(LONGEST_DELIVERY_MS)).subscribe({
         next: () => {
           if (section) reread();
         },

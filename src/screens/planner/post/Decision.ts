@@ -9,12 +9,12 @@ import {
   TimeoutError,
   tap,
   throwError,
-  timeout,
 } from 'rxjs';
 import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
 import { Delivery, LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { KeptRecord } from '@/core/drafts/KeptRecord';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
+import { answerWithin } from '@/platform/absence/patience';
 import type { PostDecision, TakenDecision, UnansweredDecision } from '@/shared/records/postDecision';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
@@ -71,7 +71,7 @@ export class Decision {
     if (this.running) return;
     this.name = steps.taken.name;
     const decided$ = defer(steps.look).pipe(
-      timeout({ first: LONGEST_WAIT_MS }),
+      answerWithin(LONGEST_WAIT_MS),
       switchMap(() => {
         if (this.hasCountedBefore(steps)) return of(true);
         const now = steps.now();
@@ -79,7 +79,7 @@ export class Decision {
         return this.send(steps);
       }),
       // With its looks, a decision could go on after the member was free to take the next one.
-      timeout({ first: LONGEST_DELIVERY_MS }),
+      answerWithin(LONGEST_DELIVERY_MS),
     );
     this.delivery.send(decided$, steps.onDone).subscribe({ complete: steps.onEnd, error: steps.onFail });
   }
@@ -97,7 +97,7 @@ export class Decision {
   private send({ taken, note, send, look, hasCounted }: DecisionSteps): Observable<unknown> {
     note.write({ unanswered: { ...taken, at: serviceNow().getTime() } });
     return send().pipe(
-      timeout({ first: LONGEST_SENDING_MS }),
+      answerWithin(LONGEST_SENDING_MS),
       tap(() => note.write({})),
       catchError((failure) => {
         if (isRefusal(failure)) {
@@ -110,7 +110,7 @@ export class Decision {
         // Live changes have shown it long ago, and the member is at something else by now.
         if (isTooLate && hasCounted(taken)) return EMPTY;
         return look().pipe(
-          timeout({ first: isTooLate ? LAST_LOOK_MS : LONGEST_WAIT_MS }),
+          answerWithin(isTooLate ? LAST_LOOK_MS : LONGEST_WAIT_MS),
           catchError(() => throwError(() => failure)),
           map(() => {
             if (!hasCounted(taken)) throw failure;

@@ -1,10 +1,11 @@
 import { useCallback, useRef } from 'react';
-import { finalize, ReplaySubject, TimeoutError, timeout } from 'rxjs';
+import { finalize, ReplaySubject, TimeoutError } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { Draft, Sendable } from '@/core/drafts/Draft';
 import type { Ending } from '@/core/drafts/Errands';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
+import { answerWithin } from '@/platform/absence/patience';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { RequestCreator } from '@/store/core/actions';
 import { useStoreRequest } from '@/store/core/hooks';
@@ -58,7 +59,7 @@ export const useParallelRequests = (): Ask => {
       request(creator, payload).subscribe(answer$);
       answer$
         .pipe(
-          timeout({ first: draft ? LONGEST_DELIVERY_MS : LONGEST_WAIT_MS }),
+          answerWithin(draft ? LONGEST_DELIVERY_MS : LONGEST_WAIT_MS),
           finalize(() => {
             onTheirWay.delete(wish);
             onEnd?.();
