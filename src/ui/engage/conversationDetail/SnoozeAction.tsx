@@ -1,3 +1,4 @@
+import { useLatestReturn } from '@/core/hooks/useLatestReturn';
 import { useIntl } from '@/i18n/useIntl';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import { getConversationSnoozeOptions, type SnoozeOption } from '@/shared/utils/conversations';
@@ -23,6 +24,8 @@ const describe = (choice: Choice) =>
 /** Puts the conversation out of sight until it is due. */
 export const SnoozeAction = deepMemo(({ onSnooze, onPresentDateTimePicker }: Props) => {
   const { formatMessage } = useIntl();
+  // Where the list was left open, "Tomorrow" would be today.
+  useLatestReturn();
   return (
     <SelectBottomSheet<Choice>
       mode="checkedList"

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useLatestReturn } from '@/core/hooks/useLatestReturn';
 import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
 import type { AssociatedMessage } from '@/shared/records/message';
@@ -26,6 +27,19 @@ interface ContentProps {
   onLongPress?: () => void;
   onMediaPreviewOpen?: (media: Attachment[]) => void;
 }
+
+const StoryExpiry = ({ message }: Pick<ContentProps, 'message'>) => {
+  const { formatMessage, locale } = useIntl();
+  useLatestReturn();
+  return (
+    <Text variant="bodySmall">
+      {formatMessage(
+        { id: 'engage.message.storyExpiry' },
+        { isExpired: isStoryExpired(message), date: storyExpireDate(message, locale) },
+      )}
+    </Text>
+  );
+};
 
 const Content = ({ message, tags, onLongPress, onMediaPreviewOpen }: ContentProps) => {
   const intl = useIntl();
@@ -62,14 +76,7 @@ const Content = ({ message, tags, onLongPress, onMediaPreviewOpen }: ContentProp
           onLongPress={onLongPress}
         />
       )}
-      {isStoryMention(message) && (
-        <Text variant="bodySmall">
-          {intl.formatMessage(
-            { id: 'engage.message.storyExpiry' },
-            { isExpired: isStoryExpired(message), date: storyExpireDate(message, intl.locale) },
-          )}
-        </Text>
-      )}
+      {isStoryMention(message) && <StoryExpiry message={message} />}
       <MessageAdditions message={message} tags={tags} />
     </>
   );
