@@ -13,7 +13,17 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
   const { control, world } = service;
   const arrive = (name: string) =>
     control.arrive({ spaceId: 'space_world', type: 'whatsapp_message', name, text: 'Where is my parcel?' });
-  arrive('Mia');
+  const answer = (id: string, text: string) => {
+    const { channelId } = world.conversations.get(id)!;
+    return control.act(EMMA, `POST /v1/conversations/${id}/send?format=detailed`, {
+      channelId,
+      type: 'comment',
+      text,
+    });
+  };
+  const textsOf = (id: string) =>
+    world.conversations.get(id)!.messageIds.map((messageId) => world.messages.get(messageId)?.text);
+  const mia = arrive('Mia');
   const robin = arrive('Robin');
   await phone.openAs(ACCOUNT.mail, '/space_world/dashboard/engage');
   await phone.tap('Robin');
@@ -27,11 +37,7 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
 
   await phone.layAside(4 * HOUR);
   control.realtime.lose();
-  await control.act(EMMA, `POST /v1/conversations/${robin}/send?format=detailed`, {
-    channelId: world.conversations.get(robin)!.channelId,
-    type: 'comment',
-    text: 'It is on its way.',
-  });
+  await answer(robin, 'It is on its way.');
   await control.act(EMMA, `PATCH /v1/conversations/${robin}`, { state: 'CLOSE' });
   await phone.layAside(4 * HOUR);
   const asleep = control.received.length;
@@ -43,14 +49,25 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
   // What was on its way when the phone was put away is found in the thread, and nobody is told that it failed.
   await phone.expectField('Type your message here', '');
   expect(phone.describe()).not.toContain('An error');
-  const texts = world.conversations.get(robin)!.messageIds.map((id) => world.messages.get(id)?.text);
-  expect(texts).toEqual(['Where is my parcel?', 'We are looking for it.', 'It is on its way.']);
+  expect(textsOf(robin)).toEqual(['Where is my parcel?', 'We are looking for it.', 'It is on its way.']);
 
   await phone.tap(/previous screen/);
   await phone.expectNotToSee('Robin');
   await phone.expectToSee('8h');
   await phone.tap('Mia');
   await phone.expectField('Type your message here');
+  await phone.type('Type your message here', 'We are looking for it.');
+  await phone.layAside(HOUR);
+  await answer(mia, 'It has arrived.');
+  // Whoever comes back with a text at hand sends it before the thread is there.
+  control.fault({ request: 'POST /v1/conversations/*/associated_messages', wait: true });
+  await phone.takeOut();
+  await phone.tap('Send now');
+  await phone.expectToSee(/^A colleague has answered meanwhile/);
+  control.release();
+  await phone.expectToSee('It has arrived.');
+  expect(textsOf(mia)).toEqual(['Where is my parcel?', 'It has arrived.']);
+  await phone.expectField('Type your message here', 'We are looking for it.');
   await phone.layAside(18 * HOUR);
   await phone.takeOut();
   // This network takes answers for a day.

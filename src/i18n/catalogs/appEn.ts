@@ -33,6 +33,8 @@ export const appEn = {
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
   'engage.message.recommendationOf': '{recommendation} {name}',
   'engage.replyBox.dmLink': 'Direct message link',
+  'engage.reply.answeredMeanwhile':
+    'A colleague has answered meanwhile. Check the conversation before you send this.',
   'engage.reply.tooManyMedias':
     '{max, plural, =0{Media can’t be sent here. Remove them to send your reply.} =1{Only one media item can be sent with this reply. Remove the others.} other{Only # media items can be sent with this reply. Remove the others.}}',
   'engage.reply.unsure': 'This may have gone out already. Check the conversation before you send it again.',

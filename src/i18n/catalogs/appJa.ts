@@ -41,6 +41,8 @@ export const appJa: MessageCatalog = {
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
   'engage.message.recommendationOf': '{recommendation}{name}',
   'engage.replyBox.dmLink': 'ダイレクトメッセージのリンク',
+  'engage.reply.answeredMeanwhile':
+    'ほかのメンバーがすでに返信しています。送信する前に、会話をご確認ください。',
   'engage.reply.tooManyMedias':
     '{max, plural, =0{この会話にはメディアを送信できません。返信するには、メディアを取り除いてください。} =1{この返信に付けられるメディアは1件のみです。ほかのメディアを取り除いてください。} other{この返信に付けられるメディアは#件までです。ほかのメディアを取り除いてください。}}',
   'engage.reply.unsure': 'すでに送信されている可能性があります。もう一度送信する前に、会話をご確認ください。',

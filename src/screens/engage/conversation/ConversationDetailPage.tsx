@@ -45,6 +45,7 @@ import { useConversationThreadPages } from './useConversationThreadPages';
 import { useConversationUpdates } from './useConversationUpdates';
 import type { ReplyBoxStatus, SectionReplyBoxState } from './useFetchSectionConversation';
 import { useFirstPage } from './useFirstPage';
+import { useLookAfterReturn } from './useLookAfterReturn';
 import { useMessageUpdates } from './useMessageUpdates';
 import { useThreadEntries } from './useThreadEntries';
 
@@ -126,6 +127,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
     section,
     canUseMacro,
     fetchNewest,
+    findNewAnswer: useLookAfterReturn(id, allMessages),
     begin,
   });
 

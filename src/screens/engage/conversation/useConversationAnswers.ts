@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import type { Observable } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
@@ -28,13 +29,15 @@ interface Options {
   canUseMacro: boolean;
   /** Brings in what the reply has added to the thread. */
   fetchNewest: () => void;
+  /** Before a reply goes out: whether a colleague has given one that the member does not know. */
+  findNewAnswer: () => Observable<boolean>;
   begin: BeginErrand;
 }
 
 /** Sends what the member writes: replies to the customer and notes for the team. */
 export const useConversationAnswers = (
   { id, conversationType }: Pick<Conversation, 'id' | 'conversationType'>,
-  { section, canUseMacro, fetchNewest, begin }: Options,
+  { section, canUseMacro, fetchNewest, findNewAnswer, begin }: Options,
 ) => {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
@@ -53,11 +56,9 @@ export const useConversationAnswers = (
     else dispatch(conversationsActions.fetchItem({ id }));
   }, [dispatch, id, section]);
 
-  const onReply = useCallback(
+  const sendReply = useCallback(
     (reply: ConversationReply) => {
       const draft = drafts.of(id, 'reply');
-      Keyboard.dismiss();
-      setReplyLoading(true);
       ask(
         conversationsActions.sendReply,
         { id, reply: canUseMacro ? reply : { ...reply, actions: [] }, sectionId: section?.sectionId },
@@ -96,6 +97,28 @@ export const useConversationAnswers = (
       toText,
       track,
     ],
+  );
+
+  const isLooking = useRef(false);
+  const onReply = useCallback(
+    (reply: ConversationReply) => {
+      Keyboard.dismiss();
+      if (isLooking.current) return;
+      isLooking.current = true;
+      setReplyLoading(true);
+      findNewAnswer().subscribe((isAnswered) => {
+        isLooking.current = false;
+        if (!isAnswered) {
+          sendReply(reply);
+          return;
+        }
+        setReplyLoading(false);
+        reread();
+        fetchNewest();
+        begin('reply').fail(formatMessage({ id: 'engage.reply.answeredMeanwhile' }));
+      });
+    },
+    [begin, fetchNewest, findNewAnswer, formatMessage, reread, sendReply],
   );
 
   const onMacroRun = useCallback(
