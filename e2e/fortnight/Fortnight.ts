@@ -25,6 +25,8 @@ export class Fortnight {
   private openId = '';
   private readonly guests: string[] = [];
   private texts = 0;
+  /** At each look at the inbox. */
+  readonly burdens: PhoneMember['burden'][] = [];
 
   constructor(
     private readonly phone: PhoneMember,
@@ -39,6 +41,7 @@ export class Fortnight {
     await this.phone.openAs(ACCOUNT.mail, '/space_world/dashboard/engage');
     await this.phone.expectToSee(this.nameOf(this.guests[0]));
     await this.expectRight();
+    this.burdens.push(this.phone.burden);
   }
 
   /** One opening, from one pocket to the next. */
@@ -59,8 +62,18 @@ export class Fortnight {
       await this.phone.pass(FIRST_LOOK_MS);
     }
     await this.expectRight();
+    if (this.place === 'inbox') this.burdens.push(this.phone.burden);
     if (this.place === 'thread') await this.answer();
     await this.goTo(this.chance.pick(PLACES));
+  }
+
+  /** An app that is never closed weighs after weeks what it weighed on the first days. */
+  expectFlat() {
+    const [first, last] = [this.burdens.slice(0, 5), this.burdens.slice(-5)];
+    for (const what of ['timers', 'views', 'stored'] as const) {
+      const mostOf = (looks: typeof first) => Math.max(...looks.map((burden) => burden[what]));
+      expect(mostOf(last), what).toBeLessThan(1.5 * mostOf(first) + 10);
+    }
   }
 
   private async putAway(hours: number) {

@@ -11,5 +11,6 @@ onPhones('whenever the phone is taken out, it shows what the service has', async
   const fortnight = new Fortnight(phone, service, SEED);
   await fortnight.begin();
   for (let opening = 0; opening < OPENINGS; opening++) await fortnight.lookIn(opening);
-  if (process.env.DAYS) console.log(phone.system, fortnight.counts);
+  fortnight.expectFlat();
+  if (process.env.DAYS) console.log(phone.system, fortnight.counts, fortnight.burdens);
 });

@@ -148,6 +148,12 @@ export class PhoneMember extends Member {
     return this.phone?.modulesRun() ?? 0;
   }
 
+  /** What would grow from day to day if the app let go of nothing. */
+  get burden() {
+    const stored = [...this.disk.values].join().length;
+    return { timers: this.device.countTimers(), views: this.device.views.all.size, stored };
+  }
+
   /** Crashes, warnings and errors in the log, and calls that no native module here knows. */
   get faults(): string[] {
     if (!this.phone) return this.pastFaults;

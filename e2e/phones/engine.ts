@@ -98,6 +98,7 @@ export const createTimers = (guard: Guard, isIos: boolean) => {
     setTimeout: start(true),
     setInterval: start(false),
     clear,
+    count: () => running.size,
     end: () => {
       for (const id of running.keys()) clear(id);
     },

@@ -345,6 +345,7 @@ export const startPhone = async (options: Options) => {
     tell,
     /** How many of the app's modules have run. */
     modulesRun: () => engine.world.modulesRun as number,
+    countTimers: timers.count,
     pass: timers.pass,
     sleep: timers.sleep,
     wake: timers.wake,
