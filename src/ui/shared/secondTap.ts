@@ -24,6 +24,9 @@ export const noteTouch = ({ nativeEvent }: GestureResponderEvent) => {
 /**
  * To be called by a control that leaves as soon as it is pressed: the second half of a double tap then reaches what moves
  * into its place, and must do nothing there. With the name of that place, taps elsewhere are meant, however quick they are.
+ *
+ * One rule for every touch, which turned away any quick one that meets another control at the same spot, would spare these
+ * calls. But it would also turn away taps that are meant, such as two steps back in one corner.
  */
 export const expectSecondTap = (place?: Place) => {
   placeThen = place;
