@@ -63,8 +63,16 @@ onAndroid('an e-mailed link can be opened again after nobody has answered', asyn
   await phone.expectToSee('Signing in...');
   await phone.pass(31_000);
   await phone.expectNotToSee('Signing in...');
+
+  // The service takes the link, but does not tell whose it is: unsent texts may go with it.
+  phone.disk.values.set('LOCAL_DATA_OWNER', '"aiko"');
+  phone.disk.values.set('conversation_1/reply', '{"text":"Half a reply"}');
+  control.fault({ request: 'GET /v1/me', status: 500, times: 2 });
+  await phone.openLink(`tallowmere:/${path}`);
+  await phone.expectToSee('Something went wrong.');
   await phone.openLink(`tallowmere:/${path}`);
   await phone.expectHome();
+  expect(control.requests('POST /magic_link_login')).toHaveLength(1);
 });
 
 onPhones('single sign-on signs in, and hands its last address to nobody', async (phone, service) => {

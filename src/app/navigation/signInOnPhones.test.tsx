@@ -2,7 +2,7 @@ import Storage from '@react-native-async-storage/async-storage';
 import { NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { defer, NEVER, type Observable, of, throwError } from 'rxjs';
+import { NEVER, type Observable, of, throwError } from 'rxjs';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { ApiError } from '@/api/http/ApiError';
 import { type Auth, AuthContext } from '@/core/auth/AuthProvider';
@@ -263,15 +263,6 @@ describe('a link while the device keeps unsent texts', () => {
     fireEvent.press(await screen.findByText('Submit'));
     await screen.findByText('eve@evil.example');
     expect(login).not.toHaveBeenCalled();
-  });
-
-  it('signs their writer in although the first answer about them is lost', async () => {
-    const lost: Observable<unknown>[] = [throwError(() => new ApiError(new Error('offline'))), of(null)];
-    const { login } = await startWithTexts(
-      () => defer(() => lost.pop() ?? of(ACCOUNTS.own)) as Observable<object>,
-    );
-    await open(tokenLink('own'));
-    await waitFor(() => expect(login).toHaveBeenCalledWith('own'));
   });
 
   it.each(['nobody', 'unanswered'])('signs nobody in when it cannot be told who it is: %s', async (token) => {

@@ -6,7 +6,7 @@ import { LONGEST_DELIVERY_MS } from './Delivery';
 import { isArrivalOf } from './Draft';
 import { DraftStore, drafts } from './drafts';
 import { unkept$ } from './KeptRecord';
-import { useDraft } from './useDraft';
+import { useDraft, useIsWriting } from './useDraft';
 
 const note = (text: string): NoteDraft => ({ text, medias: [] });
 const stored = async (key: string) => JSON.parse((await Storage.getItem(key)) ?? 'null');
@@ -119,6 +119,13 @@ it('a form starts anew after each note, also after one that had only actions and
     return page.result.current.version;
   });
   expect(new Set(versions).size).toBe(3);
+});
+
+it('whoever has only picked a picture so far is writing as well', () => {
+  const { result } = renderHook(() => useIsWriting('c5'));
+  expect(result.current).toBe(false);
+  act(() => void drafts.of('c5', 'reply').write({ text: '', medias: [{ id: 'm1' } as never] }));
+  expect(result.current).toBe(true);
 });
 
 it('a text that is sent from elsewhere leaves the draft of its record alone', () => {

@@ -63,12 +63,13 @@ const useWatched = <Held extends { changed$: Observable<void> }, Value>(
 export const useIsDraftReady = (recordId: string, kind: DraftKind) =>
   useWatched(drafts.of(recordId, kind), ({ isReady }) => isReady);
 
-const hasText = ({ value }: { value?: { text?: string | null } }) => !!value?.text;
+const isBegun = ({ value }: { value?: { text?: string | null; medias?: unknown[] } }) =>
+  !!value?.text || !!value?.medias?.length;
 
-/** Whether a text about the record waits to be finished. */
+/** Whether a text or pictures for the record wait to be finished. */
 export const useIsWriting = (recordId: string) => {
-  const isReplying = useWatched(drafts.of(recordId, 'reply'), hasText);
-  const isNoting = useWatched(drafts.noteOf(recordId), hasText);
+  const isReplying = useWatched(drafts.of(recordId, 'reply'), isBegun);
+  const isNoting = useWatched(drafts.noteOf(recordId), isBegun);
   return isReplying || isNoting;
 };
 

@@ -1,8 +1,8 @@
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useEffect, useEffectEvent, useState } from 'react';
-import { catchError, map, type Observable, of, retry, switchMap, throwError, timeout, timer } from 'rxjs';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { catchError, map, type Observable, of, switchMap, tap, throwError, timeout } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, isRefusal, isTfaRequiredError } from '@/api/http/ApiError';
+import { type ApiError, isTfaRequiredError } from '@/api/http/ApiError';
 import { UserLoginApiService } from '@/api/userServices';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { isSendableToken } from '@/core/auth/isSendableToken';
@@ -20,7 +20,6 @@ interface Page {
 }
 
 const LONGEST_WAIT_MS = 15_000;
-const PAUSE_MS = 500;
 
 /**
  * Signs in with what a link has brought: the values of an e-mailed link, or a token. Anybody can send a link to an account
@@ -34,6 +33,8 @@ export const useSignInByLink = (
   const { login, isAuthenticated } = useAuth();
   const loginApi = useApiService(UserLoginApiService);
   const [question, setQuestion] = useState<{ token: string; account: User }>();
+  // The service takes an e-mailed link once. Whoever opens it again because the next answer was lost still gets in.
+  const redeemed = useRef<{ hash?: string; user?: string; token?: string }>({});
 
   /** Whose account it is, when their sign-in would cost another member's texts. Undefined when that cannot be told. */
   const findStranger = (token: string): Observable<User | null | undefined> =>
@@ -42,11 +43,6 @@ export const useSignInByLink = (
         if (writer === undefined) return of(null);
         return loginApi.whoIs(token).pipe(
           map((account) => (account.id === writer ? null : account.id ? account : undefined)),
-          // An e-mailed link is used up by now: one lost answer is no reason to ask for another mail.
-          retry({
-            count: 2,
-            delay: (error: ApiError) => (isRefusal(error) ? throwError(() => error) : timer(PAUSE_MS)),
-          }),
           timeout(LONGEST_WAIT_MS),
           catchError((error: ApiError) => (error.error ? throwError(() => error) : of(undefined))),
         );
@@ -56,11 +52,16 @@ export const useSignInByLink = (
   const signIn = useEffectEvent(({ tokenId, isFromSso, user, expires, hash, isMobile }: LoginRouteParams) => {
     if (isAuthenticated()) return;
     setQuestion(undefined);
-    const token$ = tokenId
-      ? of(tokenId)
-      : loginApi
-          .magicLinkLoginMobile({ expires, hash, isMobile, user })
-          .pipe(map((answer) => (answer.login && answer.tokenId) || undefined));
+    const { current: last } = redeemed;
+    const heldToken = tokenId ?? (last.hash === hash && last.user === user ? last.token : undefined);
+    const token$ = heldToken
+      ? of(heldToken)
+      : loginApi.magicLinkLoginMobile({ expires, hash, isMobile, user }).pipe(
+          map((answer) => (answer.login && answer.tokenId) || undefined),
+          tap((token) => {
+            redeemed.current = { hash, user, token };
+          }),
+        );
     const arrival$ = token$.pipe(
       switchMap((token) => {
         if (!token || isFromSso || !isSendableToken(token)) return of({ token, stranger: null });
