@@ -18,7 +18,7 @@ import type { World } from './world/world';
 const REFUSED = { title: 'Something went wrong.' };
 
 /** Films are large. */
-const LARGEST_BODY = 512 * 1024 * 1024;
+const LARGEST_BODY = 2 * 1024 ** 3;
 
 const pathOf = ({ url }: FastifyRequest) => url.split('?')[0];
 

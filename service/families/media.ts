@@ -44,13 +44,15 @@ const TAKEN = /^(image|video)\/|^application\/(pdf|msword|vnd\.)/;
 export const media = [
   on('POST /storage', { access: 'storage' }, ({ world, body }) => {
     const parts = body as unknown as [string, string | File][];
-    const names = parts.map(([name]) => name).join(', ');
+    const names = parts.map(([name]) => name);
     const file = parts.at(-1)?.[1];
-    if (names !== 'key, policy, file' || !(file instanceof File)) {
+    const fields = names.slice(0, -1).sort().join();
+    if (fields !== 'key,policy' || names.at(-1) !== 'file' || !(file instanceof File)) {
       throw new Mistake(400, `The form must hold key, policy and, last, the file; it holds ${names}.`);
     }
+    const { key } = Object.fromEntries(parts);
     return file.arrayBuffer().then((bytes) => {
-      world.files.set(String(parts[0][1]), { type: file.type, name: file.name, bytes: Buffer.from(bytes) });
+      world.files.set(String(key), { type: file.type, name: file.name, bytes: Buffer.from(bytes) });
     });
   }),
   on(

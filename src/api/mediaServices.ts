@@ -18,7 +18,7 @@ type MediaRegistration = Record<string, unknown>;
 export interface MediaCredentials {
   /** Where the file is posted. */
   url: string;
-  /** What the storage asks for ahead of the file, in this order. */
+  /** What the storage asks for ahead of the file. */
   fields: Record<string, string>;
   media?: MediaRegistration;
 }

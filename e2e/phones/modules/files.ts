@@ -63,7 +63,8 @@ export const createFiles = ({ files }: Disk, isOnline: () => boolean): Props => 
       if (!bytes) throw new Error(`The phone has no file ${uri}`);
       if (!isOnline()) throw new Error('The Internet connection appears to be offline.');
       const body = new FormData();
-      for (const [name, value] of Object.entries(parameters)) body.append(name, value);
+      // An iPhone writes them in any order.
+      for (const [name, value] of Object.entries(parameters).reverse()) body.append(name, value);
       body.append(
         fieldName,
         new Blob([new Uint8Array(bytes)], { type: mimeType }),

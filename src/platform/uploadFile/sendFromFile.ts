@@ -3,7 +3,7 @@ import type { PickedFile } from './PickedFile';
 
 export interface FileForm {
   url: string;
-  /** The fields of the form, which stand before the file. */
+  /** The fields of the form. They stand before the file, in any order: no storage asks for more. */
   fields: Record<string, string>;
   /** The name under which the file goes out. */
   name: string;
