@@ -17,7 +17,6 @@ onPhones(
     await phone.type(FIELD, '新茶 is here');
     const uri = 'file:///photos/tea.jpg';
     phone.picks = [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
-    phone.disk.files.set(uri, Buffer.from('tea'));
     service.control.fault({ request: 'POST /storage', times: 1, wait: true });
     await phone.tap('Add media');
     await phone.tap('Image upload');

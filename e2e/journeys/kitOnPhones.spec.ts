@@ -64,7 +64,6 @@ onPhones('a list of ten thousand draws what is near, and a search brings its top
 onPhones('a photo of the phone goes up and arrives', async (phone) => {
   const uri = 'file:///photos/tea.jpg';
   phone.picks = [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
-  phone.disk.files.set(uri, Buffer.from('tea'));
   await phone.openKit('Media');
   await phone.tap('Select media');
   await phone.tap('Image upload');

@@ -140,9 +140,9 @@ onPhones('a picture of the phone goes out with a reply that was refused first', 
   const { control } = service;
   const uri = 'file:///cache/ImagePicker/1F2E.jpg';
   const fileName = '新茶 50% #1.jpg';
-  phone.disk.files.set(uri, Buffer.from('tea'));
-  // Left by an iPhone's app that was ended while a film went up.
-  if (phone.system === 'ios') phone.disk.files.set('file:///cache/uploads/7C1D', Buffer.from('film'));
+  // Left by an app that was ended while a film went up.
+  for (const left of ['ImagePicker/0A7B.mp4', 'uploads/7C1D'])
+    phone.disk.files.set(`file:///cache/${left}`, Buffer.from('film'));
   phone.picks = [{ uri, fileName, mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
   await phone.openAs(ACCOUNT.mail, at('conversation_en_13'));
   await phone.type(FIELD, 'Here it');
@@ -168,7 +168,6 @@ onAndroid(
   async (phone, service) => {
     const { control } = service;
     const uri = 'file:///cache/ImagePicker/1F2E.jpg';
-    phone.disk.files.set(uri, Buffer.from('tea'));
     const photo = { uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 };
     const pickLate = async (late: object[]) => {
       phone.picks = { late };

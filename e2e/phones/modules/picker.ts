@@ -13,6 +13,11 @@ type Parts = { isIos: boolean; disk: Disk; covers: Covers; pick(): Picks };
 
 export const createPicker = ({ isIos, disk, covers, pick }: Parts) => {
   let isKnown = true;
+  /** The picker copies what was chosen into the app's cache. */
+  const handOver = (assets: Props[]) => {
+    for (const { uri, fileName } of assets) disk.files.set(String(uri), Buffer.from(String(fileName)));
+    return { canceled: false, assets };
+  };
   const open = async () => {
     if (!isKnown) throw new Error('Attempting to launch an unregistered ActivityResultLauncher');
     const assets = pick();
@@ -22,7 +27,7 @@ export const createPicker = ({ isIos, disk, covers, pick }: Parts) => {
       return new Promise(() => {});
     }
     await covers.openLibrary();
-    return { canceled: assets.length === 0, assets: assets.length === 0 ? null : assets };
+    return assets.length > 0 ? handOver(assets) : { canceled: true, assets: null };
   };
   return {
     /** Android knows the pickers of the app's first window only. */
@@ -37,7 +42,7 @@ export const createPicker = ({ isIos, disk, covers, pick }: Parts) => {
       getPendingResultAsync: async () => {
         const { picked } = disk;
         disk.picked = undefined;
-        return picked ? { canceled: false, assets: picked } : null;
+        return picked ? handOver(picked) : null;
       },
       launchImageLibraryAsync: open,
       launchCameraAsync: open,

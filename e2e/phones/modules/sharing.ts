@@ -83,7 +83,10 @@ export const createSharing = ({ belongings, disk: { files }, covers, opened }: P
           files.set(to, files.get(from)!);
           files.delete(from);
         },
-        deleteAsync: async (address: string) => void files.delete(address),
+        deleteAsync: async (address: string) => {
+          for (const file of files.keys())
+            if (file === address || file.startsWith(`${address}/`)) files.delete(file);
+        },
       },
       ExpoClipboard: {
         setStringAsync: async (text: string) => {

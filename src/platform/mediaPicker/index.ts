@@ -1,5 +1,6 @@
 import * as ImagePicker from 'expo-image-picker';
 import { defer, type Observable } from 'rxjs';
+import { dropEarlierPicks } from './pickedFiles';
 
 interface PickerOptions {
   mediaType: 'photo' | 'video' | 'mixed';
@@ -55,6 +56,7 @@ const toAsset = (asset: ImagePicker.ImagePickerAsset): PickedAsset => ({
 
 const pick = async (open: () => Promise<ImagePicker.ImagePickerResult | null>): Promise<PickerAnswer> => {
   try {
+    await dropEarlierPicks();
     const { assets } = (await open()) ?? {};
     return assets ? { assets: assets.map(toAsset) } : { didCancel: true };
   } catch (error) {

@@ -3,19 +3,6 @@ import { Observable } from 'rxjs';
 import type { FileForm } from './sendFromFile';
 
 let count = 0;
-let uploads: Directory | undefined;
-
-/**
- * Where the phone's module, too, keeps each form while it goes up, as large as its film. What lies there before the first
- * one was left by an app that had been ended midway.
- */
-const openUploads = () => {
-  if (!uploads) {
-    uploads = new Directory(Paths.cache, 'uploads');
-    if (uploads.exists) uploads.delete();
-  }
-  return uploads;
-};
 
 /** No longer than the phone's disk takes it; the end tells the kind of the file. */
 const toFileName = (name: string) => name.replace(/[/\\"\r\n]/g, '_').slice(-80);
@@ -24,7 +11,8 @@ const toFileName = (name: string) => name.replace(/[/\\"\r\n]/g, '_').slice(-80)
 export const sendFromFile = ({ url, fields, name, file, onProgress }: FileForm) =>
   new Observable<void>((subscriber) => {
     const leaving = new AbortController();
-    const folder = new Directory(openUploads(), `${++count}`);
+    // Beside the forms that the module writes: both are removed at the next pick if the app is ended midway.
+    const folder = new Directory(Paths.cache, 'uploads', `${Date.now()}-${++count}`);
     const send = async () => {
       folder.create({ intermediates: true });
       // The file goes up under the name that it has on the disk, and the picker has given it one of its own. The copy

@@ -5,7 +5,7 @@ import { FileUploaderApiService, MediaApiService } from '@/api/mediaServices';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useLogger } from '@/core/logger/logger';
 import { stayAwake } from '@/platform/awake';
-import { dropPickedFile } from '@/platform/mediaPicker/dropPickedFile';
+import { dropPickedFile } from '@/platform/mediaPicker/pickedFiles';
 import type { MediaUploadQueueItem } from '@/shared/utils/media/MediaUploadQueueItem';
 import { useAppSelector, useAppStore } from '@/store/core/hooks';
 import { startMediaSession, useMediaSession } from '@/store/publish/medias/useMediaSession';

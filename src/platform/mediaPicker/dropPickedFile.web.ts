@@ -1,2 +1,0 @@
-/** A browser reads the file from where it lies. */
-export const dropPickedFile = (_uri: string) => {};
