@@ -122,6 +122,25 @@ const arrival$ = (id: string) =>
   );
 const arrivalOf = (id: string) => lastValueFrom(arrival$(id).pipe(toArray()));
 
+it('tells when nothing is kept because the device goes on refusing to note whose drafts it holds', async () => {
+  const told = jest.fn();
+  const listening = unkept$.subscribe(told);
+  jest.useFakeTimers();
+  const setItem = jest.mocked(Storage.setItem);
+  const keep = setItem.getMockImplementation();
+  setItem.mockRejectedValue(new Error('full'));
+  void arrivalOf('aoi');
+  await jest.advanceTimersByTimeAsync(1_000);
+  expect(told).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(told).toHaveBeenCalledTimes(1);
+  setItem.mockImplementation(keep);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(drafts.isOpenTo('aoi')).toBe(true);
+  jest.useRealTimers();
+  listening.unsubscribe();
+});
+
 it.each([
   [
     'the member who wrote them',

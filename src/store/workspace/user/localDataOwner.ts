@@ -21,6 +21,7 @@ import {
   timer,
 } from 'rxjs';
 import { drafts, isDraftKey } from '@/core/drafts/drafts';
+import { unkept$ } from '@/core/drafts/KeptRecord';
 import type { Logger } from '@/core/logger/logger';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import { pauseAfter } from '@/shared/utils/pauseAfter';
@@ -87,12 +88,21 @@ const own = (userId: string): Observable<StoreAction> =>
     }),
   );
 
+/** A refusal is mostly over in a moment. */
+const REFUSALS_UNTIL_TOLD = 4;
+
 let laterAttempts = Subscription.EMPTY;
 
 const ownLater = (userId: string) =>
   timer(1_000).pipe(
     mergeMap(() => own(userId)),
-    retry({ delay: (_error, count) => timer(pauseAfter(count)) }),
+    retry({
+      delay: (_error, count) => {
+        // Until it is known, nothing that the member writes is kept.
+        if (count === REFUSALS_UNTIL_TOLD) unkept$.next();
+        return timer(pauseAfter(count));
+      },
+    }),
   );
 
 const claim = (userId: string, logger: Logger): Observable<StoreAction> =>
