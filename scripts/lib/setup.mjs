@@ -10,8 +10,8 @@ import { fileURLToPath } from 'node:url';
 export const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '../..');
 export const cache = path.join(root, '.cache');
 
-/** What a worker of the journeys takes, with its browser, the service and two phones. */
-const WORKER_MEMORY = 1e9;
+/** For a worker of the journeys with its browser, or one each of the unit tests and two builds, which go side by side. */
+const WORKER_MEMORY = 2e9;
 // A Mac calls memory used that it would give away at once.
 const freeMemory = () => (process.platform === 'darwin' ? os.totalmem() / 2 : process.availableMemory());
 /** The browsers and services of the workers need processors too. */
