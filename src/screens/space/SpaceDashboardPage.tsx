@@ -28,7 +28,7 @@ export const ConversationListTabPage = lazyPage(
   'ConversationListTabPage',
 );
 
-const PlannerTabPage = lazyPage(() => import('../laterPages'), 'PlannerTabPage');
+export const PlannerTabPage = lazyPage(() => import('../laterPages'), 'PlannerTabPage');
 
 const Tab = createBottomTabNavigator<SpaceDashboardParamList>();
 

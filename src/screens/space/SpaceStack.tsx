@@ -5,7 +5,7 @@ import { projectsActions } from '@/store/projects/projects/actions';
 import { lazyPage } from '../lazyPage';
 import { guardPage } from '../PageFailedPage';
 import type { SpaceStackParamList } from '../routes';
-import { SpaceDashboardPage } from './SpaceDashboardPage';
+import { PlannerTabPage, SpaceDashboardPage } from './SpaceDashboardPage';
 
 const laterPages = () => import('../laterPages');
 const ComposePage = lazyPage(laterPages, 'ComposePage');
@@ -30,8 +30,9 @@ export const SpaceStack = ({ initialRouteName = 'Dashboard' }: { initialRouteNam
   const dispatch = useAppDispatch();
   useEffect(() => {
     const timer = setTimeout(() => {
-      // A tap on a conversation shows it at once.
+      // A tap on a conversation shows it at once, and one on the planner too.
       ConversationDetailResolvePage.preload();
+      PlannerTabPage.preload();
       // The planner opens its first list only when it knows them.
       dispatch(projectsActions.fetchActiveSpaceItems());
     }, PRELOAD_DELAY_MS);
