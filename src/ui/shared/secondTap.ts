@@ -11,8 +11,11 @@ let touchedAt = Number.NaN;
 let touchedThenAt = Number.NaN;
 let placeThen: Place | undefined;
 
-/** Where pages have their way back, and others the button of their menu; what surrounds an open sheet. */
-type Place = 'corner' | 'backdrop';
+/**
+ * Where pages have their way back, and others the button of their menu; what surrounds an open sheet; what takes a picture
+ * out of a row.
+ */
+type Place = 'corner' | 'backdrop' | 'picture';
 
 /** Each touch that begins. Answers that nobody above wants it, as the toolkit asks. */
 export const noteTouch = ({ nativeEvent }: GestureResponderEvent) => {

@@ -11,6 +11,7 @@ import { TransparentOverlay } from '@/ui/shared/media/TransparentOverlay';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { MediaUploadQueueBlock } from '@/ui/shared/mediaUpload/MediaUploadQueueBlock';
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
+import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
 interface Props {
@@ -54,6 +55,12 @@ export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Pr
     return () => listening.unsubscribe();
   }, [disabled, events, onChange]);
 
+  const remove = (mediaId: string) => {
+    // The next one moves under the finger.
+    if (isSecondTap('picture')) return;
+    expectSecondTap('picture');
+    onChange((medias) => medias.filter(({ id }) => id !== mediaId));
+  };
   const drawAttached = ({ item }: { item: MediaEntity }) => (
     <View style={{ width: height }}>
       <MediaGridItem media={item} width={height} />
@@ -64,7 +71,7 @@ export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Pr
           mode="contained"
           containerColor={colors.backdrop}
           accessibilityLabel={formatMessage({ id: 'mediaUploadItem.Cancel' })}
-          onPress={() => onChange((medias) => medias.filter(({ id }) => id !== item.id))}
+          onPress={() => remove(item.id)}
         />
       </TransparentOverlay>
     </View>

@@ -7,6 +7,7 @@ import { deepMemo } from '../deepMemo';
 import { ActivityIndicator } from '../feedback/ActivityIndicator';
 import { MediaGridItem } from '../media/MediaGridItem';
 import { TransparentOverlay } from '../media/TransparentOverlay';
+import { expectSecondTap, isSecondTap } from '../secondTap';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 
@@ -33,6 +34,12 @@ export const Item = deepMemo(({ value, onRetry, onCancel }: Props) => {
     return () => watching.unsubscribe();
   }, [value]);
 
+  const cancel = () => {
+    // The next one moves under the finger.
+    if (isSecondTap('picture')) return;
+    expectSecondTap('picture');
+    onCancel(value);
+  };
   const url = getPicture(value);
   const button = { size: 14, mode: 'contained', containerColor: colors.backdrop } as const;
   return (
@@ -59,7 +66,7 @@ export const Item = deepMemo(({ value, onRetry, onCancel }: Props) => {
               {...button}
               icon="close"
               accessibilityLabel={formatMessage({ id: 'mediaUploadItem.Cancel' })}
-              onPress={() => onCancel(value)}
+              onPress={cancel}
             />
           </View>
         </TransparentOverlay>
