@@ -154,7 +154,7 @@ const PeopleBlocks = ({ disabled }: { disabled: boolean }) => {
   );
 };
 
-const ColorBlock = () => {
+const ColorBlock = ({ disabled }: { disabled: boolean }) => {
   const { formatMessage } = useIntl();
   const { value, onChange } = useComposeField('icon');
   const title = formatMessage({ id: 'compose.postColor.bottomSheet.title' });
@@ -171,7 +171,14 @@ const ColorBlock = () => {
         <BlockTitle
           left={<PageIcon icon={icon} size={24} />}
           title={formatMessage({ id: 'compose.postColor.label' })}
-          right={<IconButton icon="navigate-next" accessibilityLabel={title} onPress={onPress} />}
+          right={
+            <IconButton
+              icon="navigate-next"
+              accessibilityLabel={title}
+              disabled={disabled}
+              onPress={onPress}
+            />
+          }
         />
       )}
     />
@@ -232,7 +239,7 @@ export const ExtrasTabPage = ({ navigation }: NativeStackScreenProps<ComposeStac
           <TagsBlock disabled={isLocked} />
           <ApprovalBlock disabled={isLocked} onUnfinished={setApprovalUnfinished} />
           <PeopleBlocks disabled={isLocked} />
-          <ColorBlock />
+          <ColorBlock disabled={isLocked} />
           <DraftBlock disabled={isLocked} />
         </Blocks>
       </ScreenWrapper>

@@ -16,7 +16,7 @@ it('whoever taps twice to take out a picture keeps the next one, which moves und
   const onCancel = jest.fn();
   const tile = (value: MediaUploadQueueItem) => (
     <TranslateMessageProvider locale="en">
-      <PaperProviderWrapper>
+      <PaperProviderWrapper dark={false}>
         <Item key={value.nextId} value={value} onRetry={jest.fn()} onCancel={onCancel} />
       </PaperProviderWrapper>
     </TranslateMessageProvider>
