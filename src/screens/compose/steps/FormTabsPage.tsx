@@ -43,7 +43,8 @@ const FormAppbar = ({ navigation }: Pick<Props, 'navigation'>) => {
         icon="close"
         accessibilityLabel={formatMessage({ id: 'kit.close' })}
         disabled={submitting}
-        onPress={() => composer?.goBack()}
+        // The way back from the next step stood here.
+        onPress={() => isSecondTap('corner') || composer?.goBack()}
       />
       <Appbar.Content
         title={formatMessage({
