@@ -150,7 +150,8 @@ export class PhoneMember extends Member {
 
   /** What would grow from day to day if the app let go of nothing. */
   get burden() {
-    const stored = [...this.disk.values].join().length;
+    // In thousands of letters: what an emptied draft leaves goes at the next start.
+    const stored = Math.round([...this.disk.values].join().length / 1_000);
     return { timers: this.device.countTimers(), views: this.device.views.all.size, stored };
   }
 
