@@ -281,6 +281,6 @@ it.each([
   const { login } = start();
   await screen.findByText('Forgot password?');
   await open(tokenLink(token));
-  expect(await screen.findByText('This sign-in link can’t be used.')).toBeTruthy();
+  expect(await screen.findByText('This sign-in link can’t be used. Ask for a new one.')).toBeTruthy();
   expect(login).not.toHaveBeenCalled();
 });

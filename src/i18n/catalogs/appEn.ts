@@ -11,11 +11,11 @@ export const appEn = {
   'compose.earlierVersion.send': 'Send as well',
   'compose.earlierVersion.title': 'Already sent',
   'compose.instagram.goesOutWithout':
-    'Unavailable for {profilesList}, which will publish the post without it',
+    'Unavailable for {profilesList}, where the post will be published without it',
   'compose.lostChannels.message':
-    'No longer connected, so this post can’t be published there: {profilesList}',
+    'This post can’t be published to profiles that are no longer connected: {profilesList}',
   'compose.lostChannels.removed': 'a removed profile',
-  'compose.lostChannels.takeOut': 'Take out',
+  'compose.lostChannels.takeOut': 'Remove',
   'compose.mediaFailed.goOn': 'Go on without them',
   'compose.mediaFailed.message':
     'Some media of this post could not be uploaded. Do you want to go on without them?',
@@ -59,7 +59,7 @@ export const appEn = {
   'kit.rangeEnd': 'End',
   'kit.rangeStart': 'Start',
   'kit.typeTime': 'Type the time or choose it on the clock',
-  'login.linkUnusable': 'This sign-in link can’t be used.',
+  'login.linkUnusable': 'This sign-in link can’t be used. Ask for a new one.',
   'login.otherAccount.agree': 'Delete and sign in',
   'login.otherAccount.message':
     'The link you opened signs you in to this account. Unsent texts that another account has on this device will be deleted.',

@@ -22,8 +22,8 @@ export interface AppbarTitleProps {
   onStateUpdate?: (state: ConversationState) => void;
 }
 
-/** On a narrower screen, the button's words would cover the customer's name. */
-const NARROWEST_WITH_WORDS = 300;
+/** On a narrower screen, the button's words would leave no room for the customer's name. */
+const NARROWEST_WITH_WORDS = 340;
 
 /** Who the conversation is with, and the one tap that settles it or brings it back. */
 export const AppbarTitle = deepMemo(
@@ -39,7 +39,10 @@ export const AppbarTitle = deepMemo(
       <AppbarCustomTitle style={styles.row}>
         <ConversationAvatar conversation={conversation} size={40} />
         <Touchable onPress={openContact} disabled={!openContact} style={styles.name}>
-          <ConversationUsername conversation={conversation} />
+          <ConversationUsername
+            conversation={conversation}
+            variant={isNarrow ? 'titleSmall' : 'titleMedium'}
+          />
           {openContact && (
             <Text variant="bodySmall" numberOfLines={1} style={{ color: colors.onSurfaceVariant }}>
               {formatMessage({ id: 'conversationDetail.tapForMoreOptions' })}

@@ -48,5 +48,5 @@ export const MessageParticpant = deepMemo(({ message, participantName, style, ..
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
-  text: { flexShrink: 1 },
+  text: { flexShrink: 1, minWidth: 0 },
 });

@@ -1,5 +1,12 @@
-import { memo, type ReactNode, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { memo, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type Text as NativeText,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton, type IconButtonProps } from '../buttons/IconButton';
 import { deepMemo } from '../deepMemo';
@@ -57,9 +64,15 @@ const Title = ({ children }: { children: string }) => {
   const { fontSize, lineHeight } = useTheme().fonts.titleLarge;
   const textScale = Math.min(useTextScale(), getMaxTextScale('titleLarge'));
   const [room, setRoom] = useState(Number.POSITIVE_INFINITY);
+  const text = useRef<NativeText>(null);
+  // Phones answer at once, before the title is seen in a size that does not stay. `onLayout` comes too late for that.
+  useLayoutEffect(() => {
+    text.current?.measure((_x, _y, width) => width > 0 && setRoom(width));
+  }, []);
   const scale = fitTitle(children, room, TITLE_SIZE * textScale);
   return (
     <Text
+      ref={text}
       variant="titleLarge"
       numberOfLines={2}
       accessibilityRole="header"

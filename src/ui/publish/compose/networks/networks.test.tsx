@@ -374,6 +374,6 @@ it.each<[string, types: string[], isOffered: boolean, notices: number]>([
   );
   screen.getByRole('checkbox', { name: /paid partnership label/, checked: isOffered, disabled: !isOffered });
   expect(
-    screen.queryAllByText('Unavailable for ig_business, which will publish the post without it'),
+    screen.queryAllByText('Unavailable for ig_business, where the post will be published without it'),
   ).toHaveLength(notices);
 });
