@@ -23,7 +23,7 @@ export const BlockTitle = deepMemo(({ left, title, right, compact = false, onRig
       {typeof title === 'string' ? (
         <Text
           variant={compact ? 'titleSmall' : 'titleMedium'}
-          numberOfLines={2}
+          numberOfLines={3}
           accessibilityRole="header"
           style={styles.title}
         >
@@ -46,6 +46,6 @@ export const BlockTitle = deepMemo(({ left, title, right, compact = false, onRig
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   full: { minHeight: 48, paddingHorizontal: 16 },
-  title: { flex: 1 },
+  title: { flex: 1, minWidth: 0 },
   action: { flexShrink: 1 },
 });
