@@ -39,10 +39,13 @@ export class PostOutbox extends KeptRecord<Sent> {
     return (!this.isSending && this.value?.posts) || [];
   }
 
-  /** Notes what the app has chosen by itself since then. The model of posts is not needed where a member starts. */
-  fillIn(toFilled: (posts: readonly SentPost[]) => SentPost[]) {
+  /**
+   * Notes what has become known of them since, as what the app has chosen by itself. The model of posts is not needed
+   * where a member starts.
+   */
+  amend(toAmended: (posts: readonly SentPost[]) => SentPost[]) {
     const posts = this.unsure;
-    if (posts.length > 0) this.write({ ...this.value, posts: toFilled(posts) });
+    if (posts.length > 0) this.write({ ...this.value, posts: toAmended(posts) });
   }
 
   /** Whether the service has this draft. It may still be stored, as when the member had signed out meanwhile. */

@@ -213,6 +213,23 @@ it('what is out stays known when another version of it was wanted and did not ar
   expect(texts()).toEqual(['fb: Tea', 'li: Tea']);
 });
 
+it('whoever wanted another version is not asked again because the network was gone', async () => {
+  const { services, fates, look, texts } = service();
+  const outbox = await openApp();
+  const send = (text: string, isNewVersionWanted = false) =>
+    outcome(createPosts(services, outbox, 's1', bodies(text), { isNewVersionWanted }));
+  fates.push('cut');
+  look.isBlind = true;
+  await send('Tea');
+  look.isBlind = false;
+  expect(await send('Coffee')).toBeInstanceOf(EarlierVersionIsOut);
+  look.isBlind = true;
+  await send('Coffee', true);
+  look.isBlind = false;
+  expect(await send('Coffee')).toBe(2);
+  expect(texts()).toEqual(['fb: Tea', 'li: Tea', 'fb: Coffee', 'li: Coffee']);
+});
+
 it('a refused post is not out', async () => {
   const { services, fates, texts } = service();
   const outbox = await openApp();

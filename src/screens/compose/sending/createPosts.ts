@@ -134,26 +134,31 @@ export const createPosts = (
   bodies: ComposePostBody[],
   { draft, isNewVersionWanted = false }: Options = {},
 ): Observable<PublishPost[]> => {
-  const { unsure, value } = outbox;
   const knownPosts = () => known.get(services.composePostApi) ?? [];
   const { earliest, latest } = serviceTime();
   const wanted = bodies.map((body) => {
     const sent = { ...toSentPost(body, latest, knownPosts()), since: earliest };
-    const earlier = unsure.find((one) => isSameSending(one, sent));
+    const earlier = outbox.unsure.find((one) => isSameSending(one, sent));
     return { body, sent: earlier ? sentAgain(earlier, sent) : sent };
   });
 
+  const isMeant = (one: SentPost) => wanted.some(({ sent }) => isSameSending(sent, one));
+  // Before anything can fail: nobody is asked about the same twice.
+  if (isNewVersionWanted) {
+    outbox.amend((posts) => posts.map((one) => (isMeant(one) ? one : { ...one, isAccepted: true })));
+  }
+  const { unsure, value } = outbox;
+
   const sendMissing = (before: PostOutbox['value'], held: HeldPost[]): Observable<PublishPost[]> => {
-    const isWanted = (one: HeldPost) => wanted.some(({ sent }) => isSameSending(sent, one.sent));
-    const isKnown = (one: HeldPost) => isNewVersionWanted || one.sent.isAccepted || isWanted(one);
-    if (!held.every(isKnown)) return throwError(() => new EarlierVersionIsOut());
+    const isWanted = ({ sent }: HeldPost) => isMeant(sent);
+    if (!held.every((one) => one.sent.isAccepted || isWanted(one)))
+      return throwError(() => new EarlierVersionIsOut());
     const done = held.filter(isWanted);
     const missing = wanted
       .filter(({ sent }) => !done.some((one) => isSameSending(sent, one.sent)))
       .map(({ body, sent }) => ({ body, sent: besideHeld(sent, held) }));
     // An earlier version, too: the member may come back to its words.
-    const earlier = held.map((one) => (isWanted(one) ? one.sent : { ...one.sent, isAccepted: true }));
-    const posts = [...earlier, ...missing.map(({ sent }) => sent)];
+    const posts = [...held.map(({ sent }) => sent), ...missing.map(({ sent }) => sent)];
     const note = { posts, draft };
     const created$ = defer(() =>
       services.composePostApi.create(
@@ -174,9 +179,8 @@ export const createPosts = (
       }),
       catchError((error: ApiError) => {
         if (isRefusal(error)) {
-          const posts = unsure.map((one) => earlier[held.findIndex(({ sent }) => sent === one)] ?? one);
           // A late refusal says nothing about what has gone out since.
-          if (outbox.value === note) outbox.write(before ? { ...before, posts } : {});
+          if (outbox.value === note) outbox.write(before ?? {});
           throw error;
         }
         const isOfGateway = GATEWAY_STATUSES.includes(apiErrorStatus(error));

@@ -125,7 +125,7 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
   const toBodies = usePostBodies(form, channels);
   useEffect(() => {
     const filling = form.filledIn$.subscribe(([before, after]) =>
-      outbox.fillIn((posts) => withFilledIn(posts, toBodies(before), toBodies(after))),
+      outbox.amend((posts) => withFilledIn(posts, toBodies(before), toBodies(after))),
     );
     return () => filling.unsubscribe();
   }, [form, outbox, toBodies]);
