@@ -80,8 +80,9 @@ export class Deciding {
   private posts: Post[] = [];
   private texts = 0;
   private rounds = 0;
-  /** The lines that tell what a decision is about, and since when they stand there. */
-  private drawn = { lines: '', since: LONG_AGO };
+  /** The lines that tell what a decision is about. They were drawn after the one time, and were there at the other. */
+  private drawn = { lines: '', after: LONG_AGO, at: LONG_AGO };
+  private lookedAt = LONG_AGO;
   private openedAt = 0;
   /** From the next decision on, the service does not tell what it holds. */
   private isBlind = false;
@@ -177,7 +178,7 @@ export class Deciding {
     await this.reviewer.open(post.id);
     this.look();
     // Another page is no change.
-    this.drawn.since = LONG_AGO;
+    Object.assign(this.drawn, { after: LONG_AGO, at: LONG_AGO });
     this.openedAt = performance.now();
   }
 
@@ -198,8 +199,9 @@ export class Deciding {
       channels.includes(line) || /^(Description: )?Words|^Scheduled at|\/2\)/.test(line);
     const drawn = lines.filter(isDecidedOn).join();
     // What has only just been loaded has taken nobody's place.
-    const since = this.drawn.lines ? performance.now() : LONG_AGO;
-    if (drawn !== this.drawn.lines) this.drawn = { lines: drawn, since };
+    const [after, at] = this.drawn.lines ? [this.lookedAt, performance.now()] : [LONG_AGO, LONG_AGO];
+    if (drawn !== this.drawn.lines) this.drawn = { lines: drawn, after, at };
+    this.lookedAt = performance.now();
     const messages = around.messages.splice(0);
     if (messages.some((text) => ANOTHER_VERSION.test(text))) this.note('another version');
     for (const touch of this.ledger.touches) {
@@ -285,9 +287,9 @@ export class Deciding {
     let decidedAfter = Number.POSITIVE_INFINITY;
     const isPressed = await this.press(touch, between, () => {
       this.look();
-      const isNew = this.drawn.since > beganAt - TOO_SHORT_MS;
+      const isNew = this.drawn.after > beganAt - TOO_SHORT_MS;
       if (reviewer.postId !== postId) touch.isVoid = 'over another page';
-      else if (isNew && (name === 'approve' || this.drawn.since <= beganAt)) touch.isVoid = 'not read yet';
+      else if (isNew && (name === 'approve' || this.drawn.at <= beganAt)) touch.isVoid = 'not read yet';
       this.isBlind = isBlind;
       decidedAfter = reviewer.member.actions.length;
       this.ledger.touches.push(touch);
@@ -297,7 +299,7 @@ export class Deciding {
       .some(({ type }) => type === entityStoriesActions.fetchItem.type);
     if (isPressed && touch.isVoid) this.note(touch.isVoid);
     if (touch.isTaken) this.note(fate);
-    const isCalm = beganAt - Math.max(this.drawn.since, this.openedAt) > READ_MS;
+    const isCalm = beganAt - Math.max(this.drawn.at, this.openedAt) > READ_MS;
     if (isPressed && isCalm && !touch.isTaken && !touch.isVoid)
       this.ledger.fault(touch, 'the touch does nothing');
     this.look();

@@ -72,7 +72,8 @@ export class DecisionLedger {
   /** At the end. */
   findFaults() {
     // Whoever decides about a post once more hears of that.
-    const last = new Map(this.touches.filter(({ isTaken }) => isTaken).map((touch) => [touch.postId, touch]));
+    const taken = this.touches.filter(({ isTaken, isVoid }) => isTaken && !isVoid);
+    const last = new Map(taken.map((touch) => [touch.postId, touch]));
     for (const touch of last.values()) {
       if (!touch.counted && !touch.isTold) this.fault(touch, 'has failed without a word');
     }
