@@ -1,19 +1,23 @@
 import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useErrands } from '@/core/drafts/useDraft';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { leaveScreen } from './leaveScreen';
 import type { SpaceStackParamList } from './routes';
 
 /** Leads back from a page that has nothing to show, once the member looks at it, and says why. */
-export const useLeaveWhenFailed = ({ type, message }: NavigationGuardState) => {
+export const useLeaveWhenFailed = ({ type, message, goneId }: NavigationGuardState) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const errands = useErrands();
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
   useFocusEffect(
     useCallback(() => {
       if (type !== NavigationGuardStateType.failed) return;
       if (message) showError(message);
+      // What failed there can be mended no more.
+      if (goneId) errands.take(goneId);
       leaveScreen(navigation);
-    }, [message, navigation, showError, type]),
+    }, [errands, goneId, message, navigation, showError, type]),
   );
 };

@@ -10,6 +10,8 @@ export enum NavigationGuardStateType {
 export interface NavigationGuardState {
   type: NavigationGuardStateType;
   message?: string;
+  /** The record, when the service says that it is gone or closed to the member. */
+  goneId?: string;
 }
 
 /** Pending at first, unless what the fetch would bring is already there. */

@@ -3,8 +3,11 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { drafts } from '@/core/drafts/drafts';
+import type { Errand } from '@/core/drafts/Errands';
+import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { createScreenWorkspace } from '../testing/createScreenWorkspace';
+import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
 import { FailureNotice } from './FailureNotice';
 import { useBeginErrand } from './useBeginErrand';
 
@@ -15,6 +18,11 @@ const Conversation = ({ route: { params } }: { route: { params?: { conversationI
   const { conversationId = '' } = params ?? {};
   beginAt[conversationId] = useBeginErrand(conversationId, `Customer ${conversationId}`);
   return <Text>{`Thread ${conversationId}`}</Text>;
+};
+
+const Gone = () => {
+  useLeaveWhenFailed({ type: NavigationGuardStateType.failed, message: 'Not found', goneId: 'a' });
+  return null;
 };
 
 const App = ({
@@ -29,6 +37,7 @@ const App = ({
       <Stack.Navigator>
         <Stack.Screen name="Dashboard">{() => <Text>Inbox</Text>}</Stack.Screen>
         <Stack.Screen name="ConversationDetail" component={Conversation as never} />
+        <Stack.Screen name="PostDetail" component={Gone} />
       </Stack.Navigator>
       <FailureNotice navigation={navigation as never} />
     </NavigationContainer>
@@ -90,4 +99,22 @@ it('what fails behind the member names its customer and leads there, one after a
   jest.advanceTimersByTime(1_000);
   fireEvent.press(screen.getByLabelText('Close'));
   expect(screen.queryByText(/Customer/)).toBeNull();
+});
+
+it('nobody is led again to a record that is gone', () => {
+  start();
+  const errand = {
+    what: 'decision',
+    recordId: 'a',
+    name: 'Post a',
+    spaceId: 's',
+    page: { name: 'PostDetail' },
+  };
+  act(() => drafts.errands.begin(errand as Errand).fail('Refused'));
+  // The test before has ended with a tap.
+  jest.advanceTimersByTime(10_000);
+  fireEvent.press(screen.getByText('Open'));
+  screen.getByText('Not found');
+  expect(screen.queryByText('Check Post a')).toBeNull();
+  screen.getByText('Inbox');
 });

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Subscription } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, isForbidden } from '@/api/http/ApiError';
+import { type ApiError, isDeniedApiError, isForbidden } from '@/api/http/ApiError';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import type { ReplyBox } from '@/shared/records/conversation';
 import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
@@ -87,8 +87,12 @@ export const useFetchConversationDetail = (conversationId: string) => {
   const guard = useMemo<NavigationGuardState>(() => {
     if (isHeld) return { type: NavigationGuardStateType.success };
     if (!isAsked || !error) return { type: NavigationGuardStateType.pending };
-    return { type: NavigationGuardStateType.failed, message: toText(error) };
-  }, [error, isAsked, isHeld, toText]);
+    return {
+      type: NavigationGuardStateType.failed,
+      message: toText(error),
+      goneId: isDeniedApiError(error) ? conversationId : undefined,
+    };
+  }, [conversationId, error, isAsked, isHeld, toText]);
   return {
     guard,
     replyBoxStatus: conversation?.replyBox ? 'loaded' : replyBoxStatus,

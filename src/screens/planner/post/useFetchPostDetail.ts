@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
+import { isDeniedApiError } from '@/api/http/ApiError';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useAppDispatch, useSelectorFor } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
@@ -33,6 +34,10 @@ export const useFetchPostDetail = (postId: string): NavigationGuardState => {
   return useMemo(() => {
     if (isHeld) return { type: NavigationGuardStateType.success };
     if (!isGone) return { type: NavigationGuardStateType.pending };
-    return { type: NavigationGuardStateType.failed, message: error && toText(error) };
-  }, [error, isGone, isHeld, toText]);
+    return {
+      type: NavigationGuardStateType.failed,
+      message: error && toText(error),
+      goneId: !error || isDeniedApiError(error) ? postId : undefined,
+    };
+  }, [error, isGone, isHeld, postId, toText]);
 };
