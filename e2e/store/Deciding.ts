@@ -1,4 +1,5 @@
-import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
+import { isActionOf } from '@/store/core/actions';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { rightsOf, tellPost } from '../../service/publish/life';
 import type { Post } from '../../service/world/publishRecords';
 import { answer, around } from './around';
@@ -296,7 +297,7 @@ export class Deciding {
     });
     touch.isTaken = reviewer.member.actions
       .slice(decidedAfter)
-      .some(({ type }) => type === entityStoriesActions.fetchItem.type);
+      .some((action) => isActionOf(plannerPostsActions.fetchItem, action) && action.meta?.restart);
     if (isPressed && touch.isVoid) this.note(touch.isVoid);
     if (touch.isTaken) this.note(fate);
     const isCalm = beganAt - Math.max(this.drawn.at, this.openedAt) > READ_MS;
@@ -319,7 +320,9 @@ export class Deciding {
       });
     }
     if (touch.name === 'reject') {
-      if (!reviewer.isRejecting) await reviewer.press('Reject');
+      // It may have opened by itself a moment ago.
+      if (reviewer.isRejecting) await this.pass(READ_MS);
+      else await reviewer.press('Reject');
       if (!reviewer.isRejecting) return false;
       touch.reason = `Because ${this.ledger.touches.length}`;
       await reviewer.press('Select rejection reason');

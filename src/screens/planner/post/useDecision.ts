@@ -97,7 +97,10 @@ export const useDecision = (shown: PublishPost) => {
                 throw error;
               }),
             ),
-            request(entityStoriesActions.fetchItem, postId).pipe(catchError(() => of(undefined))),
+            // Only the words of a rejection stand there; a slow thread holds back no other decision.
+            name === 'reject'
+              ? request(entityStoriesActions.fetchItem, postId).pipe(catchError(() => of(undefined)))
+              : of(undefined),
           ]),
         hasCounted: (taken) => hasCounted(taken, post(), thread()),
         onDone: () => {

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDraft } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
+import { steadyTime } from '@/platform/steadyTime';
 import type { RejectionDraft } from '@/shared/records/draft';
 import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
@@ -10,6 +11,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { RejectPostForm } from './RejectPostForm';
+import { READING_MS } from './useReadPress';
 
 interface Props {
   postId: string;
@@ -90,11 +92,14 @@ export const RejectPostBottomSheet = deepMemo(
       present();
     }, [onReject, postVersion, present]);
 
+    const openedItselfAt = useRef(Number.NEGATIVE_INFINITY);
     const isWritten = isReady && !!(value?.rejectionReason || value?.text);
     const isAboutThis = value?.version === postVersion;
     useEffect(() => {
       const isWanted = isWritten && !isDeciding && (canReject ? isAboutThis : isSubmitted.current);
-      if (isWanted && isInFront && !isShown) open();
+      if (!isWanted || !isInFront || isShown) return;
+      openedItselfAt.current = steadyTime();
+      open();
     }, [canReject, isAboutThis, isDeciding, isInFront, isShown, isWritten, open]);
 
     // It has counted after all.
@@ -122,6 +127,8 @@ export const RejectPostBottomSheet = deepMemo(
       [write],
     );
     const submit = (rejection: RejectionDraft) => {
+      // A finger that was on its way to the page below has not meant this.
+      if (steadyTime() - openedItselfAt.current < READING_MS) return;
       change(rejection);
       isSubmitted.current = true;
       dismiss();

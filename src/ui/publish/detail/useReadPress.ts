@@ -4,7 +4,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { isSameVersion } from '@/shared/utils/posts/postVersion';
 
 /** Within this time nobody reads what is drawn, and holds back a finger that is on its way. */
-const READING_MS = 500;
+export const READING_MS = 500;
 
 /**
  * For buttons that decide about a post. A touch that begins before the member can have read a change, or ends after one,
