@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation, useRoute } from '@react-navigation/native';
-import { type ReactNode, useCallback } from 'react';
+import { type ReactNode, useCallback, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { PlainMessageId } from '@/i18n/messageTypes';
 import { useIntl } from '@/i18n/useIntl';
@@ -35,13 +35,15 @@ export const SharePage = ({ postId, title, renderPost, renderActions }: Props) =
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
   const post = useSelectorFor(() => plannerPostsSelectors.itemById(postId), [postId]);
-  const isReading = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId])?.loading;
+  const read = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId]);
+  const firstRead = useRef<object>(undefined);
+  if (read?.loading) firstRead.current ??= read.action;
   useLeaveWhenFailed(useFetchPostDetail(postId));
   useSyncPlannerPosts();
   const isAtHome = useOwnSpace(post?.spaceId, useRoute().name, { postId });
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
-  // A reminder can open what was read before its last change.
-  const isOutdated = !!post && !isOut(post) && isReading;
+  // A reminder can open what was read before its last change. Later reads must not take away what is being shared.
+  const isOutdated = !!post && !isOut(post) && !!read?.loading && read.action === firstRead.current;
   if (!post || !isAtHome || isOutdated) return <ActivityIndicatorPage />;
   return (
     <>
