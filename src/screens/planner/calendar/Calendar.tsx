@@ -116,7 +116,7 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
       <ExpandableCalendar
         sections={sections}
         // Posts that come in above the shown day would push it away. The first list begins at today by itself.
-        agendaListKey={isExpecting ? 'expecting' : agendaListKey.replace(/^0$/, '1')}
+        agendaListKey={isExpecting ? 'expecting' : agendaListKey === '0' ? '1' : agendaListKey}
         initialNumToRender={getInitialNumToRender(sections)}
         keyExtractor={toId}
         renderItem={renderPost}
