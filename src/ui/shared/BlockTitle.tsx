@@ -46,6 +46,7 @@ export const BlockTitle = deepMemo(({ left, title, right, compact = false, onRig
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   full: { minHeight: 48, paddingHorizontal: 16 },
-  title: { flex: 1, minWidth: 0 },
+  // In large text on a small phone, the button gives way: a heading would break inside of its word.
+  title: { flex: 1, minWidth: '35%' },
   action: { flexShrink: 1 },
 });
