@@ -53,5 +53,6 @@ export * from '@/unmounted/shared/utils/posts/postPermissions';
 export * from '@/unmounted/shared/utils/posts/postSchedule';
 export * from '@/unmounted/shared/utils/posts/postStatus';
 export * from '@/unmounted/shared/utils/posts/postTextHtml';
+export * from '@/unmounted/shared/utils/posts/waitingPosts';
 export * from '@/unmounted/shared/utils/publishCategories';
 export * from './composeV2Index';

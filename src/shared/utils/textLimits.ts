@@ -1,7 +1,10 @@
 import type { Channel } from '@/shared/constants/EntityConstants';
 import { tweetParser } from './tweetParser';
 
-/** How long a text may be on each network; 0 for channels on which nothing is published. */
+/**
+ * How long a post may be on each network; 0 for channels on which nothing is published. Of a reply the service tells it:
+ * `replyBox.maxTextLength`.
+ */
 export const SN_TEXT_MAX_LENGTH = {
   twitter: 280,
   /** Long-form posts. */

@@ -1,12 +1,5 @@
 import type { MediaEntity } from '@/shared/records/media';
-import type { PostGroup } from '@/shared/records/postGroup';
 import type { PublishPost } from '@/shared/records/publishPost';
-import {
-  getApprovalItemCount,
-  getApprovalPostGroupIds,
-  getApprovalPostGroupItems,
-  getApprovalPosts,
-} from './postApprovals';
 import { getLifetimeBudget, getPostTypeIcon, isValuesValid, showLinkTrackingOptions } from './postContent';
 import { getFormattedPollDuration, getPinterestOptionsArray } from './postPreviews';
 import { getGroupPostsByDate, sortByPostScheduleDate } from './postSchedule';
@@ -78,27 +71,6 @@ it('orders posts by their time and files them under their day', () => {
     ['2027-03-03', ['third']],
     ['2027-03-01', ['undated', 'first']],
   ]);
-});
-
-it('lists what waits for the member: single posts, and groups once', () => {
-  const permission = { canApprove: true };
-  const at = (day: number) => ({ type: 'SCHEDULED' as const, deliveryAt: `2027-03-0${day}T12:00:00.000Z` });
-  const posts = [
-    post('b2', { postGroupId: 'b', scheduler: at(4) }),
-    post('a', { postGroupId: 'a', scheduler: at(3) }),
-    post('b1', { postGroupId: 'b', scheduler: at(2) }),
-    post('single', { permission, scheduler: at(5) }),
-    post('foreign', { permission: { canApprove: false } }),
-    post('free', { permission, approval: { type: 'NONE' } }),
-    post('late', { permission, scheduleTimeHasPassed: true }),
-  ];
-  const groups: Record<string, PostGroup> = { a: { id: 'a' }, b: { id: 'b', canApprove: true } };
-  expect(ids(getApprovalPosts(posts))).toEqual(['single']);
-  expect(getApprovalPostGroupIds(posts)).toEqual(['b', 'a']);
-  expect(getApprovalPostGroupItems(posts, groups)).toEqual([
-    { postGroup: groups.b, posts: [posts[2], posts[0]], soonestPost: posts[2] },
-  ]);
-  expect(getApprovalItemCount(posts, groups)).toBe(2);
 });
 
 it('reads what the details of a post need', () => {

@@ -1,18 +1,18 @@
 import type { PublishPost } from '@/shared/records/publishPost';
 import type { Story } from '@/shared/records/story';
 import { dayjs } from '@/shared/utils/dayjs';
+import { getPostScheduleDate, sortByPostScheduleDate } from '@/shared/utils/posts/postSchedule';
+import type { EntityId } from '@/store/core/actions';
+import { entityOf } from '@/store/core/entityAdapter';
+import { BaseEntitySelectors } from '@/store/core/selectors';
+import { storiesUtils } from '@/store/workspace/stories/storiesUtils';
 import {
   getApprovalItemCount,
   getApprovalPostGroupIds,
   getApprovalPostGroupItems,
   getApprovalPosts,
   getUngroupedApprovalPosts,
-} from '@/shared/utils/posts/postApprovals';
-import { getPostScheduleDate, sortByPostScheduleDate } from '@/shared/utils/posts/postSchedule';
-import type { EntityId } from '@/store/core/actions';
-import { entityOf } from '@/store/core/entityAdapter';
-import { BaseEntitySelectors } from '@/store/core/selectors';
-import { storiesUtils } from '@/store/workspace/stories/storiesUtils';
+} from '@/unmounted/shared/utils/posts/waitingPosts';
 import type { ExternalPostsState } from './reducer';
 
 const mapValues = <T, R>(record: Readonly<Record<EntityId, T>>, toValue: (value: T) => R) =>
