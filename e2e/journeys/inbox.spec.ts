@@ -210,6 +210,17 @@ test('the list is found as it was left, one row at a time stands open, and keys 
   });
   await page.getByRole('button', { name: /previous screen/ }).click();
   await expect.poll(async () => (await row.boundingBox())?.y).toBeCloseTo(before, -1);
+
+  // More rows come in at the end while the list is on its way to the top.
+  service.control.fault({ request: LIST, wait: true });
+  await row.hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 3_000);
+    await expect.poll(() => service.control.waiting, { timeout: 500 }).toBe(1);
+  }).toPass();
+  await page.getByRole('tab', { name: 'Engage' }).click();
+  service.control.release();
+  await expect(kinds.first()).toBeInViewport();
 });
 
 onPhones('a swipe closes a conversation of the inbox', async (phone, service) => {

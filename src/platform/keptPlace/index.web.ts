@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import type { FlatList } from 'react-native';
 
 interface Row {
-  element: Element;
+  element: HTMLElement;
   /** How far it stands below the upper edge. */
   distance: number;
 }
@@ -14,7 +14,7 @@ const findRow = (scroller: HTMLElement): Row | undefined => {
   const content = scroller.firstElementChild;
   const element = document
     .elementsFromPoint(left + width / 2, top + 1)
-    .find((one) => one.parentElement === content);
+    .find((one): one is HTMLElement => one.parentElement === content);
   return element && { element, distance: element.getBoundingClientRect().top - top };
 };
 
@@ -66,10 +66,14 @@ export const useKeptPlace = (list: RefObject<FlatList | null>, data: unknown): u
   const scroller = list.current?.getScrollableNode() as HTMLElement | undefined;
   // Read while the page still shows the rows of before.
   const row = shown.current !== data && scroller && !isHidden(scroller) ? findRow(scroller) : undefined;
+  const stoodAt = row?.element.offsetTop;
   useLayoutEffect(() => {
     shown.current = data;
     if (!row || !scroller) return;
-    const frame = requestAnimationFrame(() => moveBack(scroller, row));
+    const frame = requestAnimationFrame(() => {
+      // Where no row has moved it is the list that moves, maybe on its way to the top: nothing may stop it.
+      if (row.element.offsetTop !== stoodAt) moveBack(scroller, row);
+    });
     return () => cancelAnimationFrame(frame);
   });
   const kept = useRef<{ scroller?: HTMLElement; end?: () => void }>({});
