@@ -18,13 +18,15 @@ interface Props {
 
 /**
  * Tells what failed on a page that the member has left, one after another, until each was opened or closed. Another space
- * has messages of its own; those of the old one are there again when the member comes back to it.
+ * has messages of its own; those of the old one are there again when the member comes back to it. Nobody comes back to a
+ * space that is gone: its messages go along.
  */
 export const FailureNotice = ({ navigation }: Props) => {
   const { formatMessage } = useIntl();
   const { pin } = useSnackbars();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const spaceIds = useAppSelector(spacesSelectors.ids);
+  const areSpacesKnown = useAppSelector(spacesSelectors.stateLoaded);
   const errands = useErrands();
   const all = useFailures();
   useInterruptedErrands();
@@ -32,8 +34,9 @@ export const FailureNotice = ({ navigation }: Props) => {
 
   const toldIn = useRef(new WeakMap<Failure, string | undefined>()).current;
   for (const failure of all) if (!toldIn.has(failure)) toldIn.set(failure, spaceId);
+  const hasLostSpace = ({ spaceId: home }: Failure) => !!home && areSpacesKnown && !spaceIds.includes(home);
   const [first, ...others] = all.filter(
-    (failure) => failure.spaceId === spaceId || toldIn.get(failure) === spaceId,
+    (failure) => failure.spaceId === spaceId || toldIn.get(failure) === spaceId || hasLostSpace(failure),
   );
 
   const open = useCallback(

@@ -101,6 +101,18 @@ it('what fails behind the member names its customer and leads there, one after a
   expect(screen.queryByText(/Customer/)).toBeNull();
 });
 
+it('what failed in a space that is gone is told in the next one, which nothing leads out of', () => {
+  const { dispatch } = start();
+  const errand = { what: 'reply', recordId: 'a', name: 'Uma', spaceId: 's', page: { name: 'Gone' } };
+  act(() => drafts.errands.begin(errand as Errand).fail('Refused'));
+  screen.getByText('Open');
+  dispatch(spacesActions.setCurrentItemId('t'));
+  expect(screen.queryByText(/Uma/)).toBeNull();
+  dispatch(spacesActions.removeMany(['s']), spacesActions.stateLoaded(true));
+  screen.getByText('Check your reply to Uma');
+  expect(screen.queryByText('Open')).toBeNull();
+});
+
 it('nobody is led again to a record that is gone', () => {
   start();
   const errand = {
