@@ -30,3 +30,27 @@ it('keeps every name, also when the next one is written before the sheet is draw
   });
   expect(onChange).toHaveBeenLastCalledWith(['hojicha', 'sencha', 'matcha', 'green']);
 });
+
+it('a name that was left half-written is not added, and stands there to be ended', async () => {
+  const onChange = jest.fn();
+  render(
+    <TranslateMessageProvider locale="en">
+      <PaperProviderWrapper dark={false}>
+        <WrittenItemsSelect
+          title="Guests"
+          placeholder="Enter guest"
+          value={[]}
+          onChange={onChange}
+          needsReturn
+        />
+      </PaperProviderWrapper>
+    </TranslateMessageProvider>,
+  );
+  const open = () => fireEvent.press(screen.getByText('Enter guest'));
+  open();
+  fireEvent.changeText(screen.getByPlaceholderText('Enter guest'), 'tea.frie');
+  act(() => screen.UNSAFE_getByType(BottomSheet).props.ref.current.dismiss());
+  expect(onChange).not.toHaveBeenCalled();
+  open();
+  expect(screen.getByPlaceholderText('Enter guest')).toHaveDisplayValue('tea.frie');
+});

@@ -1,4 +1,4 @@
-import { useCallback, useRef } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '@/ui/shared/deepMemo';
@@ -51,6 +51,7 @@ export const WrittenItemsSelect = deepMemo(
     // A sheet is drawn some keystrokes late: Return counts for what was written and added by then.
     const input = useRef<TextInputHandle>(null);
     const unfinished = useRef('');
+    const [left, setLeft] = useState('');
     const latest = useRef(items);
     latest.current = items;
 
@@ -94,15 +95,15 @@ export const WrittenItemsSelect = deepMemo(
           title={title}
           snapPoints={SNAP_POINTS}
           contentHeight={false}
-          // Nobody looks for a last word that was written and is not there.
-          onDismiss={needsReturn ? undefined : add}
+          // Nobody looks for a last word that was written and is not there. What needs Return waits in the field.
+          onDismiss={needsReturn ? () => setLeft(unfinished.current) : add}
         >
           <View style={styles.column}>
             <View style={[styles.input, { backgroundColor: colors.surfaceContainerHigh }]}>
               <BottomSheetTextInput
                 placeholder={placeholder}
                 ref={input}
-                value={unfinished.current}
+                value={left}
                 onChangeText={(text) => {
                   unfinished.current = text;
                 }}
