@@ -93,7 +93,7 @@ export class Composing extends Writing {
       await this.screen.button('Next').click();
       await this.screen.pressSubmit();
     } else {
-      await this.screen.button('Close').click();
+      await this.screen.close();
       await this.discard();
     }
     await expect(this.screen.button('Edit')).toBeVisible();
@@ -115,7 +115,7 @@ export class Composing extends Writing {
     await expect(this.screen.textField).not.toHaveValue('');
     const copied = this.ledger.write('d');
     await this.screen.textField.fill(copied.mark);
-    await this.screen.button('Close').click();
+    await this.screen.close();
     if (await this.screen.alert.isVisible()) {
       await this.discard();
       copied.isGone = true;
@@ -223,9 +223,8 @@ export class Composing extends Writing {
 
   protected async leave() {
     if (await this.screen.dashboard.isVisible()) return false;
-    const close = this.screen.button('Close');
-    if (await close.isDisabled()) return this.holdBack('on its way');
-    await close.click();
+    if (await this.screen.button('Close').isDisabled()) return this.holdBack('on its way');
+    await this.screen.close();
     await expect(this.screen.dashboard).toBeVisible();
   }
 

@@ -185,6 +185,12 @@ export class Screen extends AnyScreen {
     await this.submit.dblclick();
   }
 
+  /** Not at once: what led here may have stood where the button stands, and a quick tap counts as its second half. */
+  async close() {
+    await this.page.waitForTimeout(300);
+    await this.button('Close').click();
+  }
+
   async backToForm() {
     await this.goBack();
     await expect(this.textField).toBeVisible();
