@@ -58,7 +58,7 @@ const take = (walk: Walk, step: Step): Promise<unknown> => {
       return send(walk, step.fate);
     case 'failBehind':
       // After another member has used the phone, the message is missing at times: long runs look for it.
-      return process.env.RUNS ? failBehind(walk) : false;
+      return process.env.RUNS ? failBehind(walk) : Promise.resolve(false);
     case 'onlyActions':
       return sendOnlyActions(walk);
     case 'runMacro':
