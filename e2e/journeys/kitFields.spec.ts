@@ -57,16 +57,24 @@ test('a day and a time are chosen in the language of the app', async ({ kit }) =
 test('half past twelve that is typed stays on the side of noon that stands beside it', async ({ kit }) => {
   await kit.open('Fields');
   const { page } = kit;
-  const type = async (half: 'AM' | 'PM') => {
-    await page.getByRole('button', { name: /^Time,/ }).click();
+  const time = page.getByRole('button', { name: /^Time,/ });
+  await time.click();
+  // The picker stays with typing from then on.
+  await page.getByRole('button', { name: /Type the time/ }).click();
+  await page.getByText('Cancel').click();
+  for (const half of ['AM', 'PM']) {
+    await time.click();
     const button = page.getByRole('button', { name: half, exact: true });
     if (await button.isEnabled()) await button.click();
-    await page.getByRole('button', { name: /Type the time/ }).click();
-    await page.getByLabel('Hour').fill('12');
-    await page.getByLabel('Minute').fill('30');
+    for (const [label, text] of [
+      ['Hour', '12'],
+      ['Minute', '30'],
+    ] as const) {
+      // With the focus, "01" becomes "1", and what was selected is not any more.
+      await page.getByLabel(label).click();
+      await page.getByLabel(label).fill(text);
+    }
     await page.getByText('Done').click();
-    return page.getByRole('button', { name: /^Time,/ });
-  };
-  await expect(await type('AM')).toHaveAccessibleName(/12:30\sAM/);
-  await expect(await type('PM')).toHaveAccessibleName(/12:30\sPM/);
+    await expect(time).toHaveAccessibleName(new RegExp(`12:30\\s${half}`));
+  }
 });
