@@ -9,6 +9,7 @@ import { entityTaggingsSelectors } from '@/store/workspace/entityTaggings/slice'
 import { tagsSelectors } from '@/store/workspace/tags/slice';
 import { ContactDetail } from '@/ui/engage/contactDetail/ContactDetail';
 import { ContactDetailAppbar } from '@/ui/engage/contactDetail/ContactDetailAppbar';
+import { useSingleParticpantName } from '@/ui/engage/identity/participantHooks';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
@@ -48,7 +49,10 @@ const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 
   const everyone = useAppSelector(inboxConversationsSelectors.currentItem)?.participants;
   const participants = useMemo(() => everyone?.filter(({ type }) => type === 'contact') ?? [], [everyone]);
 
-  const { banContact, updateTags, deleteStory } = useContactUpdates(contactId);
+  const { banContact, updateTags, deleteStory } = useContactUpdates(
+    contactId,
+    useSingleParticpantName(contact),
+  );
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
   const openContact = useCallback(
     (id: string) => navigation.navigate('ContactDetail', { contactId: id }),

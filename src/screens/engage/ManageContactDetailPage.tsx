@@ -12,12 +12,14 @@ import {
   type ContactFormValue,
   ManageContactDetailForm,
 } from '@/ui/engage/contactDetail/ManageContactDetailForm';
+import { useSingleParticpantName } from '@/ui/engage/identity/participantHooks';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { useBeginErrand } from '../failures/useBeginErrand';
 import { leaveScreen } from '../leaveScreen';
 import type { SpaceStackParamList } from '../routes';
 
@@ -25,7 +27,7 @@ type Props = NativeStackScreenProps<SpaceStackParamList, 'ManageContactDetail'>;
 
 const EditContact = ({ contact, navigation }: { contact: Contact } & Pick<Props, 'navigation'>) => {
   const { formatMessage } = useIntl();
-  const ask = useParallelRequests();
+  const ask = useParallelRequests(useBeginErrand(contact.id, useSingleParticpantName(contact)));
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.contactDetail.updateSuccess' }));
   const [isDirty, setDirty] = useState(false);
   const [isSaving, setSaving] = useState(false);

@@ -48,6 +48,9 @@ const useLook = () => {
 
   return ({ what, recordId, draftId = recordId, page, at }: KeptErrand): Observable<Reason> => {
     switch (what) {
+      // Noted only once it has failed.
+      case 'change':
+        return of('failure.interrupted');
       case 'reply': {
         const { section } = page.params as ConversationDetailRouteParams;
         const thread$ = section

@@ -11,7 +11,7 @@ import { useSettleDrafts } from './useSettleDrafts';
 /** For a page that lists the notes on a record, the oldest first, above the editor for the next one. */
 export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: string, name: string) => {
   const begin = useBeginErrand(recordId, name);
-  const { addNote, deleteNote } = useNotes(entityType);
+  const { addNote, deleteNote } = useNotes(entityType, begin);
   const [isSending, setSending] = useState(false);
   const ref = useRef<FlatList<Story>>(null);
   const isNoteNew = useRef(false);
@@ -22,14 +22,13 @@ export const useNoteThread = (entityType: 'contact' | 'publishPost', recordId: s
     ({ story }: NotesEditorValue) => {
       setSending(true);
       addNote(recordId, story, {
-        begin,
         onAdded: () => {
           isNoteNew.current = true;
         },
         onEnd: () => setSending(false),
       });
     },
-    [addNote, begin, recordId],
+    [addNote, recordId],
   );
   const onContentSizeChange = useCallback(() => {
     if (isNoteNew.current) ref.current?.scrollToEnd();

@@ -9,19 +9,18 @@ import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
 import type { BeginErrand } from '../failures/useBeginErrand';
 
 interface AddOptions {
-  begin: BeginErrand;
   onAdded?: () => void;
   /** However it ended. */
   onEnd?: () => void;
 }
 
 /** Writes and deletes the team's notes on a conversation, a contact or a post. */
-export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost') => {
+export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost', begin: BeginErrand) => {
   const { track } = useAnalytics();
-  const ask = useParallelRequests();
+  const ask = useParallelRequests(begin);
 
   const addNote = useCallback(
-    (id: string, story: NotesEditorValue['story'], { begin, onAdded, onEnd }: AddOptions) => {
+    (id: string, story: NotesEditorValue['story'], { onAdded, onEnd }: AddOptions) => {
       Keyboard.dismiss();
       const tell = () => {
         onAdded?.();
@@ -36,7 +35,7 @@ export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost')
         onEnd,
       });
     },
-    [ask, entityType, track],
+    [ask, begin, entityType, track],
   );
 
   const deleteNote = useCallback(

@@ -89,7 +89,7 @@ export const EngageInboxSection = ({ projectId, section, onOpenConversation }: P
   const { entity, isFresh, isPointed, conversations, fetch } = useSectionConversations(projectId, section);
   const members = useAppSelector(membersSelectors.active);
   const collisions = useAppSelector(inboxCollisionsSelectors.all);
-  const updateConversation = useUpdateConversation('projectSection');
+  const updateConversation = useUpdateConversation('projectSection', { projectId, sectionId: section.id });
   useSyncInboxCollisions();
 
   const { state, sortDir, sortBy } = entity?.query ?? engageInboxSectionRecentQuery();

@@ -3,18 +3,22 @@ import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useIntl } from '@/i18n/useIntl';
 import type { ChannelAssociation } from '@/shared/records/contact';
 import type { Story } from '@/shared/records/story';
+import { useAppDispatch } from '@/store/core/hooks';
 import { contactsActions } from '@/store/engage/contacts/actions';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import { useBeginErrand } from '../../failures/useBeginErrand';
 import { useNotes } from '../../notes/useNotes';
 
 /** What the member changes about a contact without leaving its page. */
-export const useContactUpdates = (contactId: string) => {
+export const useContactUpdates = (contactId: string, name: string) => {
+  const dispatch = useAppDispatch();
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
-  const ask = useParallelRequests();
-  const { deleteNote } = useNotes('contact');
+  const begin = useBeginErrand(contactId, name);
+  const ask = useParallelRequests(begin);
+  const { deleteNote } = useNotes('contact', begin);
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.contactDetail.updateSuccess' }));
   const [, showNoteDeleted] = useSnackbar(formatMessage({ id: 'noteDeleted.success' }));
 
@@ -32,10 +36,11 @@ export const useContactUpdates = (contactId: string) => {
 
   const updateTags = useCallback(
     (tags: string[]) => {
-      ask(entityTaggingsActions.updateItem, { id: contactId, tags });
+      // When it is refused, the page shows the tags of before.
+      dispatch(entityTaggingsActions.updateItem({ id: contactId, tags }));
       track('Tag Updated', { category: 'Tag', props: { entityType: 'contact' } });
     },
-    [ask, contactId, track],
+    [contactId, dispatch, track],
   );
 
   const deleteStory = useCallback(

@@ -115,13 +115,14 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   }, [failed, fetchPage, loading]);
 
   const { copy, share } = useCopyText();
+  const begin = useBeginErrand(id, useConvParticipantName(participants));
   const { onStateUpdate, onPriorityChange, onSnooze, ...updates } = useConversationUpdates(
     conversation,
     leave,
+    begin,
   );
   const { summary, ...summaryProps } = useConversationSummary(conversation);
   const copySummary = useCallback(() => copy(summary ?? ''), [copy, summary]);
-  const begin = useBeginErrand(id, useConvParticipantName(participants));
   const messageUpdates = useMessageUpdates({ canUseMacro, begin });
   const { answers, onMacroRun } = useConversationAnswers(conversation, {
     section,

@@ -46,7 +46,7 @@ export const useConversationAnswers = (
   const toText = useApiErrorText();
   const { track } = useAnalytics();
   const ask = useParallelRequests();
-  const { addNote } = useNotes('conversation');
+  const { addNote } = useNotes('conversation', begin);
   const [replyLoading, setReplyLoading] = useState(false);
   const [addNoteLoading, setAddNoteLoading] = useState(false);
 
@@ -145,9 +145,9 @@ export const useConversationAnswers = (
         const macro = unrun.findLast(({ actions }) => isDeepEqual(actions, note.macroActions));
         if (canUseMacro && macro) onMacroRun(macro);
       };
-      addNote(id, note.story, { begin, onAdded, onEnd: () => setAddNoteLoading(false) });
+      addNote(id, note.story, { onAdded, onEnd: () => setAddNoteLoading(false) });
     },
-    [addNote, begin, canUseMacro, id, onMacroRun],
+    [addNote, canUseMacro, id, onMacroRun],
   );
 
   const onTypingReply = useCallback(

@@ -7,16 +7,18 @@ import type { Conversation, ConversationState } from '@/shared/records/conversat
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
+import type { BeginErrand } from '../../failures/useBeginErrand';
 import { trackConversationUpdate } from '../trackConversation';
 
 /** What the header changes about the conversation. `onStateChanged`: it is settled, or back among the open ones. */
 export const useConversationUpdates = (
   { id, conversationType }: Pick<Conversation, 'id' | 'conversationType'>,
   onStateChanged: () => void,
+  begin: BeginErrand,
 ) => {
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
-  const ask = useParallelRequests();
+  const ask = useParallelRequests(begin);
   const navigation = useNavigation();
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.conversationDetail.updateSuccess' }));
 

@@ -26,8 +26,8 @@ export const useMessageUpdates = ({ canUseMacro, begin }: Options) => {
   const dispatch = useAppDispatch();
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
-  const ask = useParallelRequests();
-  const { deleteNote } = useNotes('conversation');
+  const ask = useParallelRequests(begin);
+  const { deleteNote } = useNotes('conversation', begin);
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.conversationDetail.updateSuccess' }));
   const [, showNoteDeleted] = useSnackbar(formatMessage({ id: 'noteDeleted.success' }));
 

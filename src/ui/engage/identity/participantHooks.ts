@@ -1,3 +1,4 @@
+import { useCallback } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import type { ConversationParticipant, ConversationState } from '@/shared/records/conversation';
 
@@ -7,17 +8,26 @@ export const useSingleParticpantName = (participant?: { name?: string | null } |
   return participant?.name || intl.formatMessage({ id: 'anonymousUser' });
 };
 
-/** The first participant, and how many others take part. */
-export const useConvParticipantName = (participants: readonly ConversationParticipant[] = []): string => {
-  const intl = useIntl();
-  const first = useSingleParticpantName(participants[0]);
-  if (participants.length < 2) return first;
-  return intl.formatMessage(
-    { id: 'conversation.participantName' },
-    // An empty name stays empty here: the others still say whose conversation it is.
-    { name: participants[0]?.name ?? first, count: participants.length - 1 },
+/** For naming a conversation that is not the caller's own. */
+export const useToConvParticipantName = () => {
+  const { formatMessage } = useIntl();
+  return useCallback(
+    ([first, ...others]: readonly ConversationParticipant[] = []): string => {
+      const anonymous = formatMessage({ id: 'anonymousUser' });
+      if (others.length === 0) return first?.name || anonymous;
+      return formatMessage(
+        { id: 'conversation.participantName' },
+        // An empty name stays empty here: the others still say whose conversation it is.
+        { name: first?.name ?? anonymous, count: others.length },
+      );
+    },
+    [formatMessage],
   );
 };
+
+/** The first participant, and how many others take part. */
+export const useConvParticipantName = (participants?: readonly ConversationParticipant[]): string =>
+  useToConvParticipantName()(participants);
 
 /** What a button says that brings a conversation into a state; one that is not known reads "Open". */
 export const useConversationState = (state?: ConversationState): string => {

@@ -36,9 +36,10 @@ type Ask = <Request extends RequestCreator>(
 /**
  * For pages where the member does one thing after another without waiting: requests of the store, side by side. Each is
  * heard to its end, also when the page has gone, so that nobody takes a refused change for done. A second tap on the
- * same thing sends nothing.
+ * same thing sends nothing. The page of a record hands in how its errands begin: whoever is
+ * at something else by then reads whose change has failed.
  */
-export const useParallelRequests = (): Ask => {
+export const useParallelRequests = (beginErrand?: (what: 'change') => Ending): Ask => {
   const request = useStoreRequest();
   const toText = useApiErrorText();
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
@@ -75,12 +76,13 @@ export const useParallelRequests = (): Ask => {
               errand?.end();
               return;
             }
-            const tell = errand?.fail ?? showError;
+            const tellOfChange = beginErrand && ((why: string) => beginErrand('change').fail(why));
+            const tell = errand?.fail ?? tellOfChange ?? showError;
             if (onFail) onFail(error, tell);
             else tell(toText(error));
           },
         });
     },
-    [onTheirWay, request, showError, toText],
+    [beginErrand, onTheirWay, request, showError, toText],
   );
 };

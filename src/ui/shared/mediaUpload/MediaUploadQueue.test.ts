@@ -157,3 +157,21 @@ it.each([
   expect(uploads[0].observed).toBe(false);
   expect(received).toEqual([]);
 });
+
+it('a film may take its time, but one that stands still can be tried again', () => {
+  jest.useFakeTimers();
+  const { queue, uploads } = setUp();
+  queue.add(photo('a'), 's1');
+  const [item] = queue.items;
+  for (let percent = 0; percent < 90; percent += 1) {
+    jest.advanceTimersByTime(60_000);
+    item.progress = percent;
+  }
+  expect(item.uploading).toBe(true);
+  jest.advanceTimersByTime(120_000);
+  expect([item.uploading, item.failed, uploads[0].observed]).toEqual([false, true, false]);
+  queue.retry(item, 's1');
+  uploads[1].next(media('a'));
+  expect(queue.items).toEqual([]);
+  jest.useRealTimers();
+});

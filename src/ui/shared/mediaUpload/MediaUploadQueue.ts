@@ -2,13 +2,18 @@ import {
   defer,
   filter,
   finalize,
+  map,
   merge,
   type Observable,
+  raceWith,
   Subject,
   type Subscription,
+  switchMap,
+  TimeoutError,
   takeUntil,
   tap,
 } from 'rxjs';
+import { whenOverdue } from '@/platform/absence/patience';
 import type { MediaEntity } from '@/shared/records/media';
 import { MediaUploadQueueItem } from '@/shared/utils/media/MediaUploadQueueItem';
 import type { MediaSession } from '@/store/publish/medias/useMediaSession';
@@ -39,6 +44,18 @@ interface PlacesOfParts extends Omit<Places, 'hold'> {
 }
 
 const changes = new Subject<void>();
+
+/** On a dead connection some systems wait for ever, without a word. */
+const LONGEST_STANDSTILL_MS = 120_000;
+
+/** However long a film takes, its progress is told all the time. */
+const whenStuck = ({ progress$ }: MediaUploadQueueItem): Observable<never> =>
+  progress$.pipe(
+    switchMap(() => whenOverdue(LONGEST_STANDSTILL_MS)),
+    map(() => {
+      throw new TimeoutError();
+    }),
+  );
 
 /** The uploads for one record. They go on when its screen is left, and end up nowhere else. */
 export class MediaUploadQueue {
@@ -95,6 +112,7 @@ export class MediaUploadQueue {
     this.tellStates();
     defer(() => services.upload(item, spaceId))
       .pipe(
+        raceWith(whenStuck(item)),
         tap((media) => {
           // An empty answer is no picture, whatever its status says.
           if (!media?.id) throw new Error('The service did not name the medium');
