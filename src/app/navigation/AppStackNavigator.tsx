@@ -11,6 +11,7 @@ import type { RootStackParamList } from '@/screens/routes';
 import { StartFailedPage } from '@/screens/StartFailedPage';
 import { useAppSelector } from '@/store/core/hooks';
 import { userSelectors } from '@/store/workspace/user/slice';
+import { WeekStart } from '@/ui/shared/calendar/WeekStart';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import { AppUpdateDialog } from '../update/AppUpdateDialog';
 import { SIGNED_IN_SCREENS, SIGNED_OUT_SCREENS } from './rootScreens';
@@ -44,18 +45,20 @@ const useScreenListeners = () => {
 const Screens = ({ isSignedIn }: { isSignedIn: boolean }) => {
   const screens = Object.entries(isSignedIn ? SIGNED_IN_SCREENS : SIGNED_OUT_SCREENS);
   return (
-    <AppStack.Navigator
-      screenOptions={{
-        headerShown: false,
-        animation: Platform.OS === 'android' ? 'fade_from_bottom' : 'slide_from_right',
-      }}
-      screenListeners={useScreenListeners()}
-      screenLayout={guardPage}
-    >
-      {screens.map(([name, component]) => (
-        <AppStack.Screen key={name} name={name as keyof RootStackParamList} component={component} />
-      ))}
-    </AppStack.Navigator>
+    <WeekStart.Provider value={useAppSelector(userSelectors.startOfWeek)}>
+      <AppStack.Navigator
+        screenOptions={{
+          headerShown: false,
+          animation: Platform.OS === 'android' ? 'fade_from_bottom' : 'slide_from_right',
+        }}
+        screenListeners={useScreenListeners()}
+        screenLayout={guardPage}
+      >
+        {screens.map(([name, component]) => (
+          <AppStack.Screen key={name} name={name as keyof RootStackParamList} component={component} />
+        ))}
+      </AppStack.Navigator>
+    </WeekStart.Provider>
   );
 };
 

@@ -2,8 +2,10 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, FlatList, StyleSheet, View } from 'react-native';
 import type { ExpandableCalendarProps } from 'react-native-calendars';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { DatePicker } from '../datetime/DatePicker';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { ExpandableCalendar } from './ExpandableCalendar';
+import { WeekStart } from './WeekStart';
 
 jest.useFakeTimers({ now: new Date('2027-01-05T12:00:00') });
 
@@ -47,6 +49,55 @@ it.each<['en' | 'ja', string]>([
   expect(StyleSheet.flatten(screen.getByTestId('calendar').props.style).opacity).not.toBe(0);
   screen.getAllByText(month, { includeHiddenElements: true });
 });
+
+it.each([
+  ['Sunday', 0, 'SMTWTFS', '2027-01-17'],
+  ['Monday', 1, 'MTWTFSS', '2027-01-11'],
+])(
+  'weeks begin on %s for a member who wants it so, also where a day is chosen',
+  (_day, start, names, nextWeek) => {
+    const date = new Date('2027-01-10T12:00:00');
+    render(
+      <WeekStart.Provider value={start}>
+        <Page date="2027-01-10" />
+      </WeekStart.Provider>,
+    );
+    const initials = () =>
+      screen
+        .getAllByText(/^[SMTWF]$/, { includeHiddenElements: true })
+        .slice(0, 7)
+        .map(({ props }) => props.children)
+        .join('');
+    expect(initials()).toBe(names);
+    measureParts();
+    expect(initials()).toBe(names);
+    const { data, initialScrollIndex } = find('weekCalendar.list').props;
+    expect(data[initialScrollIndex + 1]).toBe(nextWeek);
+
+    screen.unmount();
+    // The toolkit misses its icons.
+    jest.spyOn(console, 'warn').mockImplementation(() => {});
+    render(
+      <WeekStart.Provider value={start}>
+        <PaperProviderWrapper dark={false}>
+          <TranslateMessageProvider locale="en">
+            <DatePicker
+              mode="single"
+              locale="en"
+              visible
+              date={date}
+              onConfirm={() => {}}
+              onDismiss={() => {}}
+            />
+          </TranslateMessageProvider>
+        </PaperProviderWrapper>
+      </WeekStart.Provider>,
+    );
+    measureParts();
+    expect(initials()).toBe(names);
+    jest.restoreAllMocks();
+  },
+);
 
 it('its arrows end at the last day', () => {
   const onDateChanged = jest.fn();

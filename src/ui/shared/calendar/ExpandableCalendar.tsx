@@ -1,4 +1,4 @@
-import { type ComponentProps, useRef } from 'react';
+import { type ComponentProps, useContext, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   CalendarProvider,
@@ -17,6 +17,7 @@ import { FoldableCalendar } from './FoldableCalendar';
 import { ReadableCalendar } from './ReadableCalendar';
 import { HANDLE_OVERHANG, useCalendarLook } from './useCalendarLook';
 import { WeekCalendar } from './WeekCalendar';
+import { WeekStart } from './WeekStart';
 
 interface ExpandableCalendarProps<Item, Section extends AgendaSection<Item>>
   extends AgendaListProps<Item, Section> {
@@ -61,6 +62,7 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
   const theme = useCalendarLook();
   const { locale, monthFormat } = useCalendarLocale();
   const today = useToday();
+  const firstDay = useContext(WeekStart);
   const frame = useRef<View>(null);
   const isCovered = useIsCovered(frame);
   // Without a size, no month would be in sight, and no number of days would fill the agenda: it would draw them all.
@@ -77,13 +79,14 @@ const ExpandableCalendarRoot = <Item, Section extends AgendaSection<Item>>({
           ...calendarProviderProps?.todayButtonStyle,
         }}
         // The library reads its theme and its names once, and marks today once.
-        key={`${locale} ${dark} ${today}`}
+        key={`${locale} ${dark} ${today} ${firstDay}`}
       >
         {weekView ? (
-          <WeekCalendar {...calendarProps} theme={theme} />
+          <WeekCalendar firstDay={firstDay} {...calendarProps} theme={theme} />
         ) : (
           <FoldableCalendar
             monthFormat={monthFormat}
+            firstDay={firstDay}
             {...calendarProps}
             theme={theme}
             renderArrow={renderArrow}

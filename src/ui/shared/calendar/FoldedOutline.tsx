@@ -8,13 +8,20 @@ import { FOLDED_HEIGHT } from './useCalendarLook';
  * What a folded calendar looks like before its days are there. Its height is that of the real one, whose head is as high
  * as its texts: otherwise all that stands below would jump.
  */
-export const FoldedOutline = ({ theme, style, monthFormat, renderArrow }: ExpandableCalendarProps) => {
+export const FoldedOutline = ({
+  theme,
+  style,
+  monthFormat,
+  firstDay,
+  renderArrow,
+}: ExpandableCalendarProps) => {
   const { date } = useContext(CalendarContext);
   return (
     <View aria-hidden pointerEvents="none" style={[{ backgroundColor: theme?.calendarBackground }, style]}>
       <CalendarHeader
         theme={theme}
         monthFormat={monthFormat}
+        firstDay={firstDay}
         renderArrow={renderArrow}
         disableArrowLeft
         disableArrowRight

@@ -1,6 +1,7 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useContext } from 'react';
 import { DatePickerModal } from 'react-native-paper-dates';
 import { useIntl } from '@/i18n/useIntl';
+import { WeekStart } from '../calendar/WeekStart';
 import { deepMemo } from '../deepMemo';
 import './pickerTexts';
 
@@ -13,6 +14,7 @@ export const DatePicker = deepMemo((props: DatePickerProps) => {
     startLabel: formatMessage({ id: 'kit.rangeStart' }),
     endLabel: formatMessage({ id: 'kit.rangeEnd' }),
     headerSeparator: '–',
+    startWeekOnMonday: useContext(WeekStart) === 1,
     // A chosen day is its beginning. The toolkit's end of the day would leave 59.999 seconds in a time set on it.
     dateMode: 'start',
   };
