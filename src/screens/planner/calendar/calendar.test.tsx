@@ -1,9 +1,12 @@
+/** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
 import { act, renderHook } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { consolidateDateRange, getPlannerRange } from './plannerRange';
 import { useCalendarSections } from './useCalendarSections';
 import { useReturnToToday } from './useReturnToToday';
+
+declare const setMachineZone: (zone: string) => void;
 
 jest.mock('@react-navigation/native', () => ({
   useFocusEffect: (effect: () => void) => jest.requireActual('react').useEffect(effect, [effect]),
@@ -50,6 +53,28 @@ it('shows four posts of a day, or three and how many more there are', () => {
     disabled: true,
     disableTouchEvent: true,
   });
+});
+
+it('after a flight, posts lie on the days of where the member is', () => {
+  setMachineZone('Asia/Tokyo');
+  const posts = { a: { id: 'a', type: 'post', publishedAt: '2027-01-01T20:00:00Z' } as PublishPost };
+  const calendar = {
+    plannerRange: ['2027-01-01', '2027-01-02'],
+    dateRange: { firstDate: '2027-01-01', lastDate: '2027-01-02' },
+    currentPostIds: ['a'],
+    postEntities: posts,
+  };
+  const { result, rerender } = renderHook(
+    (timezone: string) => useCalendarSections({ ...calendar, timezone }),
+    {
+      initialProps: 'Asia/Tokyo',
+    },
+  );
+  const daysOfPosts = () => result.current.sections.map(({ data }) => data.length);
+  expect(daysOfPosts()).toEqual([0, 1]);
+  setMachineZone('America/New_York');
+  rerender('America/New_York');
+  expect(daysOfPosts()).toEqual([1, 0]);
 });
 
 it('comes back to the day that it is now, also when the app was left open overnight', () => {

@@ -29,7 +29,8 @@ export const useCalendarPosts = ({
   // biome-ignore lint/correctness/useExhaustiveDependencies: the days stay for as long as today lies in their middle
   const { dateRange, displayRange, plannerRange } = useMemo(createRange, [month]);
   useEffect(() => onDateRangeChange(displayRange), [displayRange, onDateRangeChange]);
-  const loading = useFetchCalendar(displayRange, useTimezone());
+  const timezone = useTimezone();
+  const loading = useFetchCalendar(displayRange, timezone);
 
   const projectId = useAppSelector(projectsSelectors.currentItemId);
   const sectionId = useAppSelector(projectsSelectors.currentSectionId);
@@ -43,6 +44,7 @@ export const useCalendarPosts = ({
   return {
     dateRange,
     plannerRange,
+    timezone,
     postEntities: useAppSelector(plannerPostsSelectors.entities),
     currentPostIds: projectId ? sectionPostIds : viewPostIds,
     parentNavigation: findSpaceStack(useNavigation()),

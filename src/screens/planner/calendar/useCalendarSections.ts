@@ -18,6 +18,8 @@ interface Options {
   currentPostIds: readonly string[];
   postEntities: EntityMap<PublishPost>;
   maxDisplayLimit?: number;
+  /** The device's: it tells on which day a post lies. */
+  timezone?: string;
   /** Read out after the date of such a day. */
   dayWithPosts?: string;
 }
@@ -38,14 +40,16 @@ export const useCalendarSections = ({
   currentPostIds,
   postEntities,
   maxDisplayLimit = 4,
+  timezone,
   dayWithPosts,
 }: Options) => {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after a flight, posts lie on other days
   const sections = useMemo(() => {
     // An answer may name a post twice.
     const posts = entitiesOf(postEntities, [...new Set(currentPostIds)]).filter(getPostScheduleDate);
     const postsByDay = getGroupPostsByDate(posts);
     return plannerRange.map((day) => toSection(day, postsByDay[day] ?? NO_POSTS, maxDisplayLimit));
-  }, [currentPostIds, maxDisplayLimit, plannerRange, postEntities]);
+  }, [currentPostIds, maxDisplayLimit, plannerRange, postEntities, timezone]);
 
   const markedDates = useMemo(
     () =>

@@ -1,3 +1,4 @@
+/** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
 import { refusal } from '@/api/testing/refusal';
 import type { MediaEntity } from '@/shared/records/media';
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
@@ -10,6 +11,8 @@ import { mediasActions } from '../medias/actions';
 import { postGroupsActions } from '../postGroups/actions';
 import { plannerPostsActions } from './actions';
 import { plannerPostsSelectors } from './slice';
+
+declare const setMachineZone: (zone: string) => void;
 
 const { fetchItem, upsertMany } = plannerPostsActions;
 const FETCH = 'PublishPostApiService.fetchItem';
@@ -272,6 +275,17 @@ describe('the planner reads posts', () => {
     const after = read(plannerPostsSelectors.groupByDate);
     expect(after['2026-03-01']).toBe(before['2026-03-01']);
     expect(after['2026-03-02'][0].name).toBe('new');
+  });
+
+  it('by the days of where the member is, also after a flight', () => {
+    setMachineZone('Asia/Tokyo');
+    const { read, dispatch } = open(upsertMany([at('a', '2026-03-01T20:00:00Z')]));
+    const days = () => Object.keys(read(plannerPostsSelectors.groupByDate));
+    expect(days()).toEqual(['2026-03-02']);
+    setMachineZone('America/New_York');
+    dispatch(plannerPostsActions.clearSelectedItem());
+    expect(days()).toEqual(['2026-03-01']);
+    setMachineZone('UTC');
   });
 
   it('also one that brings a story or a thread with nothing in it', () => {

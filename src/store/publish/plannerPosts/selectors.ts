@@ -70,7 +70,9 @@ export class PlannerPostsSelectors extends BaseEntitySelectors<PublishPost, Plan
       const known = earlier[day];
       return known?.length === posts.length && posts.every((post, i) => post === known[i]) ? known : posts;
     };
-    this.groupByDate = this.cs([this.all], (posts) => {
+    // After a flight, posts lie on other days.
+    const zoneOffset = () => new Date().getTimezoneOffset();
+    this.groupByDate = this.cs([this.all, zoneOffset], (posts) => {
       const days = Object.entries(getGroupPostsByDate(posts));
       earlier = Object.fromEntries(days.map(([day, ofDay]) => [day, keepUnchanged(day, ofDay)]));
       return earlier;
