@@ -2,13 +2,13 @@ import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { besideOthers } from './http/besideOthers';
 import { HANDLES_ALL } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** The steps that posts pass before they go out. */
 export class MessageApprovalWorkflowApiService extends AbstractModelApiService {
   getOrgWorkflows(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/message_approval_workflows';
-    return this.api.get<Data<ApprovalWorkflow[]>>(path, { organizationId }).pipe(besideOthers, toData());
+    return this.api.get<Data<ApprovalWorkflow[]>>(path, { organizationId }).pipe(besideOthers, toItems());
   }
 
   getById(workflowId: string) {
@@ -18,7 +18,7 @@ export class MessageApprovalWorkflowApiService extends AbstractModelApiService {
   getWorkflows(spaceId: string) {
     return this.api
       .get<Data<ApprovalWorkflow[]>>('/v1/spaces/{spaceId}/message_approval_workflows', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   create(spaceId: string, workflow: Partial<ApprovalWorkflow>) {

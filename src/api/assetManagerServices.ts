@@ -2,7 +2,7 @@ import type { Asset, AssetFolder } from '@/shared/records/asset';
 import type { Watcher } from '@/shared/records/watcher';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { IS_READ } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 export interface AssetsQuery {
   filters?: unknown[];
@@ -34,7 +34,7 @@ export class AssetManagerApiService extends AbstractModelApiService {
   getAssets(spaceId: string, query: AssetsQuery) {
     return this.api
       .post<Data<Asset[]>>('/v1/spaces/{spaceId}/assets_query', { spaceId }, query, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getById(assetId: string) {
@@ -52,13 +52,13 @@ export class AssetManagerApiService extends AbstractModelApiService {
   getFolders(spaceId: string) {
     return this.api
       .get<Data<AssetFolder[]>>('/v1/spaces/{spaceId}/asset_folders', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getFoldersWithCounts(spaceId: string) {
     return this.api
       .get<Data<AssetFolder[]>>('/v1/spaces/{spaceId}/asset_folders', { spaceId }, { withCounts: 1 })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   createFolder(spaceId: string, folder: Partial<AssetFolder>) {
@@ -82,7 +82,7 @@ export class AssetManagerApiService extends AbstractModelApiService {
     const path = '/v1/spaces/{spaceId}/asset_folders_reorder';
     return this.api
       .put<Data<Pick<AssetFolder, 'id' | 'weight' | 'parent'>[]>>(path, { spaceId }, body)
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 

@@ -1,12 +1,12 @@
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** Domains of their own under which a space's links are shortened. */
 export class BitlyBrandedDomainApiService extends AbstractModelApiService {
   getDomains(spaceId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/bitly_branded_domains', { spaceId }, {})
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   add(spaceId: string, domain: object) {
@@ -20,7 +20,7 @@ export class BitlyBrandedDomainApiService extends AbstractModelApiService {
 
 export class BitlyUserApiService extends AbstractModelApiService {
   getUsers(spaceId: string) {
-    return this.api.get<Data<unknown[]>>('/v1/spaces/{spaceId}/bitly_users', { spaceId }, {}).pipe(toData());
+    return this.api.get<Data<unknown[]>>('/v1/spaces/{spaceId}/bitly_users', { spaceId }, {}).pipe(toItems());
   }
 
   remove(spaceId: string, bitlyUserId: string) {

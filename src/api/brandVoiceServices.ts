@@ -1,6 +1,6 @@
 import type { BrandVoice, BrandVoiceAttributes } from '@/shared/records/brandVoice';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 export class BrandVoicesApiService extends AbstractModelApiService {
   create(spaceId: string, voice: Partial<BrandVoice>) {
@@ -12,13 +12,13 @@ export class BrandVoicesApiService extends AbstractModelApiService {
   }
 
   getBrandVoices(spaceId: string) {
-    return this.api.get<Data<BrandVoice[]>>('/v1/spaces/{spaceId}/brand_voices', { spaceId }).pipe(toData());
+    return this.api.get<Data<BrandVoice[]>>('/v1/spaces/{spaceId}/brand_voices', { spaceId }).pipe(toItems());
   }
 
   getOrgBrandVoices(organizationId: string) {
     return this.api
       .get<Data<BrandVoice[]>>('/v1/organizations/{organizationId}/brand_voices', { organizationId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getById(brandVoiceId: string) {

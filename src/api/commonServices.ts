@@ -6,11 +6,11 @@ import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import { besideOthers } from './http/besideOthers';
 import { IS_READ } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toData, toItems } from './http/toData';
 
 export class CommonApiService extends AbstractModelApiService {
   getCommonCountryByQ(q: string) {
-    return this.api.get<Data<unknown[]>>('/country', undefined, q ? { q } : undefined).pipe(toData());
+    return this.api.get<Data<unknown[]>>('/country', undefined, q ? { q } : undefined).pipe(toItems());
   }
 }
 
@@ -21,14 +21,14 @@ export class EntityApiService extends AbstractModelApiService {
   }
 
   getTags(entityRef: string) {
-    return this.api.get<Data<Tagging[]>>('/v1/entity/{entityRef}/tags', { entityRef }).pipe(toData());
+    return this.api.get<Data<Tagging[]>>('/v1/entity/{entityRef}/tags', { entityRef }).pipe(toItems());
   }
 
   /** Takes the ids of all tags that the record is to carry. */
   updateTags(entityRef: string, tags: string[]) {
     return this.api
       .post<Data<Tagging[]>>('/v1/entity/{entityRef}/tags', { entityRef }, { tags })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getWatchers(entityRef: string) {
@@ -51,7 +51,7 @@ export class EntityApiService extends AbstractModelApiService {
   getEntityStories(entityRef: string) {
     return this.api
       .get<Data<Story[]>>('/v1/entity/{entityRef}/stories?limit=200', { entityRef })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   deleteStory(story: string) {
@@ -136,7 +136,7 @@ export class FilterApiService extends AbstractModelApiService {
         body,
         IS_READ,
       )
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   fieldFilters(spaceId: string, entityType: string) {
@@ -150,7 +150,7 @@ export class FilterApiService extends AbstractModelApiService {
   private fetchFilters(path: string, pathParams: Record<string, string>, query?: object) {
     return this.api
       .get<Data<FieldFilterGroup[]>>(path, pathParams, { ...query, ...FILTER_VERSION })
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 
@@ -180,7 +180,7 @@ export class TagApiService extends AbstractModelApiService {
   getTags(organization: string) {
     return this.api
       .get<Data<Tag[]>>('/v1/organizations/{organization}/tags', { organization })
-      .pipe(besideOthers, toData());
+      .pipe(besideOthers, toItems());
   }
 
   getTagFromTagId(tagId: string) {
@@ -198,13 +198,13 @@ export class TagApiService extends AbstractModelApiService {
 
   createTagBulkImport(organization: string, body: { tags: Partial<Tag>[] }) {
     const path = '/v1/organizations/{organization}/tag_bulk_import';
-    return this.api.post<Data<Tag[]>>(path, { organization }, body).pipe(toData());
+    return this.api.post<Data<Tag[]>>(path, { organization }, body).pipe(toItems());
   }
 }
 
 export class TimezoneApiService extends AbstractModelApiService {
   getTimezones() {
-    return this.api.get<Data<unknown[]>>('/timezones', undefined, { asOptions: true }).pipe(toData());
+    return this.api.get<Data<unknown[]>>('/timezones', undefined, { asOptions: true }).pipe(toItems());
   }
 }
 

@@ -1,6 +1,6 @@
 import type { CompetitorConstants } from '@/shared/constants/CompetitorConstants';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 type CompetitorNetwork = (typeof CompetitorConstants.SUPPORTED_COMPETITOR_NETWORKS)[number];
 
@@ -8,13 +8,13 @@ type CompetitorNetwork = (typeof CompetitorConstants.SUPPORTED_COMPETITOR_NETWOR
 export class CompetitorChannelApiService extends AbstractModelApiService {
   search(spaceId: string, network: CompetitorNetwork, q: string) {
     const path = '/v1/spaces/{spaceId}/competitor_channels_search/{network}';
-    return this.api.get<Data<unknown[]>>(path, { spaceId, network }, { q }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { spaceId, network }, { q }).pipe(toItems());
   }
 
   fetchItems(spaceId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/competitor_channels', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   add(spaceId: string, channel: object) {

@@ -8,13 +8,13 @@ import type {
   CrmObjectType,
 } from '@/shared/records/crmIntegration';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** Customer-relationship services that a space has connected, and the fields shown of their records. */
 export class CrmIntegrationConnectionApiService extends AbstractModelApiService {
   getIntegrations(spaceId: string) {
     const path = '/v1/spaces/{spaceId}/crm_integration_connections';
-    return this.api.get<Data<CrmIntegrationConnection[]>>(path, { spaceId }, {}).pipe(toData());
+    return this.api.get<Data<CrmIntegrationConnection[]>>(path, { spaceId }, {}).pipe(toItems());
   }
 
   updateIntegrationConnectionName(name: string, integrationConnection: string) {
@@ -36,7 +36,7 @@ export class CrmIntegrationConnectionApiService extends AbstractModelApiService 
     const query = { show_visible_only: isVisibleOnly };
     return this.api
       .get<Data<CrmObjectField[]>>(path, { integrationConnection, objectType }, query)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   updateConnectionField(
@@ -66,7 +66,7 @@ type CrmFieldValues = Record<string, unknown>;
 export class CrmIntegrationContactApiService extends AbstractModelApiService {
   fetchAssociationSuggestions(contactId: string, integrationConnection: string) {
     const path = `${CONTACT_CONNECTION}/association_suggestions`;
-    return this.api.get<Data<unknown[]>>(path, { contactId, integrationConnection }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { contactId, integrationConnection }).pipe(toItems());
   }
 
   associationSearch(contactId: string, integrationConnection: string, q: string) {
@@ -74,7 +74,7 @@ export class CrmIntegrationContactApiService extends AbstractModelApiService {
     // The service wants the text under both names.
     return this.api
       .get<Data<unknown[]>>(path, { contactId, integrationConnection }, { q, query: q })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   createAssociation(
@@ -130,7 +130,7 @@ export class CrmIntegrationContactApiService extends AbstractModelApiService {
 
   fetchCaseComments(contactId: string, integrationConnection: string, caseId: string) {
     const path = `${CONTACT_CONNECTION}/cases/{caseId}/comments`;
-    return this.api.get<Data<unknown[]>>(path, { contactId, integrationConnection, caseId }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { contactId, integrationConnection, caseId }).pipe(toItems());
   }
 
   addCaseComments(contactId: string, integrationConnection: string, caseId: string, body: string) {

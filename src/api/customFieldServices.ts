@@ -1,19 +1,19 @@
 import type { CustomField, CustomFieldOption } from '@/shared/records/customField';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** Fields that members define for conversations, contacts and posts. */
 export class CustomFieldApiService extends AbstractModelApiService {
   getAll(spaceId: string) {
     return this.api
       .get<Data<CustomField[]>>('/v1/spaces/{spaceId}/custom_fields', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getOrganizationFields(organizationId: string) {
     return this.api
       .get<Data<CustomField[]>>('/v1/organizations/{organizationId}/custom_fields', { organizationId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getById(customFieldId: string) {
@@ -46,7 +46,7 @@ export class CustomFieldApiService extends AbstractModelApiService {
   getOptions(customFieldId: string) {
     return this.api
       .get<Data<CustomFieldOption[]>>('/v1/custom_fields/{customFieldId}/options', { customFieldId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   updateOption(customFieldId: string, customFieldSelectOptionId: string, option: object) {

@@ -1,7 +1,7 @@
 import type { CustomVariable } from '@/shared/records/customVariable';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { HTTP_BAD_REQUEST, HTTP_FORBIDDEN } from './http/HttpApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toData, toItems } from './http/toData';
 
 interface CustomVariableChannelValue {
   channelId: string;
@@ -16,7 +16,7 @@ export class CustomVariableApiService extends AbstractModelApiService {
   getOrgItems(organizationId: string) {
     return this.api
       .get<Data<CustomVariable[]>>('/v1/organizations/{organizationId}/custom_variables', { organizationId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getById(id: string) {
@@ -50,7 +50,7 @@ export class CustomVariableApiService extends AbstractModelApiService {
     const path = '/v1/spaces/{spaceId}/custom_variables/channel_values_bulk';
     return this.api
       .post<Data<CustomVariable[]>>(path, { spaceId }, { changes }, HANDLES_INVALID_VALUES)
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 

@@ -17,7 +17,7 @@ import { besideOthers } from './http/besideOthers';
 import { type BulkSelection, bulkBody } from './http/bulkSelection';
 import { HTTP_BAD_REQUEST, HTTP_FORBIDDEN } from './http/HttpApiService';
 import { IS_READ } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toData, toItems } from './http/toData';
 
 /** One change at a time; a snooze names its end. */
 export interface ConversationPatch {
@@ -78,7 +78,7 @@ export class ContactApiService extends AbstractModelApiService {
   fetchContacts(spaceId: string, query: { filters?: unknown; skip?: number; limit?: number }) {
     return this.api
       .post<Data<Contact[]>>('/v1/spaces/{spaceId}/contacts_query', { spaceId }, query, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   fetchContact(contactId: string) {
@@ -96,7 +96,7 @@ export class ContactApiService extends AbstractModelApiService {
   fetchConversations(contactId: string) {
     return this.api
       .get<Data<Conversation[]>>('/v1/contacts/{contactId}/conversations', { contactId }, DETAILED)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   /** Bans the customer on one channel, or lifts the ban. */
@@ -145,7 +145,7 @@ export class ConversationApiService extends AbstractModelApiService {
 
   fetchConversationHistory(spaceId: string, conversationId: string) {
     const path = '/v1/spaces/{spaceId}/conversation_activities';
-    return this.api.get<Data<unknown[]>>(path, { spaceId }, { conversationId }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { spaceId }, { conversationId }).pipe(toItems());
   }
 
   bulkStateChange(
@@ -195,7 +195,7 @@ export class ConversationApiService extends AbstractModelApiService {
   private changeMany(spaceId: string, body: object) {
     return this.api
       .post<Data<Conversation[]>>('/v1/spaces/{spaceId}/conversation_bulk_action', { spaceId }, body)
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 
@@ -211,13 +211,13 @@ export class EngageBrandKeywordApiService extends AbstractModelApiService {
     const path = '/v1/organizations/{organizationId}/engage_brand_keywords';
     return this.api
       .get<Data<BrandKeyword[]>>(path, { organizationId }, spaceIds && { spaceIds })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getKeywords(spaceId: string) {
     return this.api
       .get<Data<BrandKeyword[]>>('/v1/spaces/{spaceId}/engage_brand_keywords', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   previewEngageBrandKeyword(spaceId: string, keyword: object) {
@@ -282,7 +282,7 @@ export class EngageFolderApiService extends AbstractModelApiService {
   folderItemsByType(spaceId: string, folderType: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/{folderType}', { spaceId, folderType })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   folderItemDetail(folderType: string, id: string) {
@@ -335,7 +335,7 @@ export class EngageFolderApiService extends AbstractModelApiService {
   getFolderCollaborators(folderType: string, id: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/{folderType}/{id}/collaborators', { folderType, id })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   /** Takes the member's wish in words. */
@@ -351,13 +351,13 @@ export class EngageFolderApiService extends AbstractModelApiService {
 
   getTemplates(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/engage_inbox_view_templates';
-    return this.api.get<Data<unknown[]>>(path, { organizationId }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { organizationId }).pipe(toItems());
   }
 
   private changeMany(spaceId: string, id: string, selection: ConversationSelection, change: object) {
     const path = '/v1/spaces/{spaceId}/engage/nav_folder_items/{id}/bulk_action';
     const body = bulkBody('conversationIds', selection, change);
-    return this.api.post<Data<Conversation[]>>(path, { spaceId, id }, body).pipe(toData());
+    return this.api.post<Data<Conversation[]>>(path, { spaceId, id }, body).pipe(toItems());
   }
 }
 
@@ -370,7 +370,7 @@ export class InboxApiService extends AbstractModelApiService {
   protected readonly apiPrefix: string = InboxApiPrefix.inbox;
 
   fetchItems(spaceId: string, query?: object) {
-    return this.api.get<Data<unknown[]>>(this.apiPrefix, { spaceId }, query).pipe(toData());
+    return this.api.get<Data<unknown[]>>(this.apiPrefix, { spaceId }, query).pipe(toItems());
   }
 
   create(spaceId: string, item: object) {
@@ -424,13 +424,13 @@ interface RuleProposalRequest {
 /** Automation rules. */
 export class RuleApiService extends AbstractModelApiService {
   getRules(spaceId: string) {
-    return this.api.get<Data<Rule[]>>('/v1/spaces/{spaceId}/rules', { spaceId }).pipe(toData());
+    return this.api.get<Data<Rule[]>>('/v1/spaces/{spaceId}/rules', { spaceId }).pipe(toItems());
   }
 
   getOrganizationRules(organizationId: string, query?: object) {
     return this.api
       .get<Data<Rule[]>>('/v1/organizations/{organizationId}/rules', { organizationId }, query)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   createRule(spaceId: string, rule: object) {
@@ -456,7 +456,7 @@ export class RuleApiService extends AbstractModelApiService {
 
   getDataSources(spaceId: string, type?: string) {
     const path = '/v1/spaces/{spaceId}/rules_available_data_sources';
-    return this.api.get<Data<unknown[]>>(path, { spaceId }, { type }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { spaceId }, { type }).pipe(toItems());
   }
 
   getEventTypes(spaceId: string, type?: string) {
@@ -466,7 +466,7 @@ export class RuleApiService extends AbstractModelApiService {
   getWatchableFields(spaceId: string, event: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/rule_watchable_fields', { spaceId }, { event })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   generateRuleFromPrompt(spaceId: string, query: string) {
@@ -488,7 +488,7 @@ export class RuleApiService extends AbstractModelApiService {
   getTemplates(organizationId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/organizations/{organizationId}/rule_templates', { organizationId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 
@@ -498,7 +498,7 @@ export class MacrosApiService extends AbstractModelApiService {
     const path = '/v1/organizations/{organizationId}/macros';
     return this.api
       .get<Data<Macro[]>>(path, { organizationId }, spaceIds && { spaceIds })
-      .pipe(besideOthers, toData());
+      .pipe(besideOthers, toItems());
   }
 
   getById(itemId: string) {
@@ -506,7 +506,7 @@ export class MacrosApiService extends AbstractModelApiService {
   }
 
   fetchItems(spaceId: string) {
-    return this.api.get<Data<Macro[]>>('/v1/spaces/{spaceId}/macros', { spaceId }).pipe(toData());
+    return this.api.get<Data<Macro[]>>('/v1/spaces/{spaceId}/macros', { spaceId }).pipe(toItems());
   }
 
   create(spaceId: string, macro: Partial<Macro>) {
@@ -524,7 +524,7 @@ export class MacrosApiService extends AbstractModelApiService {
   createBulk(spaceId: string, form: FormData) {
     return this.api
       .post<Data<Macro[]>>('/v1/spaces/{spaceId}/macros/bulk_upload', { spaceId }, form)
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 
@@ -546,7 +546,7 @@ export class ConversationMessagesApiService extends AbstractModelApiService {
 
   fetchPostMessages(messageId: string) {
     const path = '/v1/messages/{messageId}/post_messages?limit=1000&showPrimaryConversation=true';
-    return this.api.get<Data<AssociatedMessage[]>>(path, { messageId }).pipe(toData());
+    return this.api.get<Data<AssociatedMessage[]>>(path, { messageId }).pipe(toItems());
   }
 
   resyncPostComments(messageId: string) {
@@ -556,7 +556,7 @@ export class ConversationMessagesApiService extends AbstractModelApiService {
   fetchChildMessages(messageId: string) {
     return this.api
       .get<Data<AssociatedMessage[]>>('/v1/messages/{messageId}/children_messages?limit=1000', { messageId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   // Without `messageIds` the following five change every message below the given one.

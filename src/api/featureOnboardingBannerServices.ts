@@ -1,5 +1,5 @@
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** Guidance for members who meet a feature for the first time. */
 export class FeatureOnboardingBannerApiService extends AbstractModelApiService {
@@ -11,7 +11,7 @@ export class FeatureOnboardingBannerApiService extends AbstractModelApiService {
   getOnboardingCards(spaceId: string, context?: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/dashboard_cards', { spaceId }, { context })
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 

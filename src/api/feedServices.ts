@@ -1,6 +1,6 @@
 import type { PublishFeedItem } from '@/shared/records/publishFeedItem';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** Content feeds of a space. */
 export class FeedSourceApiService extends AbstractModelApiService {
@@ -16,11 +16,11 @@ export class FeedSourceApiService extends AbstractModelApiService {
     const query = feedSourceId ? { feedSourceId } : undefined;
     return this.api
       .get<Data<PublishFeedItem[]>>('/v1/spaces/{spaceId}/publish_feed_items', { spaceId }, query)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getSources(spaceId: string) {
-    return this.api.get<Data<unknown[]>>('/v1/spaces/{spaceId}/feed_sources', { spaceId }).pipe(toData());
+    return this.api.get<Data<unknown[]>>('/v1/spaces/{spaceId}/feed_sources', { spaceId }).pipe(toItems());
   }
 
   removeItem(feedItemId: string) {

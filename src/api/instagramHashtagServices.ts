@@ -1,5 +1,5 @@
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** Hashtags that a space follows. */
 export class InstagramHashtagApiService extends AbstractModelApiService {
@@ -15,7 +15,7 @@ export class InstagramHashtagApiService extends AbstractModelApiService {
   getHashtags(spaceId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/instagram_hashtag_keywords', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 

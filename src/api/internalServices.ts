@@ -5,7 +5,7 @@ import type { Report, ReportWidget } from '@/shared/records/report';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiRequestOptions } from './http/MobileApiService';
 import { IS_READ } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 import type { WidgetInsightsQuery } from './reportServices';
 
 // The service's own views of boards and reports. Their paths carry no version, and `internalId` is an id that
@@ -20,19 +20,19 @@ export class InternalProjectsApiService extends AbstractModelApiService {
     const path = '/internal/projects/{internalId}/sections/{sectionId}/posts';
     return this.api
       .post<Data<PublishPost[]>>(path, { internalId, sectionId }, request, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getSectionEvents(internalId: string, sectionId: string, query: object) {
     const path = '/internal/projects/{internalId}/sections/{sectionId}/calendar_events_query';
-    return this.api.get<Data<CalendarEvent[]>>(path, { internalId, sectionId }, query).pipe(toData());
+    return this.api.get<Data<CalendarEvent[]>>(path, { internalId, sectionId }, query).pipe(toItems());
   }
 }
 
 export class InternalProjectWidgetApiService extends AbstractModelApiService {
   getWidgets(internalId: string, sectionId: string) {
     const path = '/internal/projects/{internalId}/sections/{sectionId}/widgets';
-    return this.api.get<Data<ReportWidget[]>>(path, { internalId, sectionId }).pipe(toData());
+    return this.api.get<Data<ReportWidget[]>>(path, { internalId, sectionId }).pipe(toItems());
   }
 }
 
@@ -64,7 +64,7 @@ export class InternalReportWidgetApiService extends AbstractModelApiService {
   getWidgets(internalId: string) {
     return this.api
       .get<Data<ReportWidget[]>>('/internal/reports/{internalId}/widgets', { internalId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 

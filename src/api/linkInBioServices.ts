@@ -2,7 +2,7 @@ import type { LinkInBioPage } from '@/shared/records/linkInBioPage';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { HTTP_BAD_REQUEST } from './http/HttpApiService';
 import type { ApiRequestOptions } from './http/MobileApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 import { FileUploaderApiService, type UploadProgressCallback } from './mediaServices';
 
 const PAGE = '/v1/channels/{channelId}/link_in_bio_page';
@@ -12,7 +12,7 @@ export class LinkInBioPageApiService extends AbstractModelApiService {
   fetchItems(spaceId: string) {
     return this.api
       .get<Data<LinkInBioPage[]>>('/v1/spaces/{spaceId}/link_in_bio_pages', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   fetchItem(channelId: string) {
@@ -61,7 +61,7 @@ export class LinkInBioPageApiService extends AbstractModelApiService {
   }
 
   fetchExternalPosts(username: string) {
-    return this.api.get<Data<unknown[]>>('/link_in_bio/{username}/posts', { username }).pipe(toData());
+    return this.api.get<Data<unknown[]>>('/link_in_bio/{username}/posts', { username }).pipe(toItems());
   }
 
   /** Takes over the page that the channel has with another service. */

@@ -1,17 +1,17 @@
 import type { LinkPreset } from '@/shared/records/linkPreset';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** Saved settings for tracking links. */
 export class LinkPresetApiService extends AbstractModelApiService {
   fetchItems(spaceId: string) {
-    return this.api.get<Data<LinkPreset[]>>('/v1/spaces/{spaceId}/link_presets', { spaceId }).pipe(toData());
+    return this.api.get<Data<LinkPreset[]>>('/v1/spaces/{spaceId}/link_presets', { spaceId }).pipe(toItems());
   }
 
   fetchOrgItems(organizationId: string) {
     return this.api
       .get<Data<LinkPreset[]>>('/v1/organizations/{organizationId}/link_presets', { organizationId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getById(presetId: string) {

@@ -3,7 +3,7 @@ import type { PickedFile } from '@/platform/uploadFile/PickedFile';
 import type { MediaEntity, MediaType } from '@/shared/records/media';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { AS_FILE } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 export interface MediaCredentialsRequest {
   /** MIME type. */
@@ -100,7 +100,7 @@ export class MediaApiService extends AbstractModelApiService {
     const query = { ...(audioType !== undefined && { audioType }), ...(text && { q: text }) };
     return this.api
       .get<Data<unknown[]>>('/v1/channels/{channelId}/instagram_audio_search', { channelId }, query)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   searchTikTokAudio(channelId: string, { genre, countryCode, dateRange }: TikTokAudioSearch = {}) {
@@ -111,7 +111,7 @@ export class MediaApiService extends AbstractModelApiService {
     };
     return this.api
       .get<Data<unknown[]>>('/v1/channels/{channelId}/tiktok_audio_search', { channelId }, query)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getTikTokAudioGenres() {
@@ -124,13 +124,13 @@ export class MediaLibraryApiService extends AbstractModelApiService {
   getMedia({ query, source }: { query: string; source: string }) {
     return this.api
       .get<Data<MediaLibraryItem[]>>('/v1/media-library/source/{source}', { source }, { query })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getMediaForFolder(path: string, source: string) {
     return this.api
       .get<Data<MediaLibraryItem[]>>('/v1/media-library/source/{source}', { source }, { path })
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 

@@ -1,5 +1,5 @@
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** Where notices of a space appear in the team's chat. Further fields are kept as the server sends them. */
 export interface MsTeamConnector {
@@ -10,7 +10,7 @@ export class MsTeamConnectorsApiService extends AbstractModelApiService {
   getTeamConnectors(spaceId: string) {
     return this.api
       .get<Data<MsTeamConnector[]>>('/v1/spaces/{spaceId}/microsoft_team_connectors', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   add(spaceId: string, connector: object) {

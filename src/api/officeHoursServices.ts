@@ -1,5 +1,5 @@
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** The hours of the week in which a space answers. */
 export class OfficeHoursScheduleApiService extends AbstractModelApiService {
@@ -10,7 +10,7 @@ export class OfficeHoursScheduleApiService extends AbstractModelApiService {
   getSchedules(spaceId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/office_hours_schedules', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getById(scheduleId: string) {

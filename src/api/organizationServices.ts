@@ -4,7 +4,7 @@ import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import { besideOthers } from './http/besideOthers';
 import { HANDLES_ALL } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** The accounts that own spaces, members and channels. */
 export class OrganizationApiService extends AbstractModelApiService {
@@ -13,7 +13,7 @@ export class OrganizationApiService extends AbstractModelApiService {
   }
 
   getOrganizations() {
-    return this.api.get<Data<Organization[]>>('/v1/organizations').pipe(besideOthers, toData());
+    return this.api.get<Data<Organization[]>>('/v1/organizations').pipe(besideOthers, toItems());
   }
 
   update(id: string, changes: Partial<Organization>) {

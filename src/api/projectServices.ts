@@ -9,7 +9,7 @@ import type { ConversationListRequest, ThreadPageRequest } from './engageService
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import { AS_FILE, HANDLES_ALL, HANDLES_NOT_FOUND, IS_READ, withCsvExport } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** Calendar days ("YYYY-MM-DD") in a time zone. */
 interface SectionPostsRequest {
@@ -28,7 +28,7 @@ interface SectionConversationsRequest
 /** Boards of a space, and what their sections show. */
 export class ProjectApiService extends AbstractModelApiService {
   getAll(spaceId: string) {
-    return this.api.get<Data<Project[]>>('/v1/spaces/{spaceId}/projects', { spaceId }).pipe(toData());
+    return this.api.get<Data<Project[]>>('/v1/spaces/{spaceId}/projects', { spaceId }).pipe(toItems());
   }
 
   get(id: string) {
@@ -54,7 +54,7 @@ export class ProjectApiService extends AbstractModelApiService {
   getSectionPosts(sectionId: string, request: SectionPostsRequest) {
     return this.api
       .post<Data<PublishPost[]>>('/v1/sections/{sectionId}/posts', { sectionId }, request, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getSectionAssets(sectionId: string, request: object) {
@@ -93,7 +93,7 @@ export class ProjectApiService extends AbstractModelApiService {
   getSectionEvents(sectionId: string, query: { startDate: string; endDate: string }) {
     return this.api
       .get<Data<CalendarEvent[]>>('/v1/sections/{sectionId}/calendar_events_query', { sectionId }, query)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   addSection(projectId: string, section: Partial<ProjectSection>) {
@@ -129,7 +129,7 @@ export class ProjectStatusUpdateApiService extends AbstractModelApiService {
   getAll(sectionId: string) {
     return this.api
       .get<Data<StatusUpdate[]>>('/v1/sections/{sectionId}/status_updates', { sectionId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   get(statusUpdateId: string) {

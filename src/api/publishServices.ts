@@ -16,7 +16,7 @@ import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import type { ApiRequestOptions } from './http/MobileApiService';
 import { AS_FILE, HANDLES_ALL, IS_READ, withCsvExport } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toData, toItems } from './http/toData';
 
 interface CalendarsAnswer extends Data<EventCalendar[]> {
   /** Calendars of the service that the space subscribes to. */
@@ -50,7 +50,7 @@ export class CalendarApiService extends AbstractModelApiService {
   browseCalendars(spaceId: string) {
     return this.api
       .get<Data<EventCalendar[]>>('/v1/spaces/{spaceId}/managed_calendars', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   subscribeCalendar(spaceId: string, calendarId: string) {
@@ -76,7 +76,7 @@ export class CalendarEventApiService extends AbstractModelApiService {
     const body = { startDate, endDate, calendarIds, ...(filters?.length && { filters }) };
     return this.api
       .post<Data<CalendarEvent[]>>('/v1/spaces/{spaceId}/calendar_events_query', { spaceId }, body, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   createItem(event: Partial<CalendarEvent> & Pick<CalendarEvent, 'calendarId'>) {
@@ -126,7 +126,7 @@ export class CategoryApiService extends AbstractModelApiService {
   getCategories(spaceId: string) {
     return this.api
       .get<Data<PublishCategory[]>>('/v1/spaces/{spaceId}/publish_categories', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getById(categoryId: string) {
@@ -215,7 +215,7 @@ export class LocationSearchApiService extends AbstractModelApiService {
     const owner = network === 'threads' || network === 'tiktok' ? network : 'facebook';
     const query = { q, ...(network === 'tiktok' && channelId && { channels: [channelId] }) };
     const path = `/v1/spaces/{spaceId}/${owner}_location_search`;
-    return this.api.get<Data<LocationEntry[]>>(path, { spaceId }, query, HANDLES_ALL).pipe(toData());
+    return this.api.get<Data<LocationEntry[]>>(path, { spaceId }, query, HANDLES_ALL).pipe(toItems());
   }
 }
 
@@ -224,19 +224,19 @@ export class MetaBoostingApiService extends AbstractModelApiService {
   getBySocialProfile(socialProfileId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/channels/{socialProfileId}/facebook_ad_accounts', { socialProfileId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getAudiences(metaAdAccountId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/facebook_ad_accounts/{metaAdAccountId}/audiences', { metaAdAccountId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getCampaigns(metaAdAccountId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/facebook_ad_accounts/{metaAdAccountId}/campaigns', { metaAdAccountId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   createCampaign(metaAdAccountId: string, campaign: object) {
@@ -255,7 +255,7 @@ export class PinterestBoardApiService extends AbstractModelApiService {
   getBoards(socialProfile: string) {
     return this.api
       .get<Data<PinterestBoard[]>>('/v1/pinterest/{socialProfile}/boards', { socialProfile })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   create(socialProfile: string, board: Partial<PinterestBoard>) {
@@ -311,7 +311,7 @@ export class PlannerViewApiService extends AbstractModelApiService {
 
   getPostsByView(spaceId: string, viewId: string, query: PlannerViewQuery, options?: ApiRequestOptions) {
     const path = '/v1/spaces/{spaceId}/planner_folders/planner_my_views/{viewId}/posts';
-    return this.api.get<Data<PublishPost[]>>(path, { spaceId, viewId }, query, options).pipe(toData());
+    return this.api.get<Data<PublishPost[]>>(path, { spaceId, viewId }, query, options).pipe(toItems());
   }
 
   getAllPostsCSV(spaceId: string, query: AllPostsQuery) {
@@ -404,7 +404,7 @@ export class PostGroupApiService extends AbstractModelApiService {
   fetchItemsByGroupId(postGroupId: string) {
     return this.api
       .get<Data<PublishPost[]>>('/v1/post_groups/{postGroupId}/posts', { postGroupId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   deletePosts(postGroupId: string, postIds: string[]) {
@@ -429,7 +429,7 @@ export class PostPerformanceApiService extends AbstractModelApiService {
   getPosts(spaceId: string, query: object) {
     return this.api
       .post<Data<unknown[]>>('/v1/spaces/{spaceId}/publish_posts_performance', { spaceId }, query, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getPostsCSV(spaceId: string, query: object) {
@@ -555,7 +555,7 @@ export class PublishPostApiService extends AbstractModelApiService {
     const body = { startDate, endDate, timezone, filters };
     return this.api
       .post<Data<PublishPost[]>>('/v1/spaces/{spaceId}/publish_posts_query', { spaceId }, body, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   fetchChannelPosts(
@@ -571,7 +571,7 @@ export class PublishPostApiService extends AbstractModelApiService {
     const body = { startDate, endDate, timezone, ...type, resync, isInstagramGridQuery };
     return this.api
       .post<Data<PublishPost[]>>('/v1/channels/{channelId}/publish_posts_query', { channelId }, body, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getDataSources(spaceId: string) {
@@ -611,7 +611,7 @@ export class PublishPostApiService extends AbstractModelApiService {
   /** Finds pages of a network that the post's text can mention. */
   getNetworkPageSearch(postId: string, q: string, network: string, channel = '') {
     const path = '/v1/publish_posts/{postId}/text_entity_search';
-    return this.api.get<Data<unknown[]>>(path, { postId }, { q, network, channel }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { postId }, { q, network, channel }).pipe(toItems());
   }
 
   private downloadUsers({ channel, externalId: tweetId }: NetworkPost, file: string) {
@@ -632,7 +632,7 @@ export class PublishPostWatcherApiService extends AbstractModelApiService {
 
 export class TaskApiService extends AbstractModelApiService {
   fetchItems(spaceId: string) {
-    return this.api.get<Data<Task[]>>('/v1/spaces/{spaceId}/task', { spaceId }).pipe(toData());
+    return this.api.get<Data<Task[]>>('/v1/spaces/{spaceId}/task', { spaceId }).pipe(toItems());
   }
 
   fetchItem(spaceId: string, id: string) {

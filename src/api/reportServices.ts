@@ -11,12 +11,12 @@ import type {
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiRequestOptions } from './http/MobileApiService';
 import { AS_FILE, IS_READ, withCsvExport } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toData, toItems } from './http/toData';
 
 /** `entity` is the id of what holds the sections: a report or a project. */
 export class ReportApiService extends AbstractModelApiService {
   fetchItems(spaceId: string) {
-    return this.api.get<Data<Report[]>>('/v1/spaces/{spaceId}/reports', { spaceId }).pipe(toData());
+    return this.api.get<Data<Report[]>>('/v1/spaces/{spaceId}/reports', { spaceId }).pipe(toItems());
   }
 
   create(spaceId: string, report: object) {
@@ -65,7 +65,7 @@ export class ReportApiService extends AbstractModelApiService {
   getDataSources(reportId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/reports/{reportId}/available_data_sources', { reportId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   /** What a new report of the space can show. */
@@ -76,13 +76,13 @@ export class ReportApiService extends AbstractModelApiService {
   }
 
   getCollaborators(entity: string) {
-    return this.api.get<Data<unknown[]>>('/v1/entity/{entity}/collaborators', { entity }).pipe(toData());
+    return this.api.get<Data<unknown[]>>('/v1/entity/{entity}/collaborators', { entity }).pipe(toItems());
   }
 
   addCollaborators(entity: string, collaborators: unknown[]) {
     return this.api
       .post<Data<unknown[]>>('/v1/entity/{entity}/collaborators', { entity }, { collaborators })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   addSection(entity: string, section: object) {
@@ -166,13 +166,13 @@ export class ReportTemplateApiService extends AbstractModelApiService {
   getReportTemplates(orgId: string) {
     return this.api
       .get<Data<ReportTemplate[]>>('/v1/organizations/{orgId}/report_templates', { orgId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   /** `containerType` tells what is to hold the section. */
   getSectionTemplates(orgId: string, containerType: string) {
     const path = '/v1/organizations/{orgId}/section_templates';
-    return this.api.get<Data<unknown[]>>(path, { orgId }, { containerType }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { orgId }, { containerType }).pipe(toItems());
   }
 
   createSectionFromTemplate(entity: string, templateId: string, body: object = {}) {
@@ -185,7 +185,7 @@ export class ReportWidgetApiService extends AbstractModelApiService {
   getWidgets(sectionId: string) {
     return this.api
       .get<Data<ReportWidget[]>>('/v1/sections/{sectionId}/widgets', { sectionId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   createWidget(sectionId: string, widget: object) {
@@ -250,13 +250,13 @@ export class ReportDeliveryTaskApiService extends AbstractModelApiService {
   getReportDeliveryTasks(spaceId: string, report: string) {
     return this.api
       .get<Data<ReportSchedule[]>>('/v1/spaces/{spaceId}/report_delivery_tasks', { spaceId }, { report })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   fetchAllForSpace(spaceId: string) {
     return this.api
       .get<Data<ReportSchedule[]>>('/v1/spaces/{spaceId}/report_delivery_tasks', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getReportDeliveryTask(scheduleId: string) {
@@ -281,7 +281,7 @@ export class TabularReportsApiService extends AbstractModelApiService {
   getInboundMessageList(spaceId: string, query: object) {
     return this.api
       .post<Data<unknown[]>>('/v1/spaces/{spaceId}/inbound_message_list', { spaceId }, query, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getInboundMessageListCSV(spaceId: string, query: object) {

@@ -16,7 +16,7 @@ import type { ApiListResponse } from './http/ApiListResponse';
 import { HTTP_FORBIDDEN, HTTP_NOT_FOUND, HTTP_TOO_MANY_REQUESTS } from './http/HttpApiService';
 import type { ApiRequestOptions } from './http/MobileApiService';
 import { HANDLES_ALL, HANDLES_NOT_FOUND, IS_READ } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toData, toItems } from './http/toData';
 import type { MediaCredentials, MediaCredentialsRequest } from './mediaServices';
 import type { BulkApproveAnswer, PostGroupMutationAnswer } from './publishServices';
 import type { WidgetInsightsQuery } from './reportServices';
@@ -76,7 +76,7 @@ export class ExternalMediaApiService extends AbstractModelApiService {
 /** What outsiders are asked to review and comment on. */
 export class ExternalUserApiService extends AbstractModelApiService {
   getApprovalPosts() {
-    return this.api.get<Data<PublishPost[]>>('/external_user/message_approvals').pipe(toData());
+    return this.api.get<Data<PublishPost[]>>('/external_user/message_approvals').pipe(toItems());
   }
 
   getPost(postId: string) {
@@ -98,7 +98,7 @@ export class ExternalUserApiService extends AbstractModelApiService {
 
   getPostStories(postId: string) {
     const path = '/external_user/publish_posts/{postId}/stories?limit=200';
-    return this.api.get<Data<Story[]>>(path, { postId }).pipe(toData());
+    return this.api.get<Data<Story[]>>(path, { postId }).pipe(toItems());
   }
 
   addPostStory(postId: string, story: NewStory) {
@@ -113,12 +113,14 @@ export class ExternalUserApiService extends AbstractModelApiService {
 
   getPostGroupPosts(postGroupId: string) {
     const path = '/external_user/post_groups/{postGroupId}/posts';
-    return this.api.get<Data<PublishPost[]>>(path, { postGroupId }, undefined, HANDLES_HIDDEN).pipe(toData());
+    return this.api
+      .get<Data<PublishPost[]>>(path, { postGroupId }, undefined, HANDLES_HIDDEN)
+      .pipe(toItems());
   }
 
   getPostGroupStories(postGroupId: string) {
     const path = '/external_user/post_groups/{postGroupId}/stories';
-    return this.api.get<Data<Story[]>>(path, { postGroupId }, undefined, HANDLES_HIDDEN).pipe(toData());
+    return this.api.get<Data<Story[]>>(path, { postGroupId }, undefined, HANDLES_HIDDEN).pipe(toItems());
   }
 
   addPostGroupStory(postGroupId: string, story: NewStory) {
@@ -143,7 +145,7 @@ export class ExternalUserApiService extends AbstractModelApiService {
   getStatusUpdateStories(updateId: string) {
     return this.api
       .get<Data<Story[]>>('/external_user/status_updates/{updateId}/stories', { updateId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   addStatusUpdateStory(updateId: string, story: NewStory) {
@@ -164,7 +166,7 @@ export class ExternalUserApiService extends AbstractModelApiService {
 
   /** The links that the outsider may open. */
   getAllSharedLinksAccess() {
-    return this.api.get<Data<unknown[]>>('/external_user/shared_links_access').pipe(toData());
+    return this.api.get<Data<unknown[]>>('/external_user/shared_links_access').pipe(toItems());
   }
 
   /** Gives the comments of each post under its id. */
@@ -256,7 +258,7 @@ export class SharedLinkCalendarApiService extends AbstractModelApiService {
     const path = '/shared_link/project/{sharedLinkId}/section/{projectSectionId}/posts_query';
     return this.api
       .post<Data<PublishPost[]>>(path, { sharedLinkId, projectSectionId }, query, IS_READ)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getPost(sharedLinkId: string, target: SharedPostTarget) {
@@ -266,7 +268,7 @@ export class SharedLinkCalendarApiService extends AbstractModelApiService {
   getPostStories(sharedLinkId: string, target: SharedPostTarget) {
     return this.api
       .get<Data<Story[]>>(`${getPostPath(target)}/stories`, toLinkParams(sharedLinkId, target))
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   addPostStory(sharedLinkId: string, target: SharedPostTarget, story: NewStory) {
@@ -283,14 +285,14 @@ export class SharedLinkCalendarApiService extends AbstractModelApiService {
     const path = `${getPostGroupPath(target)}/posts`;
     return this.api
       .get<Data<PublishPost[]>>(path, toLinkParams(sharedLinkId, target), undefined, HANDLES_HIDDEN)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getPostGroupStories(sharedLinkId: string, target: SharedPostGroupTarget) {
     const path = `${getPostGroupPath(target)}/stories`;
     return this.api
       .get<Data<Story[]>>(path, toLinkParams(sharedLinkId, target), undefined, HANDLES_HIDDEN)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   addPostGroupStory(sharedLinkId: string, target: SharedPostGroupTarget, story: NewStory) {
@@ -313,7 +315,7 @@ export class SharedLinkCalendarApiService extends AbstractModelApiService {
     const path = `${LINK}/calendar_events/{eventId}/stories`;
     return this.api
       .get<Data<Story[]>>(path, { ...toLinkParams(sharedLinkId, { type }), eventId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   addCalendarEventStory(
@@ -366,7 +368,7 @@ export class SharedLinkConversationApiService extends AbstractModelApiService {
     const path = `${LINKED_SECTION}/conversations/{conversationId}/stories`;
     return this.api
       .get<Data<Story[]>>(path, { sharedLinkId, sectionId, conversationId }, page, HANDLES_NOT_FOUND)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   /** Gives null when the service has kept no comment. */
@@ -408,7 +410,7 @@ export class SharedLinkProjectAssetApiService extends AbstractModelApiService {
 
   getAssetStories(sharedLinkId: string, sectionId: string, assetId: string) {
     const path = `${LINKED_SECTION}/assets/{assetId}/stories`;
-    return this.api.get<Data<Story[]>>(path, { sharedLinkId, sectionId, assetId }).pipe(toData());
+    return this.api.get<Data<Story[]>>(path, { sharedLinkId, sectionId, assetId }).pipe(toItems());
   }
 
   addAssetStory(sharedLinkId: string, sectionId: string, assetId: string, story: NewStory) {
@@ -420,7 +422,7 @@ export class SharedLinkProjectAssetApiService extends AbstractModelApiService {
 export class SharedLinkProjectWidgetApiService extends AbstractModelApiService {
   getWidgets(sharedLinkId: string, sectionId: string) {
     const path = '/shared_link/project/{sharedLinkId}/sections/{sectionId}/widgets';
-    return this.api.get<Data<ReportWidget[]>>(path, { sharedLinkId, sectionId }).pipe(toData());
+    return this.api.get<Data<ReportWidget[]>>(path, { sharedLinkId, sectionId }).pipe(toItems());
   }
 }
 
@@ -458,7 +460,7 @@ export class SharedLinkReportWidgetApiService extends AbstractModelApiService {
   getWidgets(sharedLinkId: string) {
     return this.api
       .get<Data<ReportWidget[]>>('/shared_link/reports/{sharedLinkId}/widgets', { sharedLinkId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 
@@ -466,17 +468,17 @@ export class SharedLinkReportWidgetApiService extends AbstractModelApiService {
 export class SharedLinkStatusUpdateApiService extends AbstractModelApiService {
   getReportStatusUpdates(sharedLinkId: string, sectionId: string) {
     const path = '/shared_link/reports/{sharedLinkId}/section/{sectionId}/status_updates';
-    return this.api.get<Data<StatusUpdate[]>>(path, { sharedLinkId, sectionId }).pipe(toData());
+    return this.api.get<Data<StatusUpdate[]>>(path, { sharedLinkId, sectionId }).pipe(toItems());
   }
 
   getProjectStatusUpdates(sharedLinkId: string, sectionId: string) {
     const path = `${LINKED_SECTION}/status_updates`;
-    return this.api.get<Data<StatusUpdate[]>>(path, { sharedLinkId, sectionId }).pipe(toData());
+    return this.api.get<Data<StatusUpdate[]>>(path, { sharedLinkId, sectionId }).pipe(toItems());
   }
 
   getStatusUpdateStories(sharedLinkId: string, updateId: string) {
     const path = '/shared_link/{sharedLinkId}/status_updates/{updateId}/stories';
-    return this.api.get<Data<Story[]>>(path, { sharedLinkId, updateId }).pipe(toData());
+    return this.api.get<Data<Story[]>>(path, { sharedLinkId, updateId }).pipe(toItems());
   }
 
   addStatusUpdateStory(sharedLinkId: string, updateId: string, story: NewStory) {
@@ -509,7 +511,7 @@ const getOwnerPath = (owner: SharedLinkOwner, keys = OWNER_KEYS) =>
 /** Links that members give to people outside the organization. */
 export class SharedLinksApiService extends AbstractModelApiService {
   fetch(owner: SharedLinkOwner) {
-    return this.api.get<Data<SharedLink[]>>(getOwnerPath(owner), owner).pipe(toData());
+    return this.api.get<Data<SharedLink[]>>(getOwnerPath(owner), owner).pipe(toItems());
   }
 
   fetchAllForSpace({ spaceId }: { spaceId: string }) {
@@ -549,7 +551,7 @@ export class SharedLinksApiService extends AbstractModelApiService {
 
   fetchAllForMember(organizationId: string, userId: string, query?: object) {
     const path = '/v1/organizations/{organizationId}/members/{userId}/shared_links';
-    return this.api.get<Data<SharedLink[]>>(path, { organizationId, userId }, query).pipe(toData());
+    return this.api.get<Data<SharedLink[]>>(path, { organizationId, userId }, query).pipe(toItems());
   }
 }
 

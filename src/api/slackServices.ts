@@ -1,5 +1,5 @@
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { type Data, toData } from './http/toData';
+import { type Data, toItems } from './http/toData';
 
 /** A chat workspace that a space has connected. Further fields are kept as the server sends them. */
 export interface SlackTeam {
@@ -8,7 +8,7 @@ export interface SlackTeam {
 
 export class SlackTeamApiService extends AbstractModelApiService {
   getTeams(spaceId: string) {
-    return this.api.get<Data<SlackTeam[]>>('/v1/spaces/{spaceId}/slack_teams', { spaceId }).pipe(toData());
+    return this.api.get<Data<SlackTeam[]>>('/v1/spaces/{spaceId}/slack_teams', { spaceId }).pipe(toItems());
   }
 
   update(slackTeamId: string, team: object) {

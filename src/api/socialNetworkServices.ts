@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import { serviceSettings } from '@/platform/settings/serviceSettings';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { IS_READ } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toData, toItems } from './http/toData';
 
 /** Something found on a network: a page, a user, a place, a playlist. */
 interface NetworkItem {
@@ -30,12 +30,12 @@ export class FacebookApiService extends AbstractModelApiService {
     const query = { type, q, ...(locationType && { location_type: locationType }) };
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/facebook_search', { spaceId }, query)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   pageSearch(spaceId: string, q: string, hasLocation = false) {
     const path = '/v1/spaces/{spaceId}/facebook_page_search';
-    return this.api.get<Data<NetworkItem[]>>(path, { spaceId }, { q, hasLocation }).pipe(toData());
+    return this.api.get<Data<NetworkItem[]>>(path, { spaceId }, { q, hasLocation }).pipe(toItems());
   }
 }
 
@@ -43,13 +43,13 @@ export class LinkedInApiService extends AbstractModelApiService {
   search(spaceId: string, type: string, q: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/linkedin_search', { spaceId }, { type, q })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   companySearch(spaceId: string, q: string, channel = '') {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/linkedin_search_companies', { spaceId }, { q, channel })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getAudienceCount(spaceId: string, targeting: object) {
@@ -72,7 +72,7 @@ export class TwitterApiService extends AbstractModelApiService {
   searchUser(spaceId: string, q: string) {
     return this.api
       .get<Data<NetworkItem[]>>('/v1/spaces/{spaceId}/twitter_user_search', { spaceId }, { q })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   /** Asks the network itself, in a way that only web pages can. */
@@ -89,20 +89,20 @@ export class YoutubeApiService extends AbstractModelApiService {
   getCategories(socialProfileId: string) {
     return this.api
       .get<Data<NetworkItem[]>>('/v1/youtube/{socialProfileId}/video_categories', { socialProfileId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getPlaylists(socialProfileId: string) {
     return this.api
       .get<Data<NetworkItem[]>>('/v1/youtube/{socialProfileId}/playlists', { socialProfileId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 }
 
 export class AppStoreApiService extends AbstractModelApiService {
   getApps(spaceId: string, credentials: object) {
     const path = '/v1/spaces/{spaceId}/appstore_credentials_list_apps';
-    return this.api.post<Data<unknown[]>>(path, { spaceId }, credentials, IS_READ).pipe(toData());
+    return this.api.post<Data<unknown[]>>(path, { spaceId }, credentials, IS_READ).pipe(toItems());
   }
 }
 
@@ -116,7 +116,7 @@ export class InstagramApiService extends AbstractModelApiService {
   getCollaborationInvites(channelId: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/channels/{channelId}/instagram_collaboration_invitees', { channelId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   respondToCollaborationInvite(channelId: string, answer: object) {
@@ -127,18 +127,18 @@ export class InstagramApiService extends AbstractModelApiService {
   productSearch(spaceId: string, q: string | null | undefined, channel: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/instagram_product_search', { spaceId }, { q, channel })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   brandedContentSponsorsSearch(channel: string, q: string) {
     const path = '/v1/channels/{channel}/instagram_branded_content_sponsors_search';
-    return this.api.get<Data<InstagramSponsor[]>>(path, { channel }, { q }).pipe(toData());
+    return this.api.get<Data<InstagramSponsor[]>>(path, { channel }, { q }).pipe(toItems());
   }
 }
 
 export class AdAccountApiService extends AbstractModelApiService {
   getAdAccounts(spaceId: string) {
-    return this.api.get<Data<unknown[]>>('/v1/spaces/{spaceId}/ad_accounts', { spaceId }).pipe(toData());
+    return this.api.get<Data<unknown[]>>('/v1/spaces/{spaceId}/ad_accounts', { spaceId }).pipe(toItems());
   }
 
   getById(adAccountId: string) {
@@ -147,7 +147,7 @@ export class AdAccountApiService extends AbstractModelApiService {
 
   getAdAccountsFromOauthToken(spaceId: string, network: string) {
     const path = '/v1/spaces/{spaceId}/{network}_ad_accounts_from_token';
-    return this.api.get<Data<unknown[]>>(path, { spaceId, network }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { spaceId, network }).pipe(toItems());
   }
 
   add(spaceId: string, body: object, network: string) {
@@ -170,7 +170,7 @@ export class AnalyticsPropertyApiService extends AbstractModelApiService {
   getAccountsFromToken(spaceId: string, kind: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/{kind}_from_token', { spaceId, kind })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   addAccount(spaceId: string, id: string, kind: string) {
@@ -180,7 +180,7 @@ export class AnalyticsPropertyApiService extends AbstractModelApiService {
   list(spaceId: string, service?: string) {
     return this.api
       .get<Data<unknown[]>>('/v1/spaces/{spaceId}/analytics_properties', { spaceId }, { service })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   update(id: string, property: object) {

@@ -10,7 +10,7 @@ import type { ApiListResponse } from './http/ApiListResponse';
 import { besideOthers } from './http/besideOthers';
 import type { ApiRequestOptions } from './http/MobileApiService';
 import { IS_READ } from './http/requestOptions';
-import { type Data, toData } from './http/toData';
+import { type Data, toData, toItems } from './http/toData';
 
 /** The design account that the member has linked. */
 export class CanvaAccountApiService extends AbstractModelApiService {
@@ -108,7 +108,7 @@ export class SocialProfileGroupApiService extends AbstractModelApiService {
 
   getProfileGroups(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/channel_groups?format=detailed';
-    return this.api.get<Data<ProfileGroup[]>>(path, { organizationId }).pipe(besideOthers, toData());
+    return this.api.get<Data<ProfileGroup[]>>(path, { organizationId }).pipe(besideOthers, toItems());
   }
 
   getById(profileGroupId: string, options?: ApiRequestOptions) {
@@ -127,7 +127,7 @@ export class SocialProfileGroupApiService extends AbstractModelApiService {
 
 export class SpaceApiService extends AbstractModelApiService {
   getSpaces() {
-    return this.api.get<Data<Space[]>>('/v1/spaces', undefined, {}).pipe(toData());
+    return this.api.get<Data<Space[]>>('/v1/spaces', undefined, {}).pipe(toItems());
   }
 
   getSpaceFromId(spaceId: string) {
@@ -135,7 +135,7 @@ export class SpaceApiService extends AbstractModelApiService {
   }
 
   getSpacesFromOrgId(orgId: string) {
-    return this.api.get<Data<Space[]>>('/v1/organizations/{orgId}/spaces', { orgId }).pipe(toData());
+    return this.api.get<Data<Space[]>>('/v1/organizations/{orgId}/spaces', { orgId }).pipe(toItems());
   }
 
   getSpaceMembership(spaceId: string) {
@@ -197,13 +197,13 @@ export class SpaceApiService extends AbstractModelApiService {
   getShortenDomains(spaceId: string) {
     return this.api
       .get<Data<UrlShortnerDomain[]>>('/v1/spaces/{spaceId}/url_shorteners', { spaceId })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   /** Finds pages of a network that a text can mention. */
   getNetworkPageSearch(spaceId: string, q: string, network: string, channel = '') {
     const path = '/v1/spaces/{spaceId}/text_entity_search';
-    return this.api.get<Data<unknown[]>>(path, { spaceId }, { q, network, channel }).pipe(toData());
+    return this.api.get<Data<unknown[]>>(path, { spaceId }, { q, network, channel }).pipe(toItems());
   }
 }
 
@@ -215,7 +215,7 @@ export class SpaceMemberApiService extends AbstractModelApiService {
     const query = { spaceId, format: 'detailed', includeGuests: 'true' };
     return this.api
       .get<Data<Member[]>>('/v1/organizations/{organization}/members', { organization }, query)
-      .pipe(besideOthers, toData());
+      .pipe(besideOthers, toItems());
   }
 
   /** Reads page after page and gives all members at once. */
@@ -234,7 +234,7 @@ export class SpaceMemberApiService extends AbstractModelApiService {
     const query = { format: 'detailed', includeGuests, limit, offset };
     return this.api
       .get<Data<Member[]>>('/v1/organizations/{organization}/members', { organization }, query)
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   getById(organization: string, memberUserId: string) {
@@ -321,13 +321,15 @@ export class SpaceUserGroupApiService extends AbstractModelApiService {
   private fetchGroups(orgId: string, query: object) {
     return this.api
       .get<Data<UserGroup[]>>('/v1/organizations/{orgId}/user_groups', { orgId }, query)
-      .pipe(besideOthers, toData());
+      .pipe(besideOthers, toItems());
   }
 }
 
 export class SpaceRoleApiService extends AbstractModelApiService {
   getSpaceRoles(spaceId: string, group?: string) {
-    return this.api.get<Data<unknown[]>>('/v1/spaces/{spaceId}/roles', { spaceId }, { group }).pipe(toData());
+    return this.api
+      .get<Data<unknown[]>>('/v1/spaces/{spaceId}/roles', { spaceId }, { group })
+      .pipe(toItems());
   }
 }
 
@@ -336,13 +338,13 @@ export class NavFolderApiService extends AbstractModelApiService {
   fetchNavFolders(spaceId: string, navArea: string) {
     return this.api
       .get<Data<NavFolder[]>>('/v1/spaces/{spaceId}/nav_folders/{navArea}', { spaceId, navArea })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   fetchCustomNavFolders(spaceId: string, navArea: string) {
     return this.api
       .get<Data<NavFolder[]>>('/v1/spaces/{spaceId}/custom_nav_folders/{navArea}', { spaceId, navArea })
-      .pipe(toData());
+      .pipe(toItems());
   }
 
   createItem(spaceId: string, navArea: string, folder: Partial<NavFolder>) {

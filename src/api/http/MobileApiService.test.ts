@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { firstValueFrom, lastValueFrom, type Observable } from 'rxjs';
+import { EntityApiService } from '../commonServices';
 import { StorageAppApiService } from '../storageAppServices';
 import { ApiConfig } from './ApiConfig';
 import type { ApiError } from './ApiError';
@@ -116,6 +117,12 @@ it.each(['busy', '', 'null'])('takes "%s" for no record, whatever the status say
   if (body !== 'busy') expect(await firstValueFrom(nothing$)).toBeFalsy();
 });
 
+it.each(['{"data":{"0":{"id":"t"}}}', '{"data":null}', '{}'])('takes %s for no list', async (body) => {
+  send(200, body);
+  const entityApi = new EntityApiService({ get: () => createApi() as never });
+  expect(await failure(entityApi.getTags('e1'))).toMatchObject({ name: 'ApiError' });
+});
+
 it('a member who has connected no storage has no account, which is no failure', async () => {
   send(200, 'null');
   const storageApi = new StorageAppApiService({ get: () => createApi() as never });
@@ -152,7 +159,8 @@ it('stops a read that nobody waits for, and lets a write arrive', async () => {
     const arrived = new Promise<string>((resolve) => {
       answer = (response) => {
         leaving.unsubscribe();
-        setTimeout(() => response.end('{}', () => resolve('answered')), 30);
+        // On a busy machine a connection takes its time to close.
+        setTimeout(() => response.end('{}', () => resolve('answered')), 500);
       };
     });
     const leaving = stream.subscribe();

@@ -1,13 +1,13 @@
 import { filter, map, merge, type Observable, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
-import type { EntityTagging, Tagging } from '@/shared/records/tag';
+import type { EntityTagging } from '@/shared/records/tag';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { inTurnByKey, isOfType, type StoreAction$ } from '@/store/core/operators';
 import { currentSpaceEvents, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { readEach, toList, write } from '@/store/core/requests';
+import { readEach, write } from '@/store/core/requests';
 import { rereadIfOvertaken, whenToReadAgain } from '@/store/core/rereads';
 import { withOpenRecord } from '../entityStories/withOpenRecord';
 import { entityTaggingsActions } from './actions';
@@ -37,14 +37,10 @@ export const entityTaggingsEpics = {
 
   /** In turn for each record, so that the service ends with the member's last choice. */
   updateItem: (action$: StoreAction$, entityApi: EntityApiService) => {
-    const update = write(
-      updateItem,
-      ({ payload: { id, tags } }) => entityApi.updateTags(id, tags).pipe(map(toList<Tagging>)),
-      {
-        until: whenOrganizationEnds(action$),
-        results: (taggings, succeed, { payload: { id } }) => [succeed({ id, taggings })],
-      },
-    );
+    const update = write(updateItem, ({ payload: { id, tags } }) => entityApi.updateTags(id, tags), {
+      until: whenOrganizationEnds(action$),
+      results: (taggings, succeed, { payload: { id } }) => [succeed({ id, taggings })],
+    });
     const whenTold = (id: string) =>
       action$.pipe(
         isOfType(fetchItem.success),

@@ -19,7 +19,7 @@ export const entityWatchersEpics = {
     action$.pipe(
       isOfType(fetchItems),
       switchMap(
-        read(action$, fetchItems, ({ payload: id }) => entityApi.getWatchers(id), {
+        read(action$, fetchItems, ({ payload: id }) => entityApi.getWatchers(id).pipe(map(toList<Watcher>)), {
           until: whenSpaceEnds(action$),
           results: (watchers, succeed, { payload: id }) => [succeed(toEntity(id, watchers))],
         }),
