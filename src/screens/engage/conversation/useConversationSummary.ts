@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useIntl } from '@/i18n/useIntl';
 import type { Conversation } from '@/shared/records/conversation';
 import { useSelectorFor } from '@/store/core/hooks';
 import { conversationSummaryActions } from '@/store/engage/conversationSummary/actions';
@@ -12,24 +13,26 @@ export const useConversationSummary = ({
   id,
   conversationType,
 }: Pick<Conversation, 'id' | 'conversationType'>) => {
+  const { formatMessage } = useIntl();
   const toText = useApiErrorText();
   const { track } = useAnalytics();
   const ask = useParallelRequests();
   const item = useSelectorFor(() => conversationSummarySelectors.itemById(id), [id]);
   const isHeld = item !== undefined;
+  const summary = item?.summary;
   const [summaryError, setSummaryError] = useState<string>();
   const [isSummaryLoading, setIsSummaryLoading] = useState(false);
 
   const onSummaryGenerate = useCallback(
     (isRegenerated?: boolean) => {
-      // Nothing would answer.
-      if (isHeld && !isRegenerated) return;
+      if (summary && !isRegenerated) return;
       setIsSummaryLoading(true);
       ask(
         conversationSummaryActions.fetchItem,
-        { id, force: isRegenerated },
-        () => {
-          setSummaryError(undefined);
+        // One that came without a text is held too, and nothing would answer.
+        { id, force: isRegenerated || isHeld },
+        (answer) => {
+          setSummaryError(answer.summary ? undefined : formatMessage({ id: 'error.default' }));
           track('Conversation Summary Generated', {
             category: 'Engage',
             props: { conversationType, isRegenerated },
@@ -41,8 +44,8 @@ export const useConversationSummary = ({
         },
       );
     },
-    [ask, conversationType, id, isHeld, toText, track],
+    [ask, conversationType, formatMessage, id, isHeld, summary, toText, track],
   );
 
-  return { summary: item?.summary, summaryError, isSummaryLoading, onSummaryGenerate };
+  return { summary, summaryError, isSummaryLoading, onSummaryGenerate };
 };
