@@ -1,5 +1,15 @@
 import { useEffect } from 'react';
-import { catchError, combineLatest, identity, type Observable, of, startWith } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  concat,
+  identity,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+  timer,
+} from 'rxjs';
 import {
   type NavigationGuardState,
   NavigationGuardStateType,
@@ -7,6 +17,7 @@ import {
 } from '@/core/hooks/useNavigationGuardState';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { useAppSelector, useAppStore, useStoreRequest } from '@/store/core/hooks';
+import { retryLater } from '@/store/core/rereads';
 import { contactConversationsActions } from '@/store/engage/contactConversations/actions';
 import { contactConversationsSelectors } from '@/store/engage/contactConversations/slice';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
@@ -15,6 +26,7 @@ import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityTaggingsSelectors } from '@/store/workspace/entityTaggings/slice';
 
+const NEXT_TRY_MS = 5_000;
 const READY: NavigationGuardState = { type: NavigationGuardStateType.success };
 
 /**
@@ -37,11 +49,17 @@ export const useFetchContactEntities = (contactId: string) => {
         catchError(() => of(undefined)),
         isHeld ? startWith(undefined) : identity,
       );
+    const conversations$ = request(contactConversationsActions.fetchItem, id);
+    // Notes and tags are followed. Of these nothing else would tell, and the page would say that there are none.
+    const later$ = timer(NEXT_TRY_MS).pipe(
+      switchMap(() => conversations$),
+      retryLater(),
+    );
     const readings = [
       settled(request(entityStoriesActions.fetchItem, id), entityStoriesSelectors.loadedById(id)(state)),
       settled(request(entityTaggingsActions.fetchItem, id), entityTaggingsSelectors.loadedById(id)(state)),
       settled(
-        request(contactConversationsActions.fetchItem, id),
+        conversations$.pipe(catchError(() => concat(of(undefined), later$))),
         contactConversationsSelectors.loadedById(id)(state),
       ),
     ];
