@@ -135,6 +135,13 @@ it('asks in another space for neither the notes nor the tags of the record that 
   expect(counts()).toEqual([2, 2]);
 });
 
+it('shows no other note in the place of one that was asked for', () => {
+  const { dispatch, answer, shown } = createWorkspace();
+  dispatch(fetchStoryItem({ id: 'post', storyId: 'note' }));
+  answer(READ_ONE, story('of somebody else', '08:00'));
+  expect(shown()).toEqual([]);
+});
+
 it('ends with the latest words of a note that is edited twice in a moment', () => {
   const { dispatch, waiting } = createWorkspace();
   const edited = () => fetchStoryItem({ id: 'post', storyId: 'note' });

@@ -149,7 +149,7 @@ export const entityStoriesEpics = {
       ({ payload }) =>
         entityApi
           .getEntityStory(payload.id, payload.storyId)
-          .pipe(retryLater(), withLatestFrom(feedOf(payload.id))),
+          .pipe(retryLater(), bringsRecord(payload.storyId), withLatestFrom(feedOf(payload.id))),
       {
         changed: ({ payload }) => whenChangedAgain(payload),
         until: whenOrganizationEnds(action$),
