@@ -325,7 +325,7 @@ export class FormComposing extends StepTaker {
     const textOf = () => this.live.world.posts.get(STORED_POST)!.content.text;
     const before = textOf();
     await this.composer.open({ mode: 'postId', param: STORED_POST });
-    if (this.composer.page?.postId !== STORED_POST) return this.holdBack('the post cannot be read');
+    if (this.composer.page?.postId !== STORED_POST) return this.missPost();
     const after = `${before} ${this.ledger.write('e', true).mark}`;
     await this.composer.does(() => {
       const shown = this.form.get('composeFormSn.instagram');
@@ -339,15 +339,18 @@ export class FormComposing extends StepTaker {
     return true;
   }
 
+  /** What is there instead is the unsent post, or an empty one when the service has that by now. */
+  private async missPost() {
+    await this.leave();
+    return this.holdBack('the post cannot be read');
+  }
+
   /** While an unsent post takes its place, a copy has no draft either. */
   protected async copy() {
     if ((await this.leave()) === false) return false;
     const unsent = await this.keptDraft();
     await this.composer.open({ mode: 'duplicatePost', param: STORED_POST });
-    // What is there instead is the unsent post, or an empty one.
-    if (!this.form.get('socialProfiles').includes('ch_instagram')) {
-      return this.holdBack('the post cannot be read');
-    }
+    if (!this.form.get('socialProfiles').includes('ch_instagram')) return this.missPost();
     const copied = this.ledger.write('d');
     await this.composer.does(() => {
       const shown = this.form.get('composeFormGlobal');
