@@ -14,6 +14,13 @@ import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { isRejectedWith, isWaiting, mayApproveForOthers } from './hasCounted';
 import { useDecision } from './useDecision';
 
+/** What is told there would be taken for that one's. */
+const isAtAnotherPost = (navigation: NavigationProp<SpaceStackParamList>, postId: string) => {
+  const { routes, index } = navigation.getState();
+  const front = routes[index];
+  return front?.name === 'PostDetail' && (front.params as { postId?: string }).postId !== postId;
+};
+
 /** All that a member can decide about a post. */
 export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
@@ -72,9 +79,10 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
     () =>
       decide('sendNow', plannerPostsActions.sendNowItem, id, (now) => {
         // The network can refuse it at once.
-        if (now?.state !== 'FAILED') showSent();
+        if (now?.state !== 'FAILED' && !isAtAnotherPost(navigation, id)) showSent();
+        return undefined;
       }),
-    [decide, id, showSent],
+    [decide, id, navigation, showSent],
   );
 
   const deletePost = useCallback(
