@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, useContext, useMemo } from 'react';
+import { createContext, type PropsWithChildren, useContext } from 'react';
 import type { ComposeViolation, PostPreviewsResponse } from '@/api/publishServices';
 import type { ComposeFormValue } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
@@ -47,49 +47,13 @@ const ComposePageFormContext = createContext<ComposePageForm | null>(null);
 export const ComposePageProvider = ({
   form,
   children,
-  violations,
-  postPreviews,
-  postPreviewsMetadata,
-  submitting,
-  onSubmit,
-  postId,
-  recordId,
-  isOpening,
-  uploadCount,
-  lostChannels,
-}: PropsWithChildren<ComposePageContextValue & { form: ComposePageForm }>) => {
-  const page = useMemo(
-    () => ({
-      violations,
-      postPreviews,
-      postPreviewsMetadata,
-      submitting,
-      onSubmit,
-      postId,
-      recordId,
-      isOpening,
-      uploadCount,
-      lostChannels,
-    }),
-    [
-      violations,
-      postPreviews,
-      postPreviewsMetadata,
-      submitting,
-      onSubmit,
-      postId,
-      recordId,
-      isOpening,
-      uploadCount,
-      lostChannels,
-    ],
-  );
-  return (
-    <ComposePageFormContext.Provider value={form}>
-      <ComposePageContext.Provider value={page}>{children}</ComposePageContext.Provider>
-    </ComposePageFormContext.Provider>
-  );
-};
+  // The page is drawn anew only when one of these has changed.
+  ...page
+}: PropsWithChildren<ComposePageContextValue & { form: ComposePageForm }>) => (
+  <ComposePageFormContext.Provider value={form}>
+    <ComposePageContext.Provider value={page}>{children}</ComposePageContext.Provider>
+  </ComposePageFormContext.Provider>
+);
 
 const provided = <Value,>(value: Value | null): Value => {
   if (!value) throw new Error('useComposePage must be used inside ComposePageProvider');
