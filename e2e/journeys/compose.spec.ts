@@ -93,6 +93,10 @@ test('a text too long for one network is shortened there, and stays while that o
     await new Promise((goOn) => setTimeout(goOn, 600));
     (document.elementFromPoint(x + 20, y + 20) as HTMLElement).click();
   });
+  await app.tap('Select option');
+  await app.tap('Show post previews');
+  await app.expectToSee('Previews');
+  await page.getByRole('button', { name: /previous screen/ }).dblclick();
   service.control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true });
   await app.tap('Send now');
   await expect.poll(() => service.control.waiting).toBe(1);

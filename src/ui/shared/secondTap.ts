@@ -12,10 +12,10 @@ let touchedThenAt = Number.NaN;
 let placeThen: Place | undefined;
 
 /**
- * Where pages have their way back, and others the button of their menu; what surrounds an open sheet; what takes a picture
- * out of a row.
+ * Where pages have their way back, and others the button of their menu; where they lead on; what surrounds an open sheet;
+ * what takes a picture out of a row.
  */
-type Place = 'corner' | 'backdrop' | 'picture';
+type Place = 'corner' | 'onward' | 'backdrop' | 'picture';
 
 /** Each touch that begins. Answers that nobody above wants it, as the toolkit asks. */
 export const noteTouch = ({ nativeEvent }: GestureResponderEvent) => {

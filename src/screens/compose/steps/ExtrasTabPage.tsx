@@ -77,7 +77,7 @@ const SubmitButton = ({
   return (
     <Button
       mode="contained"
-      onPress={() => isSecondTap() || onSubmit(onShowForm)}
+      onPress={() => isSecondTap('onward') || onSubmit(onShowForm)}
       disabled={isDisabled}
       // Else nobody knows that it waits for a picture.
       loading={submitting || uploadCount > 0}
@@ -220,7 +220,8 @@ export const ExtrasTabPage = ({ navigation }: NativeStackScreenProps<ComposeStac
     <>
       <PageAppbar
         title={formatMessage({ id: 'createPostPage.extrasTab.title' })}
-        onBackPress={() => navigation.goBack()}
+        // The way back from the previews stood here.
+        onBackPress={() => isSecondTap('corner') || navigation.goBack()}
       >
         <SubmitButton
           isHeldBack={isApprovalUnfinished}

@@ -34,7 +34,7 @@ const FormAppbar = ({ navigation }: Pick<Props, 'navigation'>) => {
   const goOn = () => {
     // The button that opened the composer stood here, and the one that sends will.
     if (isSecondTap()) return;
-    expectSecondTap();
+    expectSecondTap('onward');
     navigation.navigate('Extras');
   };
   return (

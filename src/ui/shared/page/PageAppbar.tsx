@@ -17,8 +17,9 @@ const doNothing = () => {};
 export const PageAppbar = deepMemo(({ title, onBackPress = doNothing, children }: Props) => {
   const intl = useIntl();
   const goBack = () => {
-    expectSecondTap('corner');
+    // A page that takes no second tap asks before this one counts as the first.
     onBackPress();
+    expectSecondTap('corner');
   };
   return (
     <Appbar.Header elevated>
