@@ -290,7 +290,13 @@ onPhones('a post goes out at the day and the time that were picked', async (phon
   await phone.tap('PM');
   await phone.tap('7');
   await phone.tap('Done');
+  // A colleague was faster.
+  const correction = { content: { text: 'The first flush is here!' } };
+  await service.control.act('emma@hoshino.example', 'PATCH /v1/publish_posts/post_first_flush', correction);
   await phone.tap('Schedule');
+  await phone.expectToSee(/^Somebody has changed this post/);
+  expect(service.control.requests('PUT *')).toEqual([]);
+  await phone.tap('Replace');
   await expect.poll(() => service.control.requests('PUT /v1/publish_posts/post_first_flush')).toHaveLength(1);
   const goesOut = new Date(service.world.posts.get('post_first_flush')!.deliveryAt ?? '');
   expect([goesOut.getDate(), goesOut.getHours(), goesOut.getMinutes()]).toEqual([20, 19, 0]);

@@ -5,6 +5,10 @@ export const appEn = {
   'aiAssistant.compose.preview.use': 'Update',
   'compose.approval.unfinished':
     '{type, select, WORKFLOW{Select a workflow. Without one, the post is not sent for approval.} other{Select an approver. Without one, the post is not sent for approval.}}',
+  'compose.changedByOthers.message':
+    'Somebody has changed this post since you opened it. Do you want to replace their version with yours?',
+  'compose.changedByOthers.replace': 'Replace',
+  'compose.changedByOthers.title': 'Post has changed',
   'compose.channelGone': 'The profile of this post is no longer connected, so it can’t be edited.',
   'compose.earlierVersion.message':
     'An earlier version of this post has already been sent. Do you want to send this one as well?',

@@ -17,6 +17,10 @@ export const appJa: MessageCatalog = {
   'compose.approval.unfinished':
     '{type, select, WORKFLOW{ワークフローを選択してください。未選択のままでは、承認に回されません。} other{承認者を選択してください。未選択のままでは、承認に回されません。}}',
   'engage.conversationDetail.aiAssistant.': '翻訳',
+  'compose.changedByOthers.message':
+    'この投稿を開いた後に、ほかのメンバーが投稿を変更しました。あなたの内容で置き換えますか？',
+  'compose.changedByOthers.replace': '置き換える',
+  'compose.changedByOthers.title': '投稿が変更されています',
   'compose.channelGone': 'この投稿のアカウントは接続が解除されているため、編集できません。',
   'compose.earlierVersion.message': '変更前の投稿はすでに送信されています。この投稿も送信しますか？',
   'compose.earlierVersion.send': '送信する',

@@ -66,7 +66,8 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
   useFallbackNotice(opened);
 
   const channels = useChosenChannels(form);
-  const postId = opened?.mode === 'postId' ? opened.value.id : null;
+  const edited = opened?.mode === 'postId' ? opened.value : undefined;
+  const postId = edited?.id ?? null;
   const isChannelKnown = Object.values(channels).some((ofNetwork) => ofNetwork.length > 0);
   // An edited post keeps its channel, which may not have been read yet.
   const isOpening = !opened || (!!postId && !isChannelKnown);
@@ -77,7 +78,7 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
     form,
     channels,
     spaceId: opened?.spaceId,
-    postId,
+    edited,
     draft,
     isReady: !isOpening,
   });

@@ -1,9 +1,13 @@
 import { useMemo } from 'react';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { ComposePostApiService, PlannerViewApiService } from '@/api/publishServices';
+import { ComposePostApiService, PlannerViewApiService, PublishPostApiService } from '@/api/publishServices';
 
 export const usePostServices = () => {
   const composePostApi = useApiService(ComposePostApiService);
   const plannerViewApi = useApiService(PlannerViewApiService);
-  return useMemo(() => ({ composePostApi, plannerViewApi }), [composePostApi, plannerViewApi]);
+  const publishPostApi = useApiService(PublishPostApiService);
+  return useMemo(
+    () => ({ composePostApi, plannerViewApi, publishPostApi }),
+    [composePostApi, plannerViewApi, publishPostApi],
+  );
 };

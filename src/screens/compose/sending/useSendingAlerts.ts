@@ -48,6 +48,17 @@ export const useSendingAlerts = () => {
     [ask, formatMessage],
   );
 
+  const askBeforeReplacing = useCallback(
+    (onAgree: () => void) =>
+      ask(
+        formatMessage({ id: 'compose.changedByOthers.title' }),
+        formatMessage({ id: 'compose.changedByOthers.message' }),
+        formatMessage({ id: 'compose.changedByOthers.replace' }),
+        onAgree,
+      ),
+    [ask, formatMessage],
+  );
+
   /** Its tile stands on a page that the member has left. */
   const askBeforeLeavingOutMedia = useCallback(
     (onAgree: () => void, onCancel: () => void) =>
@@ -75,5 +86,11 @@ export const useSendingAlerts = () => {
     [formatMessage, toText],
   );
 
-  return { askBeforePublishing, askBeforeAnotherVersion, askBeforeLeavingOutMedia, tellFailure };
+  return {
+    askBeforePublishing,
+    askBeforeAnotherVersion,
+    askBeforeReplacing,
+    askBeforeLeavingOutMedia,
+    tellFailure,
+  };
 };

@@ -1,5 +1,5 @@
-import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
-import { map, type Observable } from 'rxjs';
+import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import type { Observable } from 'rxjs';
 import { type ApiError, isDeniedApiError, isSessionEnd } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
@@ -13,7 +13,6 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { buildPublishPostTrackingProps } from '@/shared/utils/posts/postTracking';
 import { useAppStore } from '@/store/core/hooks';
-import { bringsRecord } from '@/store/core/requests';
 import { useMediaSession } from '@/store/publish/medias/useMediaSession';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
@@ -23,6 +22,7 @@ import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { type ComposePageForm, type NetworkForm, networkFormOf } from '../form/ComposePageForm';
 import { type ChannelsByNetwork, usePostBodies } from '../form/usePostBodies';
 import type { useStoredDraft } from '../form/useStoredDraft';
+import { ChangedByOthers, createPostChange } from './changePost';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
 import { usePostServices } from './usePostServices';
 import { useSendingAlerts } from './useSendingAlerts';
@@ -31,21 +31,29 @@ interface Options {
   form: ComposePageForm;
   channels: ChannelsByNetwork;
   spaceId: string | undefined;
-  postId: string | null;
+  /** The stored post that is changed, as it was opened; none for a new one. */
+  edited: PublishPost | undefined;
   draft: ReturnType<typeof useStoredDraft>;
   /** False while nothing may be sent. */
   isReady: boolean;
 }
 
 /** Sends what is composed, hears how it ended also after the page has gone, and then leads on. */
-export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady }: Options) => {
+export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady }: Options) => {
   const store = useAppStore();
   const services = usePostServices();
+  const postId = edited?.id;
+  const change = useMemo(() => edited && createPostChange(services, edited), [edited, services]);
   const takeSession = useMediaSession();
   const { track } = useAnalytics();
   const { formatMessage } = useIntl();
-  const { askBeforePublishing, askBeforeAnotherVersion, askBeforeLeavingOutMedia, tellFailure } =
-    useSendingAlerts();
+  const {
+    askBeforePublishing,
+    askBeforeAnotherVersion,
+    askBeforeReplacing,
+    askBeforeLeavingOutMedia,
+    tellFailure,
+  } = useSendingAlerts();
   const [, showFailure] = useSnackbar(formatMessage({ id: 'compose.error.title' }), {
     duration: SnackbarDuration.LONG,
   });
@@ -102,7 +110,7 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
           // no draft: its words stand here only.
           if (draft.isKept && isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
           if (!isShown.current) showFailure();
-          else if (error instanceof EarlierVersionIsOut) askAgain?.();
+          else if (error instanceof EarlierVersionIsOut || error instanceof ChangedByOthers) askAgain?.();
           else tellFailure(error);
         },
       });
@@ -131,21 +139,31 @@ export const useSubmission = ({ form, channels, spaceId, postId, draft, isReady 
   }, [form, outbox, toBodies]);
 
   const send = useCallback(
-    (isNewVersionWanted = false) => {
+    (isMeant = false) => {
       const [body, ...others] = toBodies();
       if (!isReady || outbox.isSending || !body || !spaceId) return;
       const sent = draft.save(true);
-      const answer$ = postId
-        ? outbox.deliver(
-            services.composePostApi.update(postId, body).pipe(
-              bringsRecord(postId),
-              map((post) => [post]),
-            ),
-          )
-        : createPosts(services, outbox, spaceId, [body, ...others], { draft: sent, isNewVersionWanted });
-      hear(answer$, sent, () => askBeforeAnotherVersion(() => send(true)));
+      const answer$ = change
+        ? outbox.deliver(change(body, isMeant))
+        : createPosts(services, outbox, spaceId, [body, ...others], {
+            draft: sent,
+            isNewVersionWanted: isMeant,
+          });
+      const ask = change ? askBeforeReplacing : askBeforeAnotherVersion;
+      hear(answer$, sent, () => ask(() => send(true)));
     },
-    [askBeforeAnotherVersion, draft, hear, isReady, outbox, postId, services, spaceId, toBodies],
+    [
+      askBeforeAnotherVersion,
+      askBeforeReplacing,
+      change,
+      draft,
+      hear,
+      isReady,
+      outbox,
+      services,
+      spaceId,
+      toBodies,
+    ],
   );
 
   /** `showForm`: leads to the form of a network, or to that for all ("global"). */
