@@ -9,6 +9,7 @@ import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { ProfileSelect } from '@/ui/publish/compose/profileSelect/ProfileSelect';
 import { Button } from '@/ui/shared/buttons/Button';
 import { SnAvatar } from '@/ui/shared/channels/SnAvatar';
+import { usePinnedRoom } from '@/ui/shared/feedback/SnackbarHost';
 import { Appbar } from '@/ui/shared/page/Appbar';
 import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { useTheme } from '@/ui/shared/theme/useTheme';
@@ -38,7 +39,7 @@ const FormAppbar = ({ navigation }: Pick<Props, 'navigation'>) => {
     navigation.navigate('Extras');
   };
   return (
-    <Appbar.Header elevated>
+    <Appbar.Header elevated style={{ paddingBottom: usePinnedRoom() }}>
       <Appbar.Action
         icon="close"
         accessibilityLabel={formatMessage({ id: 'kit.close' })}

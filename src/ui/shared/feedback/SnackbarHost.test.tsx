@@ -1,7 +1,9 @@
-import { act, renderHook, screen } from '@testing-library/react-native';
+import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
+import { Text } from 'react-native';
 import { AuthContext } from '@/core/auth/AuthProvider';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
+import { usePinnedRoom, useSnackbars } from './SnackbarHost';
 import { useSnackbarV2 } from './useSnackbar';
 
 it('tells nobody how something has ended that was begun before they signed in', () => {
@@ -22,4 +24,24 @@ it('tells nobody how something has ended that was begun before they signed in', 
   }
   act(() => result.current[1]('Saved'));
   screen.getByText('Saved');
+});
+
+it('a page leaves room for what is pinned below its title, and none for what stands at the bottom', () => {
+  const { result } = renderHook(() => ({ ...useSnackbars(), room: usePinnedRoom() }), {
+    wrapper: ({ children }: PropsWithChildren) => (
+      <PaperProviderWrapper dark={false}>{children}</PaperProviderWrapper>
+    ),
+  });
+  act(() => result.current.pin(<Text>Check your reply</Text>));
+  fireEvent(screen.getByText('Check your reply'), 'layout', { nativeEvent: { layout: { height: 90 } } });
+  expect(result.current.room).toBe(90);
+  let leave = () => {};
+  act(() => {
+    leave = result.current.keepAbove(60, true);
+  });
+  expect(result.current.room).toBe(0);
+  act(() => leave());
+  expect(result.current.room).toBe(90);
+  act(() => result.current.pin(null));
+  expect(result.current.room).toBe(0);
 });

@@ -39,6 +39,11 @@ interface Snackbars {
 
 const SnackbarContext = createContext<Snackbars | null>(null);
 
+const PinnedRoomContext = createContext(0);
+
+/** The room that a pinned message needs below the title: the page begins under it, or its first words were hidden. */
+export const usePinnedRoom = () => useContext(PinnedRoomContext);
+
 const useKeyboardOpen = () => {
   const [isOpen, setOpen] = useState(false);
   useEffect(() => {
@@ -107,7 +112,9 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
   const place = isAtTop ? { top } : { bottom: barHeight + (pinned && isPinnedBelow ? pinnedHeight : 0) };
   return (
     <SnackbarContext.Provider value={snackbars}>
-      {children}
+      <PinnedRoomContext.Provider value={pinned && !isPinnedBelow ? pinnedHeight : 0}>
+        {children}
+      </PinnedRoomContext.Provider>
       {/* A sheet is about something else, and would stay open over the page that a pinned message leads to. */}
       {pinned && sheetCount === 0 && (
         <Portal>

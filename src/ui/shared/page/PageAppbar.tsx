@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '../deepMemo';
+import { usePinnedRoom } from '../feedback/SnackbarHost';
 import { expectSecondTap } from '../secondTap';
 import { Appbar } from './Appbar';
 
@@ -22,7 +23,7 @@ export const PageAppbar = deepMemo(({ title, onBackPress = doNothing, children }
     expectSecondTap('corner');
   };
   return (
-    <Appbar.Header elevated>
+    <Appbar.Header elevated style={{ paddingBottom: usePinnedRoom() }}>
       <Appbar.BackAction
         accessibilityLabel={intl.formatMessage({ id: 'navigateToPrevious' })}
         onPress={goBack}
