@@ -13,7 +13,7 @@ export const OUTCOMES = [
   'sent',
   'still there',
   'found in the thread',
-  ...(process.env.RUNS ? ['told by name'] : []),
+  'told by name',
   'no answer',
   'reload during a send',
   'held back: on its way',
@@ -57,8 +57,7 @@ const take = (walk: Walk, step: Step): Promise<unknown> => {
     case 'send':
       return send(walk, step.fate);
     case 'failBehind':
-      // After another member has used the phone, the message is missing at times: long runs look for it.
-      return process.env.RUNS ? failBehind(walk) : Promise.resolve(false);
+      return failBehind(walk);
     case 'onlyActions':
       return sendOnlyActions(walk);
     case 'runMacro':

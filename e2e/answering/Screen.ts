@@ -36,6 +36,12 @@ export class Screen {
   get actionBar() {
     return this.shown(this.page.getByRole('button', { name: /^(Reply actions|アクション|返信アクション)/ }));
   }
+  /** What came to nothing while the member was elsewhere. It stays until they have dealt with it. */
+  get failure() {
+    return this.page.locator('[aria-live="polite"]', {
+      has: this.page.getByRole('button', { name: 'Close' }),
+    });
+  }
   get inboxTab() {
     return this.shown(this.page.getByRole('tab', { name: 'Engage' }));
   }

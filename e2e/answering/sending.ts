@@ -131,13 +131,12 @@ export const failBehind = async (walk: Walk) => {
   await leave(walk);
   control.release(request);
   const told = page.getByText(new RegExp(`^Check your (reply to|note about) ${place.name}`));
+  // Older ones are told first. This one may come between a look and a tap: only another one is closed.
+  const older = screen.failure.filter({ hasNot: told });
   await expectSoon(async () => {
     await screen.pass(1_000);
-    if (await told.isVisible()) return true;
-    // Older ones are told first.
-    const close = page.getByRole('button', { name: 'Close', exact: true }).filter({ visible: true });
-    if ((await close.count()) > 0) await close.last().click();
-    return false;
+    if (await older.isVisible()) await older.getByRole('button', { name: 'Close' }).click();
+    return told.isVisible();
   }, `the failure of the ${kind} is told by the name of its customer`).toBe(true);
   await screen.button('Open').click();
   await walk.arrive(place);
