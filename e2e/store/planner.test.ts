@@ -6,7 +6,7 @@ import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
 import { postGroupsActions } from '@/store/publish/postGroups/actions';
 import { postGroupsSelectors } from '@/store/publish/postGroups/slice';
 import { type Live, startLive } from './live';
-import { atPlanner } from './planner';
+import { atPlanner, calendarDays } from './planner';
 
 const AIKO = 'aiko@hoshino.example';
 const PRIYA = 'priya@hoshino.example';
@@ -153,7 +153,7 @@ it('keeps a group and its posts as the service has them, whoever changes them', 
 it('shows the posts of a month, and none of them in another space', async () => {
   const planner = await enterPlanner();
   await planner.open('all');
-  const month = { startDate: '2026-12-20', endDate: '2027-01-20', timezone: 'UTC', paginate: false };
+  const month = { ...calendarDays(), paginate: false };
   planner.dispatch(plannerViewsActions.fetchAllPosts({ spaceId: 'space_world', params: month }));
   live.control.fault({ request: 'POST /v1/spaces/*/publish_posts_query', wait: 2_000, isCarriedOut: true });
   planner.dispatch(plannerViewsActions.fetchAllPosts({ spaceId: 'space_world', params: month }));
@@ -170,7 +170,7 @@ it('knows of a change that came before the page on which the post first shows', 
   const planner = await enterPlanner();
   await planner.open('failed');
   live.control.fault({ request: 'POST /v1/spaces/*/publish_posts_query', wait: 2_000, isCarriedOut: true });
-  const month = { startDate: '2026-12-20', endDate: '2027-01-20', timezone: 'UTC', paginate: false };
+  const month = { ...calendarDays(), paginate: false };
   planner.dispatch(plannerViewsActions.fetchAllPosts({ spaceId: 'space_world', params: month }));
   await live.settle();
   const held = planner.read(plannerPostsSelectors.entities);

@@ -17,6 +17,12 @@ import type { Live, LiveMember } from './live';
 
 const { fetchActiveSpaceItems, fetchPostsByView, fetchPostsSuccess, setCurrentItemId } = plannerViewsActions;
 
+/** The days that the calendar shows today. */
+export const calendarDays = () => {
+  const { firstDate: startDate, lastDate: endDate } = consolidateDateRange(new Date());
+  return { startDate, endDate, timezone: guessTimezone() };
+};
+
 /** A member at the planner: dispatches what its screens dispatch. */
 export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
   const { read, store } = member;
@@ -25,8 +31,7 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
   };
   const ask = <T>(request: string, body?: object) =>
     live.control.act(mail, request, body).then(withoutNulls) as Promise<T>;
-  const { firstDate: startDate, lastDate: endDate } = consolidateDateRange(new Date());
-  const days = { startDate, endDate, timezone: guessTimezone() };
+  const days = calendarDays();
   const viewId = () => read(plannerViewsSelectors.currentItemId)!;
   const view = () => read(plannerViewsSelectors.currentItem)!;
   const section = () => read(projectsSelectors.currentSection);

@@ -17,6 +17,7 @@ import { rejectionReasonsSelectors } from '@/store/publish/rejectionReasons/slic
 import { urlShortnerDomainsActions } from '@/store/publish/urlShortnerDomains/actions';
 import { urlShortnerDomainsSelectors } from '@/store/publish/urlShortnerDomains/slice';
 import { type Live, startLive } from './live';
+import { calendarDays } from './planner';
 
 const AIKO = 'aiko@hoshino.example';
 const EMMA = 'emma@hoshino.example';
@@ -47,11 +48,15 @@ it('shows the posts and conversations of a project, and follows the one that is 
   await send(projectsActions.fetchActiveSpaceItems(), projectsActions.setCurrentItemId(PROJECT));
   expect(read(projectsSelectors.currentItemOrderedSections)).not.toHaveLength(0);
 
-  const days = { startDate: '2026-12-20', endDate: '2027-01-20', timezone: 'UTC' };
   const list = ofSection('list');
   const inbox = ofSection('engageInbox');
   await send(
-    projectSectionsActions.fetchSectionPosts({ ...list, ...days, spaceId: 'space_world', type: 'list' }),
+    projectSectionsActions.fetchSectionPosts({
+      ...list,
+      ...calendarDays(),
+      spaceId: 'space_world',
+      type: 'list',
+    }),
     projectSectionsActions.fetchSectionConversations({
       ...inbox,
       query: engageInboxSectionRecentQuery(),
@@ -126,9 +131,7 @@ it('shows in the calendar of a project what was sent while the connection was lo
       ...list,
       spaceId: 'space_world',
       type: 'list',
-      startDate: '2026-12-20',
-      endDate: '2027-01-20',
-      timezone: 'UTC',
+      ...calendarDays(),
     }),
   );
   const posts = () =>

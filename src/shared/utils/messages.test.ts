@@ -1,3 +1,5 @@
+/** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
+
 import type { AssociatedMessage } from '@/shared/records/message';
 import { messageReactionIcon, messageReactionIconColor } from './messageReactions';
 import {
@@ -13,6 +15,8 @@ import {
 } from './messages';
 import { getMessageReplyMaxMediaCount } from './replyMedia';
 import { awaitServiceTime } from './serviceClock';
+
+declare const setMachineZone: (zone: string) => void;
 
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
 const post: AssociatedMessage = { id: 'post' };
@@ -42,6 +46,14 @@ it.each<[string, Partial<AssociatedMessage>, string[]]>([
   ]).toEqual(places);
 });
 
+it('lets a story live 24 hours, also when the clocks go forward meanwhile', () => {
+  setMachineZone('Europe/London');
+  jest.useFakeTimers({ now: Date.parse('2027-03-28T12:30:00Z') });
+  const isExpired = (createdAt: string) => isStoryExpired({ id: 'a', createdAt });
+  expect(['2027-03-27T12:00:00Z', '2027-03-27T13:00:00Z'].map(isExpired)).toEqual([true, false]);
+  jest.useRealTimers();
+});
+
 describe('on a phone that is three hours slow', () => {
   beforeAll(() => awaitServiceTime()(hoursAgo(-3)));
   afterAll(() => awaitServiceTime()(hoursAgo(0)));
@@ -51,11 +63,6 @@ describe('on a phone that is three hours slow', () => {
     const story = { id: 'a', createdAt: hoursAgo(22) };
     expect([isStoryExpired(story), storyExpireDate(story)]).toEqual([true, 'an hour ago']);
   });
-});
-
-it('lets a story live one day', () => {
-  expect(isStoryExpired({ id: 'a', createdAt: hoursAgo(25) })).toBe(true);
-  expect(isStoryExpired({ id: 'a', createdAt: hoursAgo(23) })).toBe(false);
 });
 
 it('closes the reply window at its end', () => {

@@ -23,8 +23,8 @@ export const replyWindowAvailable = (end?: ConfigType) => !end || dayjs(end).isA
 export const isStoryMention = ({ content }: AssociatedMessage) =>
   content?.attachments?.some(({ type }) => type === 'storyMention') ?? false;
 
-// A story lives one day.
-const storyEnd = ({ createdAt }: AssociatedMessage) => dayjs(createdAt).add(1, 'day');
+// A story lives 24 hours, also when the clocks change meanwhile.
+const storyEnd = ({ createdAt }: AssociatedMessage) => dayjs(createdAt).add(24, 'hour');
 export const isStoryExpired = (message: AssociatedMessage) => storyEnd(message).isBefore(serviceNow());
 export const storyExpireDate = (message: AssociatedMessage, locale = 'en') =>
   storyEnd(message).locale(locale).from(serviceNow());
