@@ -47,8 +47,9 @@ onAndroid('the back button closes a sheet, then leaves the app', async (phone) =
   await phone.expectNotToSee('Select space');
   expect(phone.opened).toEqual([]);
   await phone.goBack();
+  await phone.expectNotToSee('Logout');
   await phone.goBack();
-  expect(phone.opened).toEqual(['home']);
+  await expect.poll(() => phone.opened).toEqual(['home']);
 });
 
 onPhones('without a network the start says so, and goes on when the network is back', async (phone) => {

@@ -20,12 +20,10 @@ const upload = async (app: App, name: string) => {
   await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from('tea') });
   await expect(app.page.getByRole('dialog')).toHaveCount(0);
 };
-/** The button follows the text by some moments: a member presses it once it is blue. */
-const send = (member: Member, count: number) =>
-  expect(async () => {
-    await member.tap('Send now');
-    await expect.poll(() => member.service.control.requests(SEND), { timeout: 1_000 }).toHaveLength(count);
-  }).toPass({ timeout: 30_000 });
+const send = async (member: Member, count: number) => {
+  await member.tap('Send now');
+  await expect.poll(() => member.service.control.requests(SEND)).toHaveLength(count);
+};
 const at = (id: string) => `/space_world/conversations/${id}`;
 
 everywhere('a member opens a conversation, replies and comes back', async (member, service) => {

@@ -141,8 +141,8 @@ test('a member whose session ends at the last press signs in again, and finds th
   // How the channel will show it has been asked by then.
   await app.pass(3_500);
   await app.tap('Next');
-  await app.pass(1_000);
-  service.control.expireSessions();
+  // Whatever else is asked meanwhile, the press is the first to hear of it.
+  service.control.fault({ request: 'POST /v1/spaces/*/publish_posts', status: 401, times: 1 });
   await app.tap('Send now');
   await app.expectToSee(/^Your session has ended/);
   await app.expectNotToSee('Error creating post');

@@ -22,7 +22,6 @@ let server: Server;
 let port: number;
 let seen: Seen[] = [];
 let answer: (response: ServerResponse) => void;
-let closed: () => void = () => {};
 
 const send = (status: number, body = '') => {
   answer = (response) => response.writeHead(status).end(body);
@@ -30,7 +29,6 @@ const send = (status: number, body = '') => {
 
 beforeAll(async () => {
   server = createServer(async (request, response) => {
-    response.on('close', () => !response.writableEnded && closed());
     let body = '';
     for await (const chunk of request) body += chunk;
     seen.push({ line: `${request.method} ${request.url}`, headers: request.headers, body });
@@ -39,7 +37,10 @@ beforeAll(async () => {
   await new Promise<void>((listening) => server.listen(0, 'localhost', listening));
   port = (server.address() as AddressInfo).port;
 });
-afterAll(() => server.close());
+afterAll(() => {
+  server.close();
+  server.closeAllConnections();
+});
 beforeEach(() => {
   seen = [];
   send(200, '{}');
@@ -152,22 +153,20 @@ it('keeps no secret of the request in its error', async () => {
 
 it('stops a read that nobody waits for, and lets a write arrive', async () => {
   const api = createApi();
-  const outcome = async (stream: ReturnType<MobileApiService['get']>) => {
-    const stopped = new Promise((resolve) => {
-      closed = () => resolve('stopped');
-    });
-    const arrived = new Promise<string>((resolve) => {
+  const outcome = (stream: ReturnType<MobileApiService['get']>, answerAfterMs = 10_000) =>
+    new Promise((resolve) => {
       answer = (response) => {
+        const answering = setTimeout(() => response.end('{}'), answerAfterMs);
+        response.on('close', () => {
+          clearTimeout(answering);
+          resolve(response.writableEnded ? 'answered' : 'stopped');
+        });
         leaving.unsubscribe();
-        // On a busy machine a connection takes its time to close.
-        setTimeout(() => response.end('{}', () => resolve('answered')), 500);
       };
+      const leaving = stream.subscribe();
     });
-    const leaving = stream.subscribe();
-    return Promise.race([stopped, arrived]);
-  };
   expect(await outcome(api.get('/x'))).toBe('stopped');
-  expect(await outcome(api.post('/x'))).toBe('answered');
+  expect(await outcome(api.post('/x'), 30)).toBe('answered');
   expect(await outcome(api.post('/x', {}, {}, { isAbortable: true }))).toBe('stopped');
 });
 
