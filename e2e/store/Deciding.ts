@@ -197,7 +197,7 @@ export class Deciding {
     const lines = screen.split('\n');
     const channels = this.live.world.channels.flatMap(({ name, externalName }) => [name, externalName]);
     const isDecidedOn = (line: string) =>
-      channels.includes(line) || /^(Description: )?Words|^Scheduled at|\/2\)/.test(line);
+      channels.includes(line) || /^(Description: )?Words|^Scheduled at|\/2\) •/.test(line);
     const drawn = lines.filter(isDecidedOn).join();
     // What has only just been loaded has taken nobody's place.
     const [after, at] = this.drawn.lines ? [this.lookedAt, performance.now()] : [LONG_AGO, LONG_AGO];
