@@ -22,4 +22,6 @@ export type RejectionDraft = {
   text: string | null;
   /** When the post had last changed that they saw as they wrote. */
   version?: string;
+  /** They have closed the sheet over it, which opens no more by itself. */
+  isClosed?: boolean;
 };

@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { drafts } from '@/core/drafts/drafts';
 import { useDraft } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import { steadyTime } from '@/platform/steadyTime';
@@ -61,12 +62,10 @@ const Content = ({ value: firstValue, onChange, onSubmit, isDeciding, rejectionR
   );
 };
 
-const EMPTY: RejectionDraft = { rejectionReason: '', text: null };
-
 /**
  * Asks for the reason of a rejection, which is about the post as it stood there when the sheet opened. What the member
- * wrote is theirs until the post is rejected or they close the sheet: after a refusal, or when something else took them
- * away, it opens again by itself. Over a post that has changed it waits until they have read that, and ask for it.
+ * wrote is theirs until the post is rejected: after a refusal, or when something else took them away, it opens again by
+ * itself. When they closed the sheet, or the post has changed since, it waits until they ask for it.
  */
 export const RejectPostBottomSheet = deepMemo(
   ({
@@ -94,7 +93,7 @@ export const RejectPostBottomSheet = deepMemo(
 
     const openedItselfAt = useRef(Number.NEGATIVE_INFINITY);
     const isWritten = isReady && !!(value?.rejectionReason || value?.text);
-    const isAboutThis = value?.version === postVersion;
+    const isAboutThis = value?.version === postVersion && !value?.isClosed;
     useEffect(() => {
       const isWanted = isWritten && !isDeciding && (canReject ? isAboutThis : isSubmitted.current);
       if (!isWanted || !isInFront || isShown) return;
@@ -118,12 +117,14 @@ export const RejectPostBottomSheet = deepMemo(
     }, []);
     const handleDismiss = () => {
       if (isPageGone.current) return;
-      if (!isSubmitted.current) write(EMPTY);
+      // Writing draws nothing: what was drawn last may lack words.
+      const written = drafts.of(postId, 'rejection').value;
+      if (written && !isSubmitted.current) write({ ...written, isClosed: true });
       setShown(false);
     };
 
     const change = useCallback(
-      (next: RejectionDraft) => write({ ...next, version: seen.current.version }),
+      (next: RejectionDraft) => write({ ...next, version: seen.current.version, isClosed: false }),
       [write],
     );
     const submit = (rejection: RejectionDraft) => {

@@ -1,13 +1,18 @@
-import { render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
+import { drafts } from '@/core/drafts/drafts';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import type { PublishPost } from '@/shared/records/publishPost';
+import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
+import { ApprovalActionbar } from './ApprovalActionbar';
 import { Insights } from './Insights';
 import { NoticeBar } from './NoticeBar';
 import { Schedule } from './Schedule';
+
+jest.mock('@/ui/shared/sheet/BottomSheet');
 
 const post = (fields: Partial<PublishPost>): PublishPost => ({ id: 'p', type: 'post', ...fields });
 
@@ -74,4 +79,25 @@ it.each<[string, Partial<PublishPost>, string[]]>([
 it('a count that is not there yet is 0, and one that its network does not know is left out', () => {
   draw(<Insights value={post({ insights: { likes: 1200, shares: null } })} />);
   expect(texts().slice(0, 5)).toEqual(['Insights', 'Likes', '1,200', 'Comments', '0']);
+});
+
+it('the words of a rejection outlive the sheet that was closed over them, and wait until they are asked for', () => {
+  drafts.enter('mio');
+  drafts.open();
+  draw(
+    <ApprovalActionbar
+      value={post({ state: 'APPROVAL', permission: { canApprove: true } })}
+      rejectionReasons={[]}
+      onApprove={() => {}}
+      onReject={() => {}}
+    />,
+  );
+  const comment = () => screen.queryByPlaceholderText('Add some extra info');
+  const openSheet = () => fireEvent.press(screen.getAllByRole('button', { name: 'Reject' })[0]);
+  openSheet();
+  fireEvent.changeText(comment()!, 'Wait for the harvest.');
+  act(() => screen.UNSAFE_getAllByType(BottomSheet)[0].props.ref.current.dismiss());
+  expect(comment()).toBeNull();
+  openSheet();
+  expect(comment()?.props.defaultValue).toBe('Wait for the harvest.');
 });
