@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { catchError, map, type Observable, of, tap, timeout } from 'rxjs';
+import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
+import { answerWithin } from '@/platform/absence/patience';
 import { presence } from '@/platform/absence/presence';
 import type { Conversation } from '@/shared/records/conversation';
 import { useAppSelector } from '@/store/core/hooks';
@@ -36,7 +37,8 @@ export const useLookAfterReturn = (id: string, thread: readonly { id: string }[]
       lastMessage.createdBy?.id !== memberId &&
       !known.includes(lastMessage.id);
     return conversationApi.getConversation(id).pipe(
-      timeout(LONGEST_LOOK_MS),
+      // Whoever leaves again at once has not sent it yet.
+      answerWithin(LONGEST_LOOK_MS),
       map(isNewAnswer),
       tap(() => {
         isBack.current = false;
