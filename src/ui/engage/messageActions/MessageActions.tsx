@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
@@ -9,14 +9,13 @@ import type { AssociatedMessage, DeleteContext, MessageActionData } from '@/shar
 import type { SocialProfile } from '@/shared/records/profile';
 import type { Tag } from '@/shared/records/tag';
 import { canDeleteMessage, canShowDelete, isPurged } from '@/shared/utils/messages';
-import { useSelectorFor } from '@/store/core/hooks';
-import { entityTaggingsSelectors } from '@/store/workspace/entityTaggings/slice';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { MacrosBottomSheet } from '@/ui/shared/macros/MacrosBottomSheet';
 import { SelectListItem } from '@/ui/shared/selectList/SelectListItem';
 import { TagBottomSheet } from '@/ui/shared/tags/TagBottomSheet';
 import { SentimentAction } from '../SentimentAction';
+import { useMessageTaggings } from '../useMessageTaggings';
 import { DeleteMessageBottomSheet } from './DeleteMessageBottomSheet';
 import { LikeMessageAction, type MessageLike } from './LikeMessageAction';
 import { PrivateReplyAction } from './PrivateReplyAction';
@@ -72,7 +71,8 @@ const AllowedActions = ({
   onSentimentChange,
 }: Props) => {
   const intl = useIntl();
-  const taggedIds = useSelectorFor(() => entityTaggingsSelectors.tagIdsByEntityRef(message.id), [message.id]);
+  const taggings = useMessageTaggings(message);
+  const taggedIds = useMemo(() => taggings.map(({ tagId }) => tagId), [taggings]);
   const { content, userActivityMap, permalink, isHidden, isCommentEnabled } = message;
   const copiedText = content?.formattedText;
   const actingMacros = macros.filter(({ actions }) => actions?.length);

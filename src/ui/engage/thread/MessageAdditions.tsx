@@ -1,9 +1,9 @@
 import type { AssociatedMessage } from '@/shared/records/message';
 import type { Tag } from '@/shared/records/tag';
 import { useSelectorFor } from '@/store/core/hooks';
-import { entityTaggingsSelectors } from '@/store/workspace/entityTaggings/slice';
 import { translateSelectors } from '@/store/workspace/translate/slice';
 import { TagList } from '@/ui/shared/tags/TagList';
+import { useMessageTaggings } from '../useMessageTaggings';
 import { TranslatedText } from './TranslatedText';
 
 interface Props {
@@ -14,9 +14,9 @@ interface Props {
 const MAX_TAGS = 3;
 
 /** What the team adds to a message: its tags and a translation. */
-export const MessageAdditions = ({ message: { id, content }, tags }: Props) => {
-  const text = content?.text ?? '';
-  const taggings = useSelectorFor(() => entityTaggingsSelectors.taggingsByEntityRef(id), [id]);
+export const MessageAdditions = ({ message, tags }: Props) => {
+  const text = message.content?.text ?? '';
+  const taggings = useMessageTaggings(message);
   const translation = useSelectorFor(() => translateSelectors.itemById(text), [text]);
   return (
     <>
