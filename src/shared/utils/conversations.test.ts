@@ -5,6 +5,7 @@ import {
   getConversationUrl,
 } from './conversations';
 import { resolveEngageInboxAccess } from './engageInboxAccess';
+import { awaitServiceTime } from './serviceClock';
 
 describe('snoozing', () => {
   afterEach(() => jest.useRealTimers());
@@ -19,6 +20,13 @@ describe('snoozing', () => {
     );
     expect(dates.monday).toBe(`${monday} 09:00`);
     expect(dates.week).toMatch(/ 12:00$/);
+  });
+  it('on a phone whose clock is slow, until later than now', () => {
+    jest.useFakeTimers({ now: new Date('2027-01-04T08:00:00Z') });
+    awaitServiceTime()('2027-01-04T14:00:00Z');
+    const [later] = getConversationSnoozeOptions();
+    expect(later?.date.toISOString()).toBe('2027-01-04T18:00:00.000Z');
+    awaitServiceTime()('2027-01-04T08:00:00Z');
   });
 });
 

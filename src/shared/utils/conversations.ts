@@ -1,5 +1,6 @@
 import type { Conversation } from '@/shared/records/conversation';
 import { type Dayjs, dayjs } from './dayjs';
+import { serviceNow } from './serviceClock';
 
 export type SnoozeOption = {
   option: 'later' | 'tomorrow' | 'monday' | 'week' | 'month';
@@ -20,7 +21,7 @@ export const getConversationStateIcon = (state: string) => STATE_ICONS[state];
 
 /** Until when a conversation can rest, counted from now. */
 export const getConversationSnoozeOptions = (): SnoozeOption[] => {
-  const now = dayjs();
+  const now = dayjs(serviceNow());
   const nextWeek = now.add(1, 'week');
   const at = (date: Dayjs, hour: number) => date.hour(hour).minute(0);
   return [
