@@ -315,10 +315,13 @@ test('a note stays where it is when the customer can be answered again', async (
   await expect(note).toHaveValue('Ask the warehouse first');
 });
 
-test('the time for answers ends while a member types; the text stays', async ({ app, page }) => {
+test('the time for answers ends while a member types; the text stays', async ({ app, page, service }) => {
   await app.openAs(ACCOUNT.mail, at('conversation_long'));
   await app.type(FIELD, 'One moment');
-  await page.clock.fastForward(8 * 86_400_000);
+  const eightDays = 8 * 86_400_000;
+  // First: the app goes by the clock of the service, which each answer tells.
+  service.clock.advance(eightDays);
+  await page.clock.fastForward(eightDays);
   await app.expectToSee(/Reply window closed at/);
   expect(await page.evaluate(() => localStorage.getItem('conversation_long/reply'))).toContain('One moment');
 });
