@@ -44,8 +44,10 @@ const useScreenListeners = () => {
 
 const Screens = ({ isSignedIn }: { isSignedIn: boolean }) => {
   const screens = Object.entries(isSignedIn ? SIGNED_IN_SCREENS : SIGNED_OUT_SCREENS);
+  // Nobody's state is there before the sign-in.
+  const weekStart = useAppSelector((state) => (isSignedIn ? userSelectors.startOfWeek(state) : 0));
   return (
-    <WeekStart.Provider value={useAppSelector(userSelectors.startOfWeek)}>
+    <WeekStart.Provider value={weekStart}>
       <AppStack.Navigator
         screenOptions={{
           headerShown: false,
