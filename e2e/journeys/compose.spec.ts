@@ -37,8 +37,21 @@ onPhones(
       .toBeGreaterThan(0);
     await phone.tap('Next');
     await phone.pass(1_000);
+    // It is refused when nobody is there to hear of it.
+    service.control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true, status: 422 });
     await phone.tap('Send now');
-    await phone.expectToSee(/created/);
+    await expect.poll(() => service.control.waiting).toBe(1);
+    await phone.restart();
+    service.control.release();
+    await phone.expectToSee('Check your post “新茶 is here”');
+    await phone.tap('Open');
+    await phone.expectField(FIELD, '新茶 is here');
+    await phone.expectNotToSee(/^Check your post/);
+    await phone.pass(REST_MS);
+    await phone.tap('Next');
+    await phone.pass(1_000);
+    await phone.tap('Send now');
+    await phone.expectTabs(3);
     const posts = service.world.posts.where(({ content }) => content.text === '新茶 is here');
     expect(posts.map(({ channelId }) => channelId)).toEqual(['ch_facebook']);
   },

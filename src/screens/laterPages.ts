@@ -2,6 +2,7 @@
 // would be loaded before the first page.
 export { isUnsentDraft } from '@/shared/compose/storedDrafts';
 export { ComposePage } from './compose/ComposePage';
+export { isAllOut } from './compose/sending/createPosts';
 export { ContactConversationsListPage } from './engage/ContactConversationsListPage';
 export { ContactDetailPage } from './engage/ContactDetailPage';
 export { ContactNotesPage } from './engage/ContactNotesPage';

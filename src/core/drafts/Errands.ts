@@ -3,7 +3,7 @@ import { KeptRecord } from './KeptRecord';
 
 /** Something that the member does to a record, and has to hear of if it comes to nothing. */
 export interface Errand {
-  what: 'reply' | 'privateReply' | 'note' | 'macro' | 'decision' | 'change';
+  what: 'reply' | 'privateReply' | 'note' | 'macro' | 'post' | 'decision' | 'change';
   recordId: string;
   /** Whose text goes out, where that is not the record's own. */
   draftId?: string;

@@ -52,7 +52,7 @@ export const appEn = {
   'failure.open': 'Open',
   'failure.post': '{network} {channel} “{words}”',
   'failure.title':
-    '{what, select, reply{Check your reply to {name}} privateReply{Check your reply to {name}} note{Check your note about {name}} macro{Check the macro for {name}} other{Check {name}}}',
+    '{what, select, reply{Check your reply to {name}} privateReply{Check your reply to {name}} note{Check your note about {name}} macro{Check the macro for {name}} post{Check your post “{name}”} other{Check {name}}}',
   'kit.chosenDay': 'Selected',
   'kit.close': 'Close',
   'kit.foldCalendar': 'Show the month or the week',

@@ -60,7 +60,7 @@ export const appJa: MessageCatalog = {
   'failure.open': '開く',
   'failure.post': '{network} {channel}「{words}」',
   'failure.title':
-    '{what, select, reply{要確認の返信：{name}} privateReply{要確認の返信：{name}} note{要確認のメモ：{name}} macro{要確認のマクロ：{name}} other{要確認：{name}}}',
+    '{what, select, reply{要確認の返信：{name}} privateReply{要確認の返信：{name}} note{要確認のメモ：{name}} macro{要確認のマクロ：{name}} post{要確認の投稿：「{name}」} other{要確認：{name}}}',
   'kit.chosenDay': '選択中',
   'kit.close': '閉じる',
   'kit.foldCalendar': '月表示・週表示を切り替える',

@@ -1,11 +1,23 @@
 import { useEffect, useEffectEvent } from 'react';
-import { catchError, defer, first, forkJoin, map, mergeMap, type Observable, of, startWith, tap } from 'rxjs';
+import {
+  catchError,
+  defer,
+  first,
+  forkJoin,
+  from,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  startWith,
+  tap,
+} from 'rxjs';
 import { EntityApiService } from '@/api/commonServices';
 import { ConversationMessagesApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import { ProjectApiService } from '@/api/projectServices';
-import { PublishPostApiService } from '@/api/publishServices';
+import { PlannerViewApiService, PublishPostApiService } from '@/api/publishServices';
 import { drafts } from '@/core/drafts/drafts';
 import type { KeptErrand } from '@/core/drafts/Errands';
 import type { KeptRecord } from '@/core/drafts/KeptRecord';
@@ -45,8 +57,9 @@ const useLook = () => {
   const messagesApi = useApiService(ConversationMessagesApiService);
   const postApi = useApiService(PublishPostApiService);
   const projectApi = useApiService(ProjectApiService);
+  const plannerViewApi = useApiService(PlannerViewApiService);
 
-  return ({ what, recordId, draftId = recordId, page, at }: KeptErrand): Observable<Reason> => {
+  return ({ what, recordId, draftId = recordId, page, at, spaceId = '' }: KeptErrand): Observable<Reason> => {
     switch (what) {
       // Noted only once it has failed.
       case 'change':
@@ -87,6 +100,19 @@ const useLook = () => {
               map(() => !!draft.unsure || draft.unrun.length > 0),
             ),
           ),
+          whenMissing,
+        );
+      case 'post':
+        return isIn(drafts.outboxOf(recordId)).pipe(
+          mergeMap(({ unsure }) => {
+            const posts = unsure.filter(({ sentAt }) => Date.parse(sentAt) >= at);
+            // The app can also end before anything has gone out.
+            if (posts.length === 0) return of(true);
+            return from(import('../laterPages')).pipe(
+              mergeMap(({ isAllOut }) => isAllOut({ plannerViewApi }, spaceId, posts)),
+              map((isOut) => !isOut),
+            );
+          }),
           whenMissing,
         );
       case 'decision':

@@ -67,7 +67,7 @@ const besideHeld = (sent: SentPost, held: HeldPost[]): SentPost =>
 
 /** Looks which of these the service holds. Fails when it does not tell. */
 const findHeld = (
-  { plannerViewApi }: PostServices,
+  { plannerViewApi }: Pick<PostServices, 'plannerViewApi'>,
   spaceId: string,
   posts: SentPost[],
 ): Observable<HeldPost[]> => {
@@ -109,12 +109,13 @@ const findHeldPatiently = (
     of([]),
   );
 
-/** Whether all that may be out is out. Not when the service does not tell: then sending asks again. */
-export const isAllOut = (services: PostServices, spaceId: string, posts: SentPost[]): Observable<boolean> =>
-  findHeld(services, spaceId, posts).pipe(
-    map((held) => held.length === posts.length),
-    catchError(() => of(false)),
-  );
+/** Whether all that may be out is out. Fails when the service does not tell. */
+export const isAllOut = (
+  services: Pick<PostServices, 'plannerViewApi'>,
+  spaceId: string,
+  posts: SentPost[],
+): Observable<boolean> =>
+  findHeld(services, spaceId, posts).pipe(map((held) => held.length === posts.length));
 
 interface Options {
   /** The stored draft from which the posts are made. */

@@ -1,4 +1,14 @@
-import { concat, defer, ignoreElements, map, type Observable, of, startWith, takeWhile } from 'rxjs';
+import {
+  catchError,
+  concat,
+  defer,
+  ignoreElements,
+  map,
+  type Observable,
+  of,
+  startWith,
+  takeWhile,
+} from 'rxjs';
 import type { PostOutbox } from '@/core/drafts/PostOutbox';
 import { NO_DRAFT, type StoredComposeDrafts } from '@/shared/compose/storedDrafts';
 import { isAllOut, type PostServices } from './createPosts';
@@ -16,6 +26,8 @@ const isOut = (services: PostServices, outbox: PostOutbox, spaceId: string, draf
   if (outbox.hasSent(draft) || unsure.length === 0 || value?.draft !== draft)
     return of(outbox.hasSent(draft));
   return isAllOut(services, spaceId, unsure).pipe(
+    // Then sending asks again.
+    catchError(() => of(false)),
     map((isSent) => {
       if (isSent) outbox.confirm(value);
       return isSent;

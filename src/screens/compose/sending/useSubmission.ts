@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import { type ApiError, isDeniedApiError, isSessionEnd } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import type { Ending } from '@/core/drafts/Errands';
 import { useIntl } from '@/i18n/useIntl';
 import { answerWithin } from '@/platform/absence/patience';
 import { isOverdue } from '@/shared/compose/scheduler';
@@ -17,6 +18,7 @@ import { useMediaSession } from '@/store/publish/medias/useMediaSession';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
 import { spacesActions } from '@/store/workspace/spaces/actions';
+import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { type ComposePageForm, type NetworkForm, networkFormOf } from '../form/ComposePageForm';
@@ -24,6 +26,7 @@ import { type ChannelsByNetwork, usePostBodies } from '../form/usePostBodies';
 import type { useStoredDraft } from '../form/useStoredDraft';
 import { ChangedByOthers, createPostChange } from './changePost';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
+import { usePostErrand } from './usePostErrand';
 import { usePostServices } from './usePostServices';
 import { useSendingAlerts } from './useSendingAlerts';
 
@@ -57,6 +60,8 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
   const [, showFailure] = useSnackbar(formatMessage({ id: 'compose.error.title' }), {
     duration: SnackbarDuration.LONG,
   });
+  const toText = useApiErrorText();
+  const beginErrand = usePostErrand(draft, spaceId);
   const [isSent, setSent] = useState(false);
 
   const { outbox, recordId } = draft;
@@ -100,22 +105,31 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
 
   const hear = useCallback(
     /** `askAgain` only for whoever sends it, not for those who look on. */
-    (answer$: Observable<PublishPost[]>, sent: string | undefined, askAgain?: () => void) => {
+    (
+      answer$: Observable<PublishPost[]>,
+      sent: string | undefined,
+      askAgain?: () => void,
+      errand?: Ending,
+    ) => {
       const session = takeSession();
       answer$.pipe(answerWithin(LONGEST_DELIVERY_MS)).subscribe({
-        next: (posts) => finish(session.isCurrent() ? posts : [], sent, !!askAgain),
+        next: (posts) => {
+          errand?.end();
+          finish(session.isCurrent() ? posts : [], sent, !!askAgain);
+        },
         error: (error: ApiError) => {
+          errand?.fail(toText(error));
           if (!session.isCurrent() || isSessionEnd(error)) return;
           // A member who was taken from the space is led on, if the text waits for the day they return. An edited post has
           // no draft: its words stand here only.
           if (draft.isKept && isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
-          if (!isShown.current) showFailure();
+          if (!isShown.current) errand || showFailure();
           else if (error instanceof EarlierVersionIsOut || error instanceof ChangedByOthers) askAgain?.();
           else tellFailure(error);
         },
       });
     },
-    [draft, finish, showFailure, spaceId, store, takeSession, tellFailure],
+    [draft, finish, showFailure, spaceId, store, takeSession, tellFailure, toText],
   );
 
   // Opened while it is on its way: the member sees how it ends.
@@ -143,6 +157,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
       const [body, ...others] = toBodies();
       if (!isReady || outbox.isSending || !body || !spaceId) return;
       const sent = draft.save(true);
+      const errand = beginErrand(body.content?.text);
       const answer$ = change
         ? outbox.deliver(change(body, isMeant))
         : createPosts(services, outbox, spaceId, [body, ...others], {
@@ -150,11 +165,12 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
             isNewVersionWanted: isMeant,
           });
       const ask = change ? askBeforeReplacing : askBeforeAnotherVersion;
-      hear(answer$, sent, () => ask(() => send(true)));
+      hear(answer$, sent, () => ask(() => send(true)), errand);
     },
     [
       askBeforeAnotherVersion,
       askBeforeReplacing,
+      beginErrand,
       change,
       draft,
       hear,
