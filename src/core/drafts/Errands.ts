@@ -75,9 +75,11 @@ export class Errands extends KeptRecord<Value> {
     this.keepOnly((errand) => errand.id !== id);
   }
 
-  /** For the page of a record, which tells by itself what has failed there. */
-  take(recordId: string): readonly Failure[] {
-    const taken = this.failures.filter((failure) => failure.recordId === recordId);
+  /** For a page of the record, which tells by itself what has failed there; or all of it. */
+  take(recordId: string, pageName?: string): readonly Failure[] {
+    const taken = this.failures.filter(
+      ({ page, recordId: failed }) => failed === recordId && (!pageName || page.name === pageName),
+    );
     this.keepOnly((errand) => !taken.includes(errand as Failure));
     return taken;
   }

@@ -130,3 +130,10 @@ it('nobody is led again to a record that is gone', () => {
   expect(screen.queryByText('Check Post a')).toBeNull();
   screen.getByText('Inbox');
 });
+
+it('a page of the same record leaves what failed on another one to the way back', () => {
+  const errand = { what: 'note', recordId: 'c', name: 'Uma', spaceId: 's', page: { name: 'ContactNotes' } };
+  start().open('c');
+  act(() => drafts.errands.begin(errand as Errand).fail('Refused'));
+  screen.getByText('Check your note about Uma');
+});

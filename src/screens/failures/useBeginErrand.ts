@@ -25,8 +25,8 @@ export const useBeginErrand = (recordId: string, name: string): BeginErrand => {
   const tellHere = useCallback(() => {
     // Nobody would read it.
     if (AppState.currentState === 'background') return;
-    for (const { why } of errands.take(recordId)) showError(why);
-  }, [errands, recordId, showError]);
+    for (const { why } of errands.take(recordId, screen)) showError(why);
+  }, [errands, recordId, screen, showError]);
   useFocusEffect(
     useCallback(() => {
       tellHere();
