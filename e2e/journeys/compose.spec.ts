@@ -50,8 +50,17 @@ onPhones(
     await phone.pass(REST_MS);
     await phone.tap('Next');
     await phone.pass(1_000);
+    // It arrives, and nobody is there to hear of it either.
+    const isCarriedOut = true;
+    service.control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true, isCarriedOut });
     await phone.tap('Send now');
-    await phone.expectTabs(3);
+    await expect.poll(() => service.control.waiting).toBe(1);
+    await phone.restart();
+    await phone.openTab(1);
+    await phone.pass(5_000);
+    await phone.expectNotToSee(/^Check your post/);
+    await phone.tap('Create post');
+    await phone.expectField(FIELD, '');
     const posts = service.world.posts.where(({ content }) => content.text === '新茶 is here');
     expect(posts.map(({ channelId }) => channelId)).toEqual(['ch_facebook']);
   },
@@ -76,7 +85,8 @@ test('a text too long for one network is shortened there, and stays while that o
 }) => {
   const { page } = app;
   const long = `Kettles are on. ${'Come and taste it! '.repeat(20)}`.trim();
-  await app.openAs(ACCOUNT.mail, '/space_world/compose');
+  await app.openAs(ACCOUNT.mail, '/space_world/dashboard/publish');
+  await app.tap('Create post');
   await app.type(FIELD, long);
   await app.tap('Choose profiles');
   for (const name of ['Hoshino Tea Co.', 'Hoshino Tea Help']) await app.tap(name);
@@ -116,7 +126,7 @@ test('a text too long for one network is shortened there, and stays while that o
   await page.getByText('Custom time').click({ force: true });
   await app.expectToSee('Send now');
   service.control.release();
-  await app.expectTabs(3);
+  await app.expectToSee(/created/);
   const posts = service.world.posts.where(({ content }) => content.text.startsWith('Kettles are on.'));
   expect(posts.map(({ channelId, content }) => [channelId, content.text, content.fComment])).toEqual([
     ['ch_x_help', 'Kettles are on.', undefined],

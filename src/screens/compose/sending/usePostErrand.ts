@@ -4,10 +4,11 @@ import { startWith } from 'rxjs';
 import { useErrands } from '@/core/drafts/useDraft';
 import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { toFirstWords } from '../../failures/usePostName';
+import { COMPOSE_BACK_ACTION } from '../../planner/composeBackAction';
 import type { useStoredDraft } from '../form/useStoredDraft';
 
 /** Where the words of a new post wait. */
-const PAGE = { name: 'Compose' };
+const PAGE = { name: 'Compose', params: COMPOSE_BACK_ACTION() };
 
 /**
  * For a new post that goes out: the member hears by its first words if it comes to nothing while they are elsewhere, also at
