@@ -32,6 +32,7 @@ jest.mock('@react-navigation/native', () => {
     dispatch: leave,
   };
   return {
+    CommonActions: { navigate: () => ({}) },
     useRoute: () => ({ key: 'composer', params: composer.params }),
     useNavigation: () => navigation,
     useIsFocused: () => true,
