@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { AppState, Text } from 'react-native';
 import { ApiError } from '@/api/http/ApiError';
 import type { Conversation } from '@/shared/records/conversation';
@@ -16,6 +16,7 @@ import { createScreenWorkspace } from '../testing/createScreenWorkspace';
 import { useFetchCalendar } from './calendar/useFetchCalendar';
 import { EngageInboxSection } from './EngageInboxSection';
 import { useListPosts } from './list/useListPosts';
+import { PlannerPages } from './PlannerPages';
 import { PostListPage } from './PostListPage';
 import { SharePage } from './share/SharePage';
 import { useReadAgainOnReturn } from './useReadAgainOnReturn';
@@ -25,6 +26,22 @@ jest.mock('@react-navigation/native', () => ({
   useFocusEffect: (effect: () => void) => jest.requireActual('react').useEffect(effect, [effect]),
   useNavigation: () => mockNavigation,
   useRoute: () => ({ name: 'InstagramShare' }),
+}));
+jest.mock('@react-navigation/drawer', () => {
+  const navigation = { closeDrawer: () => {} };
+  const Navigator = (props: { drawerContent: (drawer: object) => ReactNode }) =>
+    props.drawerContent({ navigation });
+  return {
+    createDrawerNavigator: () => ({ Navigator, Screen: () => null }),
+    DrawerStatusContext: jest.requireActual('react').createContext('closed'),
+  };
+});
+let mockDrawnRows: string[] = [];
+jest.mock('@/ui/shared/page/DrawerItem', () => ({
+  DrawerItem: ({ label }: { label: string }) => {
+    mockDrawnRows.push(label);
+    return null;
+  },
 }));
 jest.mock('@/ui/shared/sheet/BottomSheet');
 type ListProps = Parameters<typeof ConversationList>[0];
@@ -98,6 +115,18 @@ it('a planner that is in front when the phone wakes up is read again', () => {
     changeAppState('active');
   });
   expect(planner.waiting(ALL)).toHaveLength(1);
+});
+
+it('posts that come in do not draw the closed drawer again, and another list only the rows of both', () => {
+  const planner = open(plannerViewsActions.setCurrentItemId('all'));
+  render(<PlannerPages onDateRangeChange={() => {}} />, { wrapper: planner.wrapper });
+  expect(mockDrawnRows).toContain('Drafts');
+  mockDrawnRows = [];
+  const page = { viewId: 'all', postIds: ['p'], loaded: true, append: false };
+  planner.dispatch(plannerViewsActions.fetchPostsSuccess(page));
+  expect(mockDrawnRows).toEqual([]);
+  planner.dispatch(plannerViewsActions.setCurrentItemId('draft'));
+  expect(mockDrawnRows).toEqual(['All Posts', 'Drafts']);
 });
 
 it('a list of posts goes on where a page was refused', () => {

@@ -14,24 +14,19 @@ interface Props {
   type: PlannerDrawerEntry['type'];
   item: PlannerView | Project;
   selected?: boolean;
-  onPress: () => void;
+  onPress?: (id: string) => void;
 }
 
 /** A list of posts, or a project. */
 export const PlannerDrawerItem = deepMemo(({ type, item, selected = false, onPress }: Props) => {
   const viewTitle = usePlannerViewTitle(item.id);
+  const press = () => onPress?.(item.id);
   if (type === 'planner_my_views') {
     const iconName = getPlannerMyViewIcon(item.id);
     return (
-      <DrawerItem
-        label={viewTitle}
-        iconName={iconName}
-        icon={item.icon}
-        active={selected}
-        onPress={onPress}
-      />
+      <DrawerItem label={viewTitle} iconName={iconName} icon={item.icon} active={selected} onPress={press} />
     );
   }
   if (type !== 'projects') return null;
-  return <DrawerItem label={item.name} icon={item.icon} active={selected} onPress={onPress} />;
+  return <DrawerItem label={item.name} icon={item.icon} active={selected} onPress={press} />;
 });

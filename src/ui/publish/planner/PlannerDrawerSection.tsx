@@ -28,7 +28,7 @@ export const PlannerDrawerSection = deepMemo(
               type={type}
               item={item}
               selected={item.id === selectedId}
-              onPress={() => onSelect?.(item.id)}
+              onPress={onSelect}
             />
           ))
         ) : (
