@@ -9,6 +9,7 @@ import { measureFirstScript } from '../firstScript';
 import { startPageServer } from '../pageServer';
 import { installPageTools } from '../storeOfPage';
 import { measureActions } from './actionBench';
+import { keepNoAnswers } from './answers';
 import { measureComposing } from './composeBench';
 import { measureConversations } from './conversationBench';
 import { measureEntities } from './entityBench';
@@ -64,6 +65,7 @@ const asMember = async (
   // The compiler that runs this file wraps functions in a helper of its own, which a page lacks.
   await context.addInitScript('globalThis.__name = (it) => it');
   const page = await context.newPage();
+  await keepNoAnswers(page);
   await installPageTools(page);
   await page.addInitScript(
     (token) => sessionStorage.setItem('com.Tallowmere', token),
