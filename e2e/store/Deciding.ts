@@ -333,17 +333,20 @@ export class Deciding {
       decided();
       return reviewer.press('Reject');
     }
-    if (reviewer.isRejecting || !(await reviewer.press('Select option'))) return false;
+    if (reviewer.isRejecting) return false;
+    // A post that failed has a button for that.
+    const isRetry = touch.name === 'sendNow' && (await reviewer.press('Retry Now'));
+    if (!isRetry && !(await reviewer.press('Select option'))) return false;
     if (touch.name === 'recall') {
       await this.happen(between);
       decided();
       return reviewer.press('Recall post');
     }
     const [item, yes] = touch.name === 'delete' ? ['Delete post', 'Delete'] : ['Send now', 'Confirm'];
-    if (!(await reviewer.press(item!))) return false;
+    if (!isRetry && !(await reviewer.press(item!))) return false;
     await this.happen(between);
     decided();
-    await reviewer.does(() => answer(yes!));
+    await reviewer.does(() => answer(isRetry ? 'Retry' : yes!));
     return true;
   }
 
