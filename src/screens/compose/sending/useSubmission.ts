@@ -157,7 +157,9 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
       const [body, ...others] = toBodies();
       if (!isReady || outbox.isSending || !body || !spaceId) return;
       const sent = draft.save(true);
-      const errand = beginErrand(body.content?.text);
+      const [channel] = Object.values(channels).flat();
+      // Pictures alone have no words to be known by.
+      const errand = beginErrand(body.content?.text?.trim() || channel?.name);
       const answer$ = change
         ? outbox.deliver(change(body, isMeant))
         : createPosts(services, outbox, spaceId, [body, ...others], {
@@ -172,6 +174,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
       askBeforeReplacing,
       beginErrand,
       change,
+      channels,
       draft,
       hear,
       isReady,
