@@ -2,6 +2,7 @@ import { defer, of, Subject, timer } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { KeptRecord } from '@/core/drafts/KeptRecord';
+import type { PostDecision } from '@/shared/records/postDecision';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { Decision, type DecisionSteps, PostChangedError } from './Decision';
 
@@ -13,7 +14,7 @@ const stepOf = ({ approval }: PublishPost) => approval?.workflow?.currentStep?.s
 
 /** A post that waits for one approval after the other, as the service holds it and as the app has read it. */
 const createPost = () => {
-  const post = { step: 0, text: 'Tea', isReachable: true, isSlow: false };
+  const post = { step: 0, text: 'Tea', isReachable: true, isSlow: false, isGone: false };
   const answers: Subject<unknown>[] = [];
   const onDone = jest.fn();
   const onFail = jest.fn();
@@ -22,6 +23,7 @@ const createPost = () => {
   const read = (): PublishPost => ({
     id: 'p',
     type: 'post',
+    isDeleted: post.isGone,
     content: { text: post.text },
     approval: { type: 'WORKFLOW', workflow: { id: 'w', currentStep: { stepNumber: post.step } } },
   });
@@ -29,9 +31,9 @@ const createPost = () => {
   const update = () => {
     held = read();
   };
-  const approve = (seen = held) => {
+  const decide = (name: PostDecision) => {
     decision.take({
-      taken: { name: 'approve', payload: 'p', seen, own: [] },
+      taken: { name, payload: 'p', seen: held, own: [] },
       note,
       now: () => held,
       send: () =>
@@ -53,7 +55,8 @@ const createPost = () => {
     });
     return answers.at(-1);
   };
-  return { post, update, answers, decision, approve, onDone, onFail };
+  const [approve, deletePost] = [() => decide('approve'), () => decide('delete')];
+  return { post, update, answers, decision, approve, deletePost, onDone, onFail };
 };
 
 beforeEach(() => jest.useFakeTimers());
@@ -112,6 +115,13 @@ describe('a decision', () => {
     expect(onFail).toHaveBeenCalledWith(expect.any(PostChangedError));
     approve();
     expect(answers).toHaveLength(1);
+  });
+
+  it('to delete a post that a colleague has deleted meanwhile is done', () => {
+    const { answers, post, deletePost, onDone, onFail } = createPost();
+    post.isGone = true;
+    deletePost();
+    expect([answers.length, onDone.mock.calls.length, onFail.mock.calls.length]).toEqual([0, 1, 0]);
   });
 
   it('about a second step is no repetition of the first, whose answer was lost', () => {

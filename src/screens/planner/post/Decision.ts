@@ -20,6 +20,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { isSameVersion } from '@/shared/utils/posts/postVersion';
 import { serviceNow } from '@/shared/utils/serviceClock';
+import { isGone } from './hasCounted';
 
 export interface DecisionSteps {
   taken: TakenDecision;
@@ -75,6 +76,8 @@ export class Decision {
       switchMap(() => {
         if (this.hasCountedBefore(steps)) return of(true);
         const now = steps.now();
+        // A colleague was faster, and that is all that was wanted.
+        if (steps.taken.name === 'delete' && isGone(now)) return of(true);
         if (!now || !isSameVersion(steps.taken.seen, now)) throw new PostChangedError();
         return this.send(steps);
       }),
