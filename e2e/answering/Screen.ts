@@ -105,7 +105,9 @@ export class Screen {
 
   /** The member is told, once the app has looked whether the text has arrived all the same. */
   async expectFailure() {
-    const message = this.page.getByText(/^(An error occured|Something went wrong|We can’t tell yet)/);
+    const message = this.page
+      .getByTestId('surface')
+      .getByText(/^(An error occured|Something went wrong|We can’t tell yet)/);
     await expectSoon(async () => {
       await this.pass(LOOK_MS);
       return message.isVisible();
