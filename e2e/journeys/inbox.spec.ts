@@ -160,6 +160,7 @@ test('nothing of a space shows in the next one, however late it comes', async ({
   control.fault({ request: LIST, wait: true });
   await app.openAs(ACCOUNT.mail, INBOX);
   await expect.poll(() => control.requests(LIST).length).toBeGreaterThan(0);
+  await expect(page.getByRole('button', { name: 'Open', exact: true })).toBeVisible();
   await page.getByRole('tab').last().click({ delay: 800 });
   await page.getByRole('button', { name: '東京店' }).click();
   await expect(page.getByText('Open (320)')).toBeVisible();

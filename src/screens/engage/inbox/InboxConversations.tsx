@@ -62,6 +62,7 @@ export const InboxConversations = () => {
   const isLoadedOnce = useAppSelector(inboxConversationsSelectors.loadedOnce);
 
   const { hasFailed, isCutShort } = useFetchEngageFolderConversations();
+  const isAwaited = isLoading || !isLoadedOnce;
   const updateConversation = useUpdateConversation('sidenav');
   const onUpdateInboxConversationsQuery = useListing();
 
@@ -104,7 +105,7 @@ export const InboxConversations = () => {
         state={state}
         sortDir={sortDir}
         sortBy={sortBy}
-        currentInboxCount={hasFailed ? null : count}
+        currentInboxCount={hasFailed || (isAwaited && !count) ? null : count}
         onUpdate={onUpdateInboxConversationsQuery}
       >
         {pendingCount > 0 && <NewConversationButton count={pendingCount} onPress={showNew} />}
@@ -118,7 +119,7 @@ export const InboxConversations = () => {
             collisionEntities={collisions}
             members={members}
             state={state}
-            loading={isLoading || !isLoadedOnce}
+            loading={isAwaited}
             onItemPress={open}
             onStateChange={changeState}
             onItemPriorityChange={changePriority}
