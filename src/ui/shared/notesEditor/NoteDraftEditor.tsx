@@ -11,7 +11,7 @@ interface Props extends Omit<NotesEditorProps, 'value' | 'ref'> {
 
 /** The editor for a record's one unsent note, wherever the member writes it. It shows once the note has been read. */
 export const NoteDraftEditor = deepMemo(
-  ({ recordId, canUseMacro = false, loading = false, onChange, ...rest }: Props) => {
+  ({ recordId, canUseMacro = false, loading = false, onChange, onSubmit, ...rest }: Props) => {
     const { value, version, isReady, isSending, write } = useDraft(recordId, 'note');
     if (!isReady) return null;
     const { macro, ...story } = value ?? {};
@@ -25,6 +25,11 @@ export const NoteDraftEditor = deepMemo(
           const { macroId: id, macroActions: actions } = note;
           write({ ...note.story, ...(id && actions?.length && { macro: { id, actions } }) });
           onChange?.(note);
+        }}
+        onSubmit={(note) => {
+          // A slip of the finger leaves no empty note behind. One that carries actions needs no words.
+          const hasActions = canUseMacro && !!note.macroActions?.length;
+          if (note.story.text.trim() || note.story.medias.length > 0 || hasActions) onSubmit?.(note);
         }}
       />
     );
