@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Organization } from '@/shared/records/organization';
 import type { Space } from '@/shared/records/space';
-import { CenteredText } from '@/ui/shared/CenteredText';
 import { ListSubheader } from '@/ui/shared/list/ListSection';
+import { NothingFound } from '@/ui/shared/selectList/NothingFound';
 import { SelectSectionList } from '@/ui/shared/selectList/SelectSectionList';
 import { groupSpaces, type SpaceSection } from './groupSpaces';
 import { SwipeableSelectListItem } from './SwipeableSelectListItem';
@@ -61,14 +61,10 @@ export const SpacesSelectList = memo(
         renderSectionHeader={renderSectionHeader}
         renderItem={renderItem}
         contentContainerStyle={styles.rows}
-        ListEmptyComponent={
-          <CenteredText style={styles.empty}>
-            {formatMessage({ id: 'matNgSelect.notFoundText' })}
-          </CenteredText>
-        }
+        ListEmptyComponent={NothingFound}
       />
     );
   },
 );
 
-const styles = StyleSheet.create({ rows: { paddingBottom: 16 }, empty: { padding: 24 } });
+const styles = StyleSheet.create({ rows: { paddingBottom: 16 } });

@@ -19,6 +19,13 @@ const SEARCH_KEYS = ['name'];
 /** Moves the conversation to another shared inbox. */
 export const MoveToInboxAction = deepMemo(({ inboxes, selectedInbox, onMoveToInboxes }: Props) => {
   const { formatMessage } = useIntl();
+  const noInboxes = {
+    title: formatMessage({ id: 'engage.conversationDetail.actions.moveToInbox.noInboxes' }),
+    hcArticleTitle: formatMessage({ id: 'engage.conversationDetail.actions.moveToInbox.createInboxTitle' }),
+    hcArticleLink: formatMessage({
+      id: 'engage.conversationDetail.actions.moveToInbox.createInboxHcArticle',
+    }),
+  };
   return (
     <SelectBottomSheet<InboxItem>
       mode="checkedList"
@@ -37,15 +44,8 @@ export const MoveToInboxAction = deepMemo(({ inboxes, selectedInbox, onMoveToInb
       itemLeft="engage"
       isItemSelected={({ id }) => id === selectedInbox}
       onItemPress={({ id }) => onMoveToInboxes(id)}
-      emptyStateProps={{
-        title: formatMessage({ id: 'engage.conversationDetail.actions.moveToInbox.noInboxes' }),
-        hcArticleTitle: formatMessage({
-          id: 'engage.conversationDetail.actions.moveToInbox.createInboxTitle',
-        }),
-        hcArticleLink: formatMessage({
-          id: 'engage.conversationDetail.actions.moveToInbox.createInboxHcArticle',
-        }),
-      }}
+      // A search that finds none of them says so instead.
+      emptyStateProps={inboxes.length > 0 ? undefined : noInboxes}
     />
   );
 });

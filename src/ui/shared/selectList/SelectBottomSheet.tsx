@@ -1,6 +1,7 @@
 import { type Key, type ReactNode, useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIntl } from '@/i18n/useIntl';
 import { steadyTime } from '@/platform/steadyTime';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
 import { deepMemo } from '../deepMemo';
@@ -63,6 +64,7 @@ type ContentProps<Item> = SelectBottomSheetProps<Item> & { dismiss: () => void }
 const SheetList = <Item,>(props: ContentProps<Item>) => {
   const { items = [], typeahead, disabled, dismiss, isItemSelected, selectedItem, itemKeyExtractor } = props;
   const { bottom, left, right } = useSafeAreaInsets();
+  const { formatMessage } = useIntl();
   const [found, setFound] = useState<readonly Item[]>(items);
   const onFilter = useCallback(
     // A caller's own search may report on each rendering; the same rows must not cause another one.
@@ -130,7 +132,12 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
           styles.list,
           { paddingBottom: bottom + 8, paddingLeft: left + 8, paddingRight: right + 8 },
         ]}
-        ListEmptyComponent={<EmptyState {...props.emptyStateProps} />}
+        ListEmptyComponent={
+          <EmptyState
+            title={items.length > 0 ? formatMessage({ id: 'matNgSelect.notFoundText' }) : undefined}
+            {...props.emptyStateProps}
+          />
+        }
       />
     </View>
   );

@@ -31,6 +31,12 @@ it('a search comes back with its rows after the list was off', () => {
   expect(screen.queryByText('Select all')).toBeNull();
 });
 
+it('a search that finds no row says so', () => {
+  render(<List disabled={false} />);
+  fireEvent.changeText(screen.getByPlaceholderText('Search...'), 'zoe');
+  expect(screen.getByText('No items found')).toBeTruthy();
+});
+
 const People = ({ onChange }: { onChange: (names: string[]) => void }) => {
   const [value, setValue] = useState<string[]>([]);
   return (

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { NothingFound } from './NothingFound';
 import { type SelectListHeaderProps, useSelectListHeader } from './SelectListHeader';
 
 interface Options extends SelectListHeaderProps {
@@ -20,7 +21,7 @@ export const useFilteredList = <Rows, Props extends Options>(rows: Rows, props: 
   const fieldProps = typeof typeahead === 'object' ? typeahead : undefined;
   const hasSearch = !!typeahead && !disabled;
   return {
-    list,
+    list: { ListEmptyComponent: hasSearch && searchText ? NothingFound : undefined, ...list },
     shown: hasSearch ? found : rows,
     header: disabled || searchText ? null : header,
     /** Props of the search field, when there is one. */
