@@ -7,6 +7,7 @@ const alias = {
     '<rootDir>/node_modules/@react-native-async-storage/async-storage/jest/async-storage-mock',
 };
 const SCRIPTS = '\\.[jt]sx?$';
+const testEnvironment = '<rootDir>/scripts/jestEnvironment.js';
 const compiler = '<rootDir>/scripts/jestTransform.js';
 const [, nativeOptions] = require('jest-expo/jest-preset').transform[SCRIPTS];
 
@@ -15,7 +16,7 @@ const roots = ['src', 'service', 'scripts', 'e2e'].map((folder) => `<rootDir>/${
 
 const logic = {
   roots,
-  testEnvironment: 'node',
+  testEnvironment,
   moduleNameMapper: alias,
   transform: { [SCRIPTS]: compiler },
   // Settings are read through a module of Expo's.
@@ -41,6 +42,8 @@ module.exports = {
       displayName: 'ui',
       roots,
       preset: 'jest-expo',
+      testEnvironment,
+      testEnvironmentOptions: { customExportConditions: ['require', 'react-native'] },
       transform: { [SCRIPTS]: [compiler, nativeOptions] },
       testMatch: ['<rootDir>/{src,e2e}/**/*.test.tsx'],
       moduleNameMapper: { ...alias, '^axios$': '<rootDir>/node_modules/axios/dist/node/axios.cjs' },

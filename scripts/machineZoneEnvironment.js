@@ -1,4 +1,4 @@
-const { TestEnvironment } = require('jest-environment-node');
+const { TestEnvironment } = require('./jestEnvironment');
 
 /** Lets a test move the machine to another time zone: `setMachineZone('Asia/Tokyo')`. */
 module.exports = class MachineZoneEnvironment extends TestEnvironment {

@@ -45,11 +45,12 @@ const unit = async () => {
 
 const succeeds = (command, args) => single(run(tool(command), args, { quiet: true }).then(({ ok }) => ok));
 
-const check = async () => {
-  await step('types', () => succeeds('tsc', ['--noEmit']));
-  await step('lint', () => succeeds('biome', ['check']));
-  await step('unit tests', unit);
-};
+const check = () =>
+  Promise.all([
+    step('types', () => succeeds('tsc', ['--noEmit'])),
+    step('lint', () => succeeds('biome', ['check'])),
+    step('unit tests', unit),
+  ]);
 
 const build = async (name, ...args) => {
   let folder;
