@@ -80,6 +80,9 @@ test('what the member decides counts, also when its answer is lost or they have 
 everywhere('an approval counts for the text that was read, and for no other', async (member, service) => {
   const { control, world } = service;
   await member.openAs(PRIYA, linkTo(ASKED));
+  await member.expectToSee('The post is awaiting approval');
+  // A tap in the same moment could be the second half of one that led here.
+  await member.pass(1_000);
   await member.tap('Open media');
   // Nobody follows the post behind its picture.
   await member.expectNotToSee('The post is awaiting approval');
