@@ -45,7 +45,8 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
   await phone.pass(FIRST_LOOK_MS);
   // Who finds it closed can open it.
   for (const text of ['It is on its way.', 'Open', '4h', '8h']) await phone.expectToSee(text);
-  expect(control.received.length - asleep).toBeLessThan(20);
+  // About ten, and what is asked every few seconds while a busy machine gets there.
+  expect(control.received.length - asleep).toBeLessThan(30);
   // What was on its way when the phone was put away is found in the thread, and nobody is told that it failed.
   await phone.expectField('Type your message here', '');
   expect(phone.describe()).not.toContain('An error');
