@@ -1,4 +1,5 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { NavigationContext } from '@react-navigation/native';
+import { act, renderHook, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { applyMiddleware, legacy_createStore } from 'redux';
@@ -30,6 +31,7 @@ it('goes on asking for the next page while few rows are left, and says when none
   );
   const dispatch = (...actions: StoreAction[]) => act(() => actions.forEach(store.dispatch));
   let asked = 0;
+  let isInFront = false;
   action$.subscribe(({ type }) => {
     if (type === fetchItems.type) asked += 1;
   });
@@ -41,7 +43,9 @@ it('goes on asking for the next page while few rows are left, and says when none
     <TranslateMessageProvider locale="en">
       <PaperProviderWrapper dark={false}>
         <ActionsProvider value={action$}>
-          <Provider store={store}>{children}</Provider>
+          <NavigationContext.Provider value={{ isFocused: () => isInFront } as never}>
+            <Provider store={store}>{children}</Provider>
+          </NavigationContext.Provider>
         </ActionsProvider>
       </PaperProviderWrapper>
     </TranslateMessageProvider>
@@ -63,4 +67,9 @@ it('goes on asking for the next page while few rows are left, and says when none
   dispatch(removeMany(['0', '1', '2']));
   refuse();
   expect([asked, result.current.hasFailed]).toEqual([3, true]);
+  // Whoever has opened a conversation by then would take it for a failure there.
+  expect(screen.queryByText(/^An error/)).toBeNull();
+  isInFront = true;
+  refuse();
+  screen.getByText(/^An error/);
 });

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { filter, merge, tap } from 'rxjs';
 import { usePersistentLoading } from '@/core/hooks/usePersistentLoading';
@@ -55,6 +56,7 @@ export const useFetchEngageFolderConversations = () => {
 /** Whether the last page that was asked for is missing. Only the member's own wish makes them hear of it. */
 const usePageFailure = () => {
   const store = useAppStore();
+  const navigation = useNavigation();
   const action$ = useActions();
   const toText = useApiErrorText();
   const [hasFailed, setFailed] = useState(false);
@@ -80,12 +82,15 @@ const usePageFailure = () => {
         isOfType(refresh.fail),
         tap(() => setFailed(isEmpty())),
       ),
-    ).subscribe(({ payload }) => showError(toText(payload)));
+    )
+      // Over a conversation, it would seem to be about that one.
+      .pipe(filter(() => navigation.isFocused()))
+      .subscribe(({ payload }) => showError(toText(payload)));
     return () => {
       starts.unsubscribe();
       failures.unsubscribe();
     };
-  }, [action$, showError, store, toText]);
+  }, [action$, navigation, showError, store, toText]);
 
   return hasFailed;
 };
