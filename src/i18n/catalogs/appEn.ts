@@ -36,6 +36,7 @@ export const appEn = {
   'engage.message.reaction':
     '{type, select, PRAISE{Celebrate} EMPATHY{Love} INTEREST{Insightful} APPRECIATION{Support} ENTERTAINMENT{Funny} LOVE{Love} WOW{Wow} HAHA{Haha} SORRY{Sad} ANGRY{Angry} other{Like}}',
   'engage.message.recommendationOf': '{recommendation} {name}',
+  'engage.newWords': 'The customer has written something new. Please take another look.',
   'engage.replyBox.dmLink': 'Direct message link',
   'engage.reply.answeredMeanwhile':
     'A colleague has answered meanwhile. Check the conversation before you send this.',

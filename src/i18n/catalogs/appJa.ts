@@ -44,6 +44,7 @@ export const appJa: MessageCatalog = {
   'engage.message.reaction':
     '{type, select, PRAISE{お祝い} EMPATHY{大好き} INTEREST{参考になる} APPRECIATION{応援} ENTERTAINMENT{面白い} LOVE{超いいね！} WOW{すごいね} HAHA{うけるね} SORRY{悲しいね} ANGRY{ひどいね} other{いいね！}}',
   'engage.message.recommendationOf': '{recommendation}{name}',
+  'engage.newWords': '新しいメッセージが届いています。もう一度ご確認ください。',
   'engage.replyBox.dmLink': 'ダイレクトメッセージのリンク',
   'engage.reply.answeredMeanwhile':
     'ほかのメンバーがすでに返信しています。送信する前に、会話をご確認ください。',

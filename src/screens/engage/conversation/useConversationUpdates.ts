@@ -9,6 +9,7 @@ import { useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { BeginErrand } from '../../failures/useBeginErrand';
 import { trackConversationUpdate } from '../trackConversation';
+import { useNewWords } from '../useNewWords';
 
 /** What the header changes about the conversation. `onStateChanged`: it is settled, or back among the open ones. */
 export const useConversationUpdates = (
@@ -20,19 +21,33 @@ export const useConversationUpdates = (
   const { track } = useAnalytics();
   const ask = useParallelRequests(begin);
   const navigation = useNavigation();
+  const watchWords = useNewWords();
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.conversationDetail.updateSuccess' }));
 
   const onConversationUpdate = useCallback(
     (params: ConversationPatch) => {
       // While the screen goes away, a second tap would open again what the first has closed.
       if (!navigation.isFocused()) return;
+      const hasNewWords = watchWords(id, params);
       ask(conversationsActions.simplePatch, { id, params }, () => {
         showUpdated();
         trackConversationUpdate(track, params, conversationType);
-        if (params.state) onStateChanged();
+        if (hasNewWords()) begin('change').fail(formatMessage({ id: 'engage.newWords' }));
+        else if (params.state) onStateChanged();
       });
     },
-    [ask, conversationType, id, navigation, onStateChanged, showUpdated, track],
+    [
+      ask,
+      begin,
+      conversationType,
+      formatMessage,
+      id,
+      navigation,
+      onStateChanged,
+      showUpdated,
+      track,
+      watchWords,
+    ],
   );
 
   return {

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useErrands } from '@/core/drafts/useDraft';
+import { useIntl } from '@/i18n/useIntl';
 import type { ConversationState } from '@/shared/records/conversation';
 import { useAppStore } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
@@ -12,54 +13,61 @@ import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { ProjectSectionParams } from '../../routes';
 import { trackConversationUpdate } from '../trackConversation';
+import { useNewWords } from '../useNewWords';
 
 type ConversationUpdate = { state: ConversationState } | { isPriority: boolean };
+
+/** Tells of a conversation that may be out of sight, by the name of its customer and with a way to it. */
+const useTellByName = ({ projectId, sectionId }: Partial<ProjectSectionParams> = {}) => {
+  const store = useAppStore();
+  const errands = useErrands();
+  const toName = useToConvParticipantName();
+  return useCallback(
+    (id: string, why: string) => {
+      const state = store.getState();
+      const { participants } = conversationsSelectors.itemById(id)(state) ?? {};
+      const section = projectId && sectionId ? { projectId, sectionId } : undefined;
+      const errand = errands.begin({
+        what: 'change',
+        recordId: id,
+        name: toName(participants),
+        spaceId: spacesSelectors.currentItemId(state),
+        page: { name: 'ConversationDetail', params: { conversationId: id, section } },
+      });
+      errand.fail(why);
+    },
+    [errands, projectId, sectionId, store, toName],
+  );
+};
 
 /** How a row of a list changes its conversation. `source` names the list, `section` the one of a project. */
 export const useUpdateConversation = (
   source: 'sidenav' | 'projectSection',
   section?: ProjectSectionParams,
 ) => {
-  const store = useAppStore();
   const navigation = useNavigation();
-  const errands = useErrands();
+  const { formatMessage } = useIntl();
   const { track } = useAnalytics();
   const toText = useApiErrorText();
-  const toName = useToConvParticipantName();
   const ask = useParallelRequests();
-  const { projectId, sectionId } = section ?? {};
+  const tellByName = useTellByName(section);
+  const watchWords = useNewWords();
 
   return useCallback(
     (params: ConversationUpdate, id: string, conversationType?: string) => {
-      ask(
-        conversationsActions.simplePatch,
-        { id, params },
-        () => trackConversationUpdate(track, params, conversationType, source),
-        {
-          onFail: (error, tell) => {
-            const why = toText(error);
-            if (navigation.isFocused()) {
-              tell(why);
-              return;
-            }
-            // The row that comes back is out of sight, and another customer may be before the member.
-            const state = store.getState();
-            const { participants } = conversationsSelectors.itemById(id)(state) ?? {};
-            const page = {
-              name: 'ConversationDetail',
-              params: {
-                conversationId: id,
-                ...(projectId && sectionId && { section: { projectId, sectionId } }),
-              },
-            };
-            const spaceId = spacesSelectors.currentItemId(state);
-            errands
-              .begin({ what: 'change', recordId: id, name: toName(participants), spaceId, page })
-              .fail(why);
-          },
+      const hasNewWords = watchWords(id, params);
+      const onUpdated = () => {
+        trackConversationUpdate(track, params, conversationType, source);
+        if (hasNewWords()) tellByName(id, formatMessage({ id: 'engage.newWords' }));
+      };
+      ask(conversationsActions.simplePatch, { id, params }, onUpdated, {
+        onFail: (error, tell) => {
+          // Here the row comes back. From elsewhere, it would seem to be about another customer.
+          if (navigation.isFocused()) tell(toText(error));
+          else tellByName(id, toText(error));
         },
-      );
+      });
     },
-    [ask, errands, navigation, projectId, sectionId, source, store, toName, toText, track],
+    [ask, formatMessage, navigation, source, tellByName, toText, track, watchWords],
   );
 };
