@@ -1,6 +1,6 @@
 import { CommonActions, NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { drafts } from '@/core/drafts/drafts';
 import { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
@@ -98,6 +98,13 @@ it('a change that is refused when the member is at another customer says whose i
   refuse(PATCH, {});
   screen.getByText(/^An error/);
   expect(screen.queryByText(/Uma/)).toBeNull();
+
+  // Without any answer, the row stays away.
+  act(() => inInbox({ state: 'CLOSE' }, 'a'));
+  act(() => jest.advanceTimersByTime(30_000));
+  screen.getByText('Check Uma');
+  fireEvent.press(screen.getByLabelText('Close'));
+  expect(screen.queryByText('Check Uma')).toBeNull();
 
   act(() => inInbox({ state: 'CLOSE' }, 'a'));
   open('b');

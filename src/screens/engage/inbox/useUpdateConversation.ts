@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { TimeoutError } from 'rxjs';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useErrands } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
@@ -62,8 +63,9 @@ export const useUpdateConversation = (
       };
       ask(conversationsActions.simplePatch, { id, params }, onUpdated, {
         onFail: (error, tell) => {
-          // Here the row comes back. From elsewhere, it would seem to be about another customer.
-          if (navigation.isFocused()) tell(toText(error));
+          // The row comes back, unless there was no answer at all. From elsewhere, nobody sees it.
+          const isRowBack = !((error as unknown) instanceof TimeoutError);
+          if (isRowBack && navigation.isFocused()) tell(toText(error));
           else tellByName(id, toText(error));
         },
       });

@@ -36,8 +36,8 @@ type Ask = <Request extends RequestCreator>(
 /**
  * For pages where the member does one thing after another without waiting: requests of the store, side by side. Each is
  * heard to its end, also when the page has gone, so that nobody takes a refused change for done. A second tap on the
- * same thing sends nothing. The page of a record hands in how its errands begin: whoever is
- * at something else by then reads whose change has failed.
+ * same thing sends nothing. The page of a record hands in how its errands begin: whoever is at something else by then
+ * reads whose change has failed.
  */
 export const useParallelRequests = (beginErrand?: (what: 'change') => Ending): Ask => {
   const request = useStoreRequest();
