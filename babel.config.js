@@ -5,6 +5,11 @@ module.exports = (api) => {
   return {
     presets: [['babel-preset-expo', isWeb ? { reanimated: false } : {}]],
     // The first takes each component of the toolkit by its own path: the unused ones are not loaded.
-    plugins: ['react-native-paper/babel', './plugins/mendPickers', ...(isWeb ? [animations] : [])],
+    plugins: [
+      'react-native-paper/babel',
+      './plugins/mendPickers',
+      './plugins/mendLists',
+      ...(isWeb ? [animations] : []),
+    ],
   };
 };

@@ -1,5 +1,5 @@
 import { ACCOUNT } from '../../service/world/demo';
-import { test } from '../journey';
+import { expect, test } from '../journey';
 import { everywhere, onPhones } from '../phoneJourney';
 
 const PLANNER = '/space_world/dashboard/publish';
@@ -46,6 +46,31 @@ everywhere(
     await member.expectToSee(/^View more posts/);
   },
 );
+
+test('a project opens at a day whose posts follow without a hole', async ({ app, page }) => {
+  await app.openAs(ACCOUNT.mail, PLANNER);
+  await app.expectToSee(/^View more posts/);
+  await app.tap('Open menu');
+  const posts = page.waitForResponse(/sections\/.+\/posts/);
+  await app.tap('Spring harvest');
+  await posts;
+  await app.pass(1_000);
+  const countHoles = () =>
+    page
+      .getByRole('heading', { name: /^[A-Z][a-z]{2}, [A-Z][a-z]{2} \d+$/ })
+      .first()
+      .evaluate((day) => {
+        let row = day as HTMLElement;
+        while (getComputedStyle(row).position !== 'absolute') row = row.parentElement!;
+        const rows = [...row.parentElement!.children]
+          .map((one) => one.getBoundingClientRect())
+          .filter(({ top, bottom }) => bottom > 0 && top < innerHeight)
+          .sort((a, b) => a.top - b.top);
+        return rows.filter(({ top }, i) => i > 0 && Math.abs(top - rows[i - 1].bottom) > 1).length;
+      });
+  // The day may be drawn anew while it is looked at.
+  await expect(async () => expect(await countHoles()).toBe(0)).toPass();
+});
 
 test('a planner without an answer says so; what a colleague does shows by itself', async ({
   app,
