@@ -51,6 +51,7 @@ test('a project opens at a day whose posts follow without a hole', async ({ app,
   await app.openAs(ACCOUNT.mail, PLANNER);
   await app.expectToSee(/^View more posts/);
   await app.tap('Open menu');
+  await app.pass(500);
   const posts = page.waitForResponse(/sections\/.+\/posts/);
   await app.tap('Spring harvest');
   await posts;

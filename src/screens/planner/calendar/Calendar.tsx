@@ -8,6 +8,7 @@ import { PlannerViewMoreItem } from '@/ui/publish/planner/PlannerViewMoreItem';
 import { ExpandableCalendar } from '@/ui/shared/calendar/ExpandableCalendar';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { EmptyState } from '@/ui/shared/feedback/EmptyState';
 import { expectSecondTap } from '@/ui/shared/secondTap';
 import { Touchable } from '@/ui/shared/Touchable';
 import { toShortDay } from '../dayTexts';
@@ -110,7 +111,15 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
 
   // Without a word, a planner without a network would look like one without posts.
   if (calendar.hasFailed && !hasPosts) return <PostsErrorState onRetry={calendar.tryAgain} />;
-  if (!isShown) return plannerPostsLoading ? <ActivityIndicatorPage /> : null;
+  if (!isShown) {
+    if (plannerPostsLoading) return <ActivityIndicatorPage />;
+    if (!calendar.isLoaded) return null;
+    return (
+      <View style={styles.empty}>
+        <EmptyState title={formatMessage({ id: 'publish.planner.plannerMyViews.empty' })} />
+      </View>
+    );
+  }
   return (
     <View style={styles.fill}>
       <ExpandableCalendar
@@ -134,5 +143,6 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  empty: { flex: 1, justifyContent: 'center' },
   row: { paddingHorizontal: 16, paddingVertical: 4 },
 });
