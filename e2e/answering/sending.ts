@@ -135,7 +135,9 @@ export const failBehind = async (walk: Walk) => {
   const older = screen.failure.filter({ hasNot: told });
   await expectSoon(async () => {
     await screen.pass(1_000);
-    if (await older.isVisible()) await older.getByRole('button', { name: 'Close' }).click();
+    // A late answer may take it away first.
+    const close = older.getByRole('button', { name: 'Close' });
+    if (await close.isVisible()) await close.click({ timeout: 1_000 }).catch(() => {});
     return told.isVisible();
   }, `the failure of the ${kind} is told by the name of its customer`).toBe(true);
   await screen.button('Open').click();
