@@ -285,6 +285,8 @@ test('the newest change of the assistant is the one that is taken over', async (
   control.fault({ request: 'POST /v1/ai/transform/rephrase', wait: true, isCarriedOut: true, times: 1 });
   await app.tap('Rephrase');
   await expect(page.getByRole('dialog', { name: 'Rephrase' })).toBeVisible();
+  // A tap beside a sheet that has just opened counts as the second half of the one that opened it.
+  await app.pass(500);
   await page
     .getByRole('button', { name: 'Close' })
     .last()
