@@ -302,7 +302,9 @@ onPhones('a post goes out at the day and the time that were picked', async (phon
   // In the morning of the phone's own zone, wherever that is.
   const morning = new Date(Date.now() + 3 * 86_400_000);
   morning.setHours(9, 0, 0, 0);
-  service.world.posts.get('post_first_flush')!.deliveryAt = morning.toISOString();
+  const deliveryAt = morning.toISOString();
+  const scheduler = { type: 'SCHEDULED', scheduled: deliveryAt } as const;
+  Object.assign(service.world.posts.get('post_first_flush')!, { deliveryAt, scheduler });
   await phone.openAs(ACCOUNT.mail, '/space_world/posts/post_first_flush');
   await phone.tap(/^Edit/);
   await phone.expectToSee('Edit post');
