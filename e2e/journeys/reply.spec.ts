@@ -65,6 +65,7 @@ everywhere('a member who has gone on is led back to the reply that failed', asyn
 
   // The app ends before the answer, and is started at the inbox.
   control.fault({ request: SEND, wait: true, times: 1 });
+  await member.pass(1_000);
   await send(member, 2);
   await member.tap('To navigate to previous screen');
   await member.restart();
