@@ -5,6 +5,21 @@ import { useIntl } from '@/i18n/useIntl';
 import { showAlert } from '@/platform/alert';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 
+const QUESTIONS = {
+  /** Its time has passed: it would be published the moment it is sent. */
+  isOverdue: ['postDetail.sendNow.alert.title', 'postDetail.sendNow.alert.message', 'compose.publishNow'],
+  isEarlierVersionOut: [
+    'compose.earlierVersion.title',
+    'compose.earlierVersion.message',
+    'compose.earlierVersion.send',
+  ],
+  isChangedByOthers: [
+    'compose.changedByOthers.title',
+    'compose.changedByOthers.message',
+    'compose.changedByOthers.replace',
+  ],
+} as const;
+
 /** What the member has to know, or to decide, before a post goes out. */
 export const useSendingAlerts = () => {
   const { formatMessage } = useIntl();
@@ -12,51 +27,19 @@ export const useSendingAlerts = () => {
   const isInFront = useIsPageInFront();
 
   const ask = useCallback(
-    (title: string, message: string, agreement: string, onAgree: () => void) =>
+    (question: keyof typeof QUESTIONS, onAgree: () => void) => {
+      const [title, message, agreement] = QUESTIONS[question];
       showAlert({
-        title,
-        message,
+        title: formatMessage({ id: title }),
+        message: formatMessage({ id: message }),
         cancelable: true,
         buttons: [
           { text: formatMessage({ id: 'cancel' }), style: 'cancel' },
-          { text: agreement, onPress: () => isInFront() && onAgree() },
+          { text: formatMessage({ id: agreement }), onPress: () => isInFront() && onAgree() },
         ],
-      }),
+      });
+    },
     [formatMessage, isInFront],
-  );
-
-  /** Its time has passed: it would be published the moment it is sent. */
-  const askBeforePublishing = useCallback(
-    (onAgree: () => void) =>
-      ask(
-        formatMessage({ id: 'postDetail.sendNow.alert.title' }),
-        formatMessage({ id: 'postDetail.sendNow.alert.message' }),
-        formatMessage({ id: 'compose.publishNow' }),
-        onAgree,
-      ),
-    [ask, formatMessage],
-  );
-
-  const askBeforeAnotherVersion = useCallback(
-    (onAgree: () => void) =>
-      ask(
-        formatMessage({ id: 'compose.earlierVersion.title' }),
-        formatMessage({ id: 'compose.earlierVersion.message' }),
-        formatMessage({ id: 'compose.earlierVersion.send' }),
-        onAgree,
-      ),
-    [ask, formatMessage],
-  );
-
-  const askBeforeReplacing = useCallback(
-    (onAgree: () => void) =>
-      ask(
-        formatMessage({ id: 'compose.changedByOthers.title' }),
-        formatMessage({ id: 'compose.changedByOthers.message' }),
-        formatMessage({ id: 'compose.changedByOthers.replace' }),
-        onAgree,
-      ),
-    [ask, formatMessage],
   );
 
   /** Its tile stands on a page that the member has left. */
@@ -86,11 +69,5 @@ export const useSendingAlerts = () => {
     [formatMessage, toText],
   );
 
-  return {
-    askBeforePublishing,
-    askBeforeAnotherVersion,
-    askBeforeReplacing,
-    askBeforeLeavingOutMedia,
-    tellFailure,
-  };
+  return { ask, askBeforeLeavingOutMedia, tellFailure };
 };

@@ -50,13 +50,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
   const takeSession = useMediaSession();
   const { track } = useAnalytics();
   const { formatMessage } = useIntl();
-  const {
-    askBeforePublishing,
-    askBeforeAnotherVersion,
-    askBeforeReplacing,
-    askBeforeLeavingOutMedia,
-    tellFailure,
-  } = useSendingAlerts();
+  const { ask, askBeforeLeavingOutMedia, tellFailure } = useSendingAlerts();
   const [, showFailure] = useSnackbar(formatMessage({ id: 'compose.error.title' }), {
     duration: SnackbarDuration.LONG,
   });
@@ -166,30 +160,17 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
             draft: sent,
             isNewVersionWanted: isMeant,
           });
-      const ask = change ? askBeforeReplacing : askBeforeAnotherVersion;
-      hear(answer$, sent, () => ask(() => send(true)), errand);
+      const question = change ? 'isChangedByOthers' : 'isEarlierVersionOut';
+      hear(answer$, sent, () => ask(question, () => send(true)), errand);
     },
-    [
-      askBeforeAnotherVersion,
-      askBeforeReplacing,
-      beginErrand,
-      change,
-      channels,
-      draft,
-      hear,
-      isReady,
-      outbox,
-      services,
-      spaceId,
-      toBodies,
-    ],
+    [ask, beginErrand, change, channels, draft, hear, isReady, outbox, services, spaceId, toBodies],
   );
 
   /** `showForm`: leads to the form of a network, or to that for all ("global"). */
   const onSubmit = useCallback(
     (showForm?: (name: string) => void) => {
       const publish = () => {
-        if (toBodies().some(isOverdue)) askBeforePublishing(() => send());
+        if (toBodies().some(isOverdue)) ask('isOverdue', () => send());
         else send();
       };
       // Nothing is sent while files go up: who has a place now has failed.
@@ -204,7 +185,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
         askBeforeLeavingOutMedia(publish, () => showForm?.(name));
       }
     },
-    [askBeforeLeavingOutMedia, askBeforePublishing, channels, form, send, toBodies],
+    [ask, askBeforeLeavingOutMedia, channels, form, send, toBodies],
   );
 
   return { submitting, onSubmit, isSent };
