@@ -1,24 +1,18 @@
 import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
 import { Provider } from 'react-redux';
 import { createStore, type Middleware, type Store } from 'redux';
-import { merge, Observable, Subject, share, takeUntil } from 'rxjs';
+import { Subject, takeUntil } from 'rxjs';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
-import { presence } from '@/platform/absence/presence';
-import { onNetworkReturn } from '@/platform/connectivity';
+import { comeback$ } from '@/platform/absence/comeback';
 import { ActionsProvider } from '../core/ActionsProvider';
 import type { StoreAction } from '../core/actions';
 import { usePusher } from '../core/realtime/PusherProvider';
 import type { RootState } from '../core/rootState';
 import { createMobileStore, createStoreActionsMiddleware } from './createMobileStore';
 import { startPersistence } from './persistence';
-
-const comeback$ = merge(
-  new Observable<void>((subscriber) => onNetworkReturn(() => subscriber.next())),
-  presence.returned$,
-).pipe(share());
 
 // Nobody's state: the sign-in page need not wait for the hundreds of modules of the real one.
 const createIdleStore = () => ({

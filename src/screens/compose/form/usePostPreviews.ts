@@ -7,7 +7,7 @@ import {
   type ComposeViolation,
   type PostPreviewsResponse,
 } from '@/api/publishServices';
-import { onNetworkReturn } from '@/platform/connectivity';
+import { comeback$ } from '@/platform/absence/comeback';
 import { getComposeSnLinkSettingsMap } from '@/shared/compose/linkSettings';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
@@ -98,8 +98,6 @@ const changesOfShown = (form: ComposePageForm): Observable<void> => {
   });
 };
 
-const networkReturned$ = new Observable<void>((subscriber) => onNetworkReturn(() => subscriber.next()));
-
 /** Shows how each channel will publish the post, and what is wrong with it, once the member rests. */
 export const usePostPreviews = (
   form: ComposePageForm,
@@ -131,7 +129,7 @@ export const usePostPreviews = (
             tap({ error: (failure) => setShown(toRefusal(failure)) }),
             // Without previews nothing can be sent, and nobody would know why.
             retry({
-              delay: (_error, count) => merge(timer(pauseAfter(count, REST_MS)), networkReturned$),
+              delay: (_error, count) => merge(timer(pauseAfter(count, REST_MS)), comeback$),
             }),
           ),
         ),

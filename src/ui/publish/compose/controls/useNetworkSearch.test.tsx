@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { Subject } from 'rxjs';
+import { defer, Subject } from 'rxjs';
 import { useNetworkSearch } from './useNetworkSearch';
 
 const place = (id: string) => ({ id });
@@ -7,12 +7,13 @@ const place = (id: string) => ({ id });
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-it('lists the kept record first, then what the newest search finds, also when the next one fails', () => {
+it('lists the kept record first, then what the newest search finds, and goes on with one that failed', () => {
   const answers: Record<string, Subject<{ id: string }[]>> = {};
-  const find = (text: string) => {
-    answers[text] = new Subject();
-    return answers[text];
-  };
+  const find = (text: string) =>
+    defer(() => {
+      answers[text] = new Subject();
+      return answers[text];
+    });
   const { result } = renderHook(() => useNetworkSearch({ find, kept: place('kept') }));
   const ids = () => result.current.items.map(({ id }) => id);
   const search = (text: string) => {
@@ -32,6 +33,9 @@ it('lists the kept record first, then what the newest search finds, also when th
   act(() => answers.kyo.error(new Error('offline')));
   expect(ids()).toEqual(['kept', 'new']);
   expect(result.current.isSearching).toBe(false);
+  act(() => jest.advanceTimersByTime(3000));
+  act(() => answers.kyo.next([place('kyoto')]));
+  expect(ids()).toEqual(['kept', 'kyoto']);
 
   search('');
   expect(ids()).toEqual(['kept']);

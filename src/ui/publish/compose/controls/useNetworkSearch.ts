@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { finalize, type Observable, of } from 'rxjs';
+import { finalize, identity, type Observable, of } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
+import { untilAnswered } from '@/api/http/untilAnswered';
 import { timerOp } from '@/shared/utils/timerOp';
 import { initialize } from '@/store/core/operators';
 
@@ -13,7 +14,10 @@ interface Options<Item> {
   kept?: Item | null;
   /** A shorter text finds nothing, and nobody is asked. */
   shortestText?: number;
-  /** Hears of a failure, after which the list is empty. Else what was found before stays, without a word. */
+  /**
+   * Hears of a failure, after which the list is empty. Else what was found before stays, and the search goes on by itself:
+   * who sees no message would take it that nothing was found.
+   */
   onFail?: (error: ApiError) => void;
 }
 
@@ -40,10 +44,10 @@ export const useNetworkSearch = <Item extends { id: string }>({
     const others = (found ?? []).filter(({ id }) => id !== keptId);
     setItems(kept ? [kept, ...others] : others);
   });
+  const goesOn = !onFail;
   const fail = useEffectEvent((error: ApiError) => {
-    if (!onFail) return;
     show([]);
-    onFail(error);
+    onFail?.(error);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another kept item makes another list
   useEffect(() => {
@@ -52,6 +56,7 @@ export const useNetworkSearch = <Item extends { id: string }>({
       .pipe(
         initialize(() => setIsSearching(true)),
         finalize(() => setIsSearching(false)),
+        goesOn ? untilAnswered() : identity,
       )
       .subscribe({ next: show, error: fail });
     return () => searching.unsubscribe();

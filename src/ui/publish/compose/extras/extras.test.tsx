@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import { of, Subject } from 'rxjs';
+import { defer, of, Subject } from 'rxjs';
 import { LocationSearchApiService } from '@/api/publishServices';
 import { FacebookApiService } from '@/api/socialNetworkServices';
 import { isFillingIn } from '@/shared/compose/fillIn';
@@ -144,12 +144,13 @@ describe('when a post goes out', () => {
 
 const page = (id: string) => ({ id, name: id, network: 'facebook' }) as SocialProfile;
 
-it('a sponsor is for pages that may have one, and each page is asked about once', async () => {
+it('a sponsor is for pages that may have one, each of which is asked about until there is an answer', async () => {
   const answers: Record<string, Subject<boolean>> = {};
-  const getProfilePermission = jest.fn((id: string) => {
+  const ask = jest.fn((id: string) => {
     answers[id] = new Subject();
     return answers[id];
   });
+  const getProfilePermission = (id: string) => defer(() => ask(id));
   const services = new Map([
     [FacebookApiService, { getProfilePermission, pageSearch: () => of([{ id: 's1', name: 'Cups' }]) }],
   ]);
@@ -165,12 +166,15 @@ it('a sponsor is for pages that may have one, and each page is asked about once'
     answers.Kyoto.next(true);
     answers.Kyoto.complete();
   });
-  await field.act(name);
   screen.getByText(/^Sponsor content unavailable for/);
+  await field.act(name);
+  act(() => jest.advanceTimersByTime(1_000));
+  act(() => answers.Osaka.next(true));
+  expect(screen.queryByText(/^Sponsor content unavailable for/)).toBeNull();
   await field.act('Type to search and add a branded page: cu');
   await field.act('Cups');
   expect(field.written).toEqual([{ facebook: { id: 's1', name: 'Cups' } }]);
-  expect(getProfilePermission).toHaveBeenCalledTimes(2);
+  expect(ask).toHaveBeenCalledTimes(3);
 });
 
 it('each network has a place of its own, and TikTok only those of the channel', async () => {

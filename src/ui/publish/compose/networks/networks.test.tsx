@@ -1,8 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import { of } from 'rxjs';
+import { defer, type Observable, of, throwError } from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
 import { PinterestBoardApiService } from '@/api/publishServices';
 import { FacebookApiService, YoutubeApiService } from '@/api/socialNetworkServices';
+import { presence } from '@/platform/absence/presence';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import { GMB_EXTRAS_INITIAL_VALUE } from '@/shared/compose/networks/gmb';
 import { buildComposePostBodies } from '@/shared/compose/postBodies';
@@ -267,6 +269,26 @@ it.each<
   const named = Object.keys(body).map((key) => [key, (options as Record<string, unknown>)[key]]);
   expect(Object.fromEntries(named)).toEqual(body);
 });
+
+it.each<[SocialNetwork, service: unknown, request: string, field: string, item: string]>([
+  ['pinterest', PinterestBoardApiService, 'getBoards', 'Select pinterest board', 'Recipes'],
+  ['youtube', YoutubeApiService, 'getPlaylists', 'Choose playlists', 'How to brew'],
+])(
+  'what %s offers can be chosen as soon as the network is back',
+  async (network, service, request, name, item) => {
+    const [field, draw] = BLOCKS[network]!;
+    const online = services.get(service) as Record<string, () => Observable<object[]>>;
+    let isOffline = true;
+    const read = () => defer(() => (isOffline ? throwError(() => new ApiError({})) : online[request]!()));
+    const unsteady = new Map(services).set(service, { ...online, [request]: read });
+    const block = await renderField((props) => draw(props, {}), COMPOSE_V1_INITIAL_VALUE[field], unsteady);
+    await block.act(name);
+    expect(screen.queryByText(item)).toBeNull();
+    isOffline = false;
+    act(() => presence.returned$.next());
+    screen.getByText(item);
+  },
+);
 
 it('an event begins when its post is composed, however long the app has been open', async () => {
   const now = Date.now() + 14 * 86_400_000;

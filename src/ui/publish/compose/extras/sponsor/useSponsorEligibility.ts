@@ -1,37 +1,27 @@
-import { useEffect, useRef, useState } from 'react';
-import { catchError, concatMap, defer, map, merge, of, Subject, tap } from 'rxjs';
+import { useCallback, useEffect } from 'react';
+import { catchError, concat, map, of, throwError } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { FacebookApiService } from '@/api/socialNetworkServices';
-
-type Answers = Readonly<Record<string, boolean>>;
+import { useChannelAnswers } from '../../controls/useChannelAnswers';
 
 /** Whether each page may publish what others pay for; one without an answer has not been asked about yet. */
-export const useSponsorEligibility = (profiles: readonly { id: string }[]): Answers => {
+export const useSponsorEligibility = (profiles: readonly { id: string }[]) => {
   const facebookApi = useApiService(FacebookApiService);
-  const [answers, setAnswers] = useState<Answers>({});
-  const known = useRef<Answers>({});
-  const [batches] = useState(() => new Subject<readonly { id: string }[]>());
-
-  useEffect(() => {
-    const keep = (id: string, isEligible: boolean) => {
-      known.current = { ...known.current, [id]: isEligible };
-      setAnswers(known.current);
-    };
-    const ask = (id: string) =>
+  const read = useCallback(
+    (id: string) =>
       facebookApi.getProfilePermission(id).pipe(
         map(Boolean),
-        catchError(() => of(false)),
-        tap((isEligible) => keep(id, isEligible)),
-      );
-    const checking = batches
-      .pipe(
-        concatMap((batch) =>
-          defer(() => merge(...batch.filter(({ id }) => !(id in known.current)).map(({ id }) => ask(id)))),
+        // As long as nobody knows, it may not.
+        catchError((error) =>
+          concat(
+            of(false),
+            throwError(() => error),
+          ),
         ),
-      )
-      .subscribe();
-    return () => checking.unsubscribe();
-  }, [batches, facebookApi]);
-  useEffect(() => batches.next(profiles), [batches, profiles]);
+      ),
+    [facebookApi],
+  );
+  const [answers, ask] = useChannelAnswers(read);
+  useEffect(() => ask(profiles), [ask, profiles]);
   return answers;
 };

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Observable } from 'rxjs';
-import { retryLater } from '@/store/core/rereads';
+import { untilAnswered } from '@/api/http/untilAnswered';
 
 const NONE: never[] = [];
 
@@ -15,13 +15,10 @@ export const useChannelList = <Item>(
     setItems(NONE);
     // Until it comes the list is empty, and the choice as it is.
     const reading = read?.()
-      .pipe(retryLater())
-      .subscribe({
-        next: (found) => {
-          tell(found ?? NONE);
-          setItems(found ?? NONE);
-        },
-        error: () => {},
+      .pipe(untilAnswered())
+      .subscribe((found) => {
+        tell(found ?? NONE);
+        setItems(found ?? NONE);
       });
     return () => reading?.unsubscribe();
   }, [read]);

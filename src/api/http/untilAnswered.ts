@@ -1,0 +1,14 @@
+import { type MonoTypeOperatorFunction, merge, retry, timer } from 'rxjs';
+import { comeback$ } from '@/platform/absence/comeback';
+import { pauseAfter } from '@/shared/utils/pauseAfter';
+import { type ApiError, isUnavailableApiError } from './ApiError';
+
+/**
+ * For a read without which a page that is open lacks something: asks again after each failure, at once when the network or
+ * the member is back. What is closed to the member can be open by then, if they were away to sign in to the channel anew.
+ */
+export const untilAnswered = <Answer>(): MonoTypeOperatorFunction<Answer> =>
+  retry({
+    delay: (error: ApiError, count) =>
+      isUnavailableApiError(error) ? comeback$ : merge(timer(pauseAfter(count)), comeback$),
+  });
