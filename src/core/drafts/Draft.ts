@@ -1,4 +1,4 @@
-import { defer, type Observable, type Subscription, tap, timer } from 'rxjs';
+import { defer, finalize, type Observable, type Subscription, tap, timer } from 'rxjs';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
@@ -78,6 +78,8 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   private thread?: { newest: number; own: readonly OwnEntry[] };
   /** After a restart, as long as the thread has not told. */
   private looking?: Subscription;
+  /** Somebody looks whether it may go out. */
+  private isHeld = false;
   /** What has arrived without an answer, while the member was writing on behind it. */
   private earlier?: string;
 
@@ -96,7 +98,7 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
    * has told whether it has arrived.
    */
   get isSending() {
-    return this.delivery.isRunning || !!this.looking;
+    return this.delivery.isRunning || this.isHeld || !!this.looking;
   }
 
   /** What went out without an answer, and may have arrived. Before it goes out again, somebody has to look. */
@@ -107,6 +109,18 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   /** Whether what may have arrived is what stands here now. */
   get isUnsure() {
     return !!this.lastSent && isSame(this.value, this.lastSent);
+  }
+
+  /** For a look before the text goes out: with it the sending begins, also for a page that is opened meanwhile. */
+  lookFirst<Answer>(look$: Observable<Answer>): Observable<Answer> {
+    const hold = (isHeld: boolean) => {
+      this.isHeld = isHeld;
+      this.changed$.next();
+    };
+    return defer(() => {
+      hold(true);
+      return look$.pipe(finalize(() => hold(false)));
+    });
   }
 
   /** Empties the draft, unless the member has changed it since. */

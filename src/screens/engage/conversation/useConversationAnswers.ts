@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { Observable } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
@@ -99,15 +99,13 @@ export const useConversationAnswers = (
     ],
   );
 
-  const isLooking = useRef(false);
   const onReply = useCallback(
     (reply: ConversationReply) => {
       Keyboard.dismiss();
-      if (isLooking.current) return;
-      isLooking.current = true;
+      const draft = drafts.of(id, 'reply');
+      if (draft.isSending) return;
       setReplyLoading(true);
-      findNewAnswer().subscribe((isAnswered) => {
-        isLooking.current = false;
+      draft.lookFirst(findNewAnswer()).subscribe((isAnswered) => {
         if (!isAnswered) {
           sendReply(reply);
           return;
@@ -118,7 +116,7 @@ export const useConversationAnswers = (
         begin('reply').fail(formatMessage({ id: 'engage.reply.answeredMeanwhile' }));
       });
     },
-    [begin, fetchNewest, findNewAnswer, formatMessage, reread, sendReply],
+    [begin, fetchNewest, findNewAnswer, formatMessage, id, reread, sendReply],
   );
 
   const onMacroRun = useCallback(

@@ -1,0 +1,42 @@
+import { NavigationContext } from '@react-navigation/native';
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { type Observable, of, Subject } from 'rxjs';
+import { drafts, EMPTY_REPLY } from '@/core/drafts/drafts';
+import { createScreenWorkspace } from '../../testing/createScreenWorkspace';
+import { useConversationAnswers } from './useConversationAnswers';
+
+const SEND = 'ConversationApiService.sendReply';
+const navigation = { isFocused: () => true, addListener: () => () => {} };
+const begin = () => ({ fail: () => {}, end: () => {} });
+
+it('a reply that waits for a look goes out once, also when its page is opened anew meanwhile', () => {
+  jest.useFakeTimers();
+  drafts.enter('mio');
+  drafts.open();
+  const { answer, sentCount, wrapper: Workspace } = createScreenWorkspace();
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <NavigationContext.Provider value={navigation as never}>
+      <Workspace>{children}</Workspace>
+    </NavigationContext.Provider>
+  );
+  const reply = { ...EMPTY_REPLY, text: 'On its way.', channelId: 'shop' };
+  const sendFromNewPage = (findNewAnswer: () => Observable<boolean>) => {
+    const options = { canUseMacro: true, fetchNewest: () => {}, findNewAnswer, begin };
+    const page = renderHook(() => useConversationAnswers({ id: 'c' }, options), { wrapper });
+    act(() => page.result.current.answers.onReply({ ...reply, medias: [] } as never));
+    page.unmount();
+  };
+  const draft = drafts.of('c', 'reply');
+  draft.write(reply);
+
+  const look$ = new Subject<boolean>();
+  sendFromNewPage(() => look$);
+  sendFromNewPage(() => of(false));
+  expect([sentCount(SEND), draft.isSending]).toEqual([0, true]);
+  act(() => look$.next(false));
+  act(() => look$.complete());
+  answer(SEND, { conversation: { id: 'c' }, newMessages: [] });
+  expect([sentCount(SEND), draft.isSending, draft.value?.text]).toEqual([1, false, '']);
+  jest.useRealTimers();
+});
