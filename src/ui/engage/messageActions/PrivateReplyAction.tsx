@@ -79,7 +79,10 @@ const PrivateReplyForm = ({
           {macros.length > 0 && (
             <MacrosBottomSheet
               macros={macros}
-              onSelectedMacro={(macro) => change(text + getMacrosText(macro, participant))}
+              onSelectedMacro={(macro) => {
+                // What is added to a text on its way would be taken for a new one.
+                if (!isSending) change(text + getMacrosText(macro, participant));
+              }}
             />
           )}
           <TextCount

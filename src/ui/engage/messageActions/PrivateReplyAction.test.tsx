@@ -1,0 +1,36 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Subject } from 'rxjs';
+import { drafts } from '@/core/drafts/drafts';
+import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
+import { PrivateReplyAction } from './PrivateReplyAction';
+
+jest.mock('@/ui/shared/sheet/BottomSheet');
+
+it('nothing is added to a private reply that is on its way: it would be there to be sent again', () => {
+  jest.useFakeTimers();
+  drafts.enter('mio');
+  drafts.open();
+  const draft = drafts.of('m', 'privateReply');
+  draft.write({ text: 'We are open.' });
+  const answer$ = new Subject<void>();
+  draft.deliver('We are open.', answer$);
+  render(
+    <TranslateMessageProvider locale="en">
+      <PaperProviderWrapper dark={false}>
+        <PrivateReplyAction
+          messageId="m"
+          socialNetwork="facebook"
+          macros={[{ id: 'thanks', name: 'Thanks', body: 'Thank you!' } as never]}
+          onReply={() => {}}
+        />
+      </PaperProviderWrapper>
+    </TranslateMessageProvider>,
+  );
+  fireEvent.press(screen.getByText('Reply Privately'));
+  fireEvent.press(screen.getByLabelText('Macros'));
+  fireEvent.press(screen.getByText('Thanks'));
+  act(() => answer$.next());
+  expect(draft.value?.text).toBe('');
+  jest.useRealTimers();
+});
