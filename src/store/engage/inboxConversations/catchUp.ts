@@ -14,6 +14,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import type { EngageFolderApiService } from '@/api/engageServices';
+import { CommonConstants } from '@/shared/constants/CommonConstants';
 import { EngageConstants } from '@/shared/constants/EngageConstants';
 import type { StoredConversation } from '@/shared/records/conversation';
 import type { StoreAction } from '@/store/core/actions';
@@ -29,6 +30,7 @@ import { EARLIEST, findChanges, toDate, toSeconds, type Wish } from './findChang
 import { type Context$, type InboxContext, listingOf, whenEmptied } from './inboxContext';
 
 const { fetchItems, refresh, removeMany, sync, syncInit } = inboxConversationsActions;
+const { API_LIST_ITEMS_LIMIT } = CommonConstants;
 
 /** Once a minute. */
 const SYNCS_PER_CATCH_UP = 6;
@@ -141,7 +143,11 @@ export const leaveFolder = (action$: Action$, context$: Context$, folderApi: Eng
       )({ startDate: toDate(toSeconds(payload.updatedAt)) }).pipe(
         catchError(() => EMPTY),
         takeUntil(whenEmptied(action$, context$)),
-        mergeMap(({ data }) => (data.some(({ id }) => id === payload.id) ? [] : [removeMany([payload.id])])),
+        mergeMap(({ data }) => {
+          // Behind a full page of later changes it may stand on the next one.
+          const isThere = data.length >= API_LIST_ITEMS_LIMIT || data.some(({ id }) => id === payload.id);
+          return isThere ? [] : [removeMany([payload.id])];
+        }),
       );
     }),
   );

@@ -163,6 +163,19 @@ it('keeps a row that moved up while the list was read again', () => {
   expect(shown()).toBe('b a c');
 });
 
+it('lets go of a row that has left the folder with its change, unless the answer has no room for it', () => {
+  const { answer, dispatch, load, shown } = start();
+  load(open('a', 'b'));
+  const handOver = (...later: (string | number)[]) => {
+    dispatch(simplePatch({ id: 'a', params: { assignedTo: 'emma' } }));
+    answer(PATCH, { ...open('a')[0], updatedAt: at(5) });
+    answer(LIST, { data: open(...later) });
+    return shown();
+  };
+  expect(handOver(...numbers(1, 50))).toBe('a b');
+  expect(handOver('c')).toBe('b');
+});
+
 it('polls on after a refusal, a refresh and a change of folder, and rests otherwise', () => {
   const { answer, dispatch, refuse, comeBack, sentCount } = start();
   const sentWithin = (ms: number) => {
