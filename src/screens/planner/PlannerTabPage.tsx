@@ -1,7 +1,7 @@
 import type { BottomTabScreenProps } from '@react-navigation/bottom-tabs';
 import { useCallback } from 'react';
+import { useDeviceTimezone } from '@/i18n/useDeviceTimezone';
 import { useIntl } from '@/i18n/useIntl';
-import { useTimezone } from '@/i18n/useTimezone';
 import { useAppSelector } from '@/store/core/hooks';
 import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
@@ -26,7 +26,7 @@ export const PlannerTabPage = deepMemo(({ navigation, route }: Props) => {
   const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
   const projectId = useAppSelector(projectsSelectors.currentItemId);
   const section = useAppSelector(projectsSelectors.currentSection);
-  const timezone = useTimezone();
+  const timezone = useDeviceTimezone();
 
   useFetchPlannerViews();
   usePlannerTracking();

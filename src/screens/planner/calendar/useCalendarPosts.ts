@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
 import { useToday } from '@/core/hooks/useToday';
-import { useTimezone } from '@/i18n/useTimezone';
+import { useDeviceTimezone } from '@/i18n/useDeviceTimezone';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
@@ -29,7 +29,7 @@ export const useCalendarPosts = ({
   // biome-ignore lint/correctness/useExhaustiveDependencies: the days stay for as long as today lies in their middle
   const { dateRange, displayRange, plannerRange } = useMemo(createRange, [month]);
   useEffect(() => onDateRangeChange(displayRange), [displayRange, onDateRangeChange]);
-  const timezone = useTimezone();
+  const timezone = useDeviceTimezone();
   const loading = useFetchCalendar(displayRange, timezone);
 
   const projectId = useAppSelector(projectsSelectors.currentItemId);

@@ -8,4 +8,4 @@ const onAppStateChange = (listener: () => void) => {
 };
 
 /** The name of the device's zone: another one when the member comes back to the app after a flight. */
-export const useTimezone = () => useSyncExternalStore(onAppStateChange, guessTimezone);
+export const useDeviceTimezone = () => useSyncExternalStore(onAppStateChange, guessTimezone);
