@@ -40,6 +40,7 @@ export * from '@/unmounted/shared/compose/groupedPosts';
 export * from '@/unmounted/shared/compose/initialValues';
 export { resolveDefaultLinkTrackingPreset } from '@/unmounted/shared/compose/linkExtras';
 export * from '@/unmounted/shared/compose/networks/instagram';
+export * from '@/unmounted/shared/utils/assets/assetFolders';
 export * from '@/unmounted/shared/utils/assets/assets';
 export * from '@/unmounted/shared/utils/calendarForms';
 export * from '@/unmounted/shared/utils/linkInBioPages';

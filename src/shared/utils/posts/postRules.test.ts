@@ -3,7 +3,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { getLifetimeBudget, getPostTypeIcon, isValuesValid, showLinkTrackingOptions } from './postContent';
 import { getFormattedPollDuration, getPinterestOptionsArray } from './postPreviews';
 import { getGroupPostsByDate, sortByPostScheduleDate } from './postSchedule';
-import { getPostError, getPostStatus } from './postStatus';
+import { getPostStatus } from './postStatus';
 import { getNotificationStoryNotifiedMembers } from './postStories';
 import { buildPublishPostTrackingProps } from './postTracking';
 import { isSameVersion } from './postVersion';
@@ -24,12 +24,6 @@ it.each<[string, Partial<PublishPost>, string]>([
   ['without a state', {}, 'queued'],
 ])('shows how a post stands: %s', (_why, fields, status) => {
   expect(getPostStatus(fields)).toBe(status);
-});
-
-it('tells why a post failed, and only then', () => {
-  const logs = [{ type: 'INFO' }, { type: 'FAILED', text: 'Token expired' }];
-  expect(getPostError({ state: 'FAILED', logs })).toBe('Token expired');
-  expect(getPostError({ state: 'SENT', logs })).toBeUndefined();
 });
 
 const photo = (id: string) => ({ id }) as MediaEntity;

@@ -44,7 +44,3 @@ export const getPostStatus = ({
 };
 
 export const getPostStatusIcon = (post: StatusFields): string => STATUS_ICONS[getPostStatus(post)];
-
-/** What the network said to a post that failed. */
-export const getPostError = ({ state, logs }: Pick<PublishPostOf<unknown>, 'state' | 'logs'>) =>
-  state === 'FAILED' ? logs?.find(({ type }) => type === 'FAILED')?.text : undefined;

@@ -16,10 +16,10 @@ import {
 import { ApiError } from '@/api/http/ApiError';
 import type { ReportInsightsApiService } from '@/api/reportServices';
 import type { ReportWidget } from '@/shared/records/report';
-import { type DateRange, dateRangeToTimezoneUnixRangeWithTime } from '@/shared/utils/dateRanges';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, filterAsync, isOfType } from '@/store/core/operators';
+import { type DateRange, dateRangeToTimezoneUnixRangeWithTime } from '@/unmounted/shared/utils/dateRanges';
 import { EntityProgress } from '@/unmounted/shared/utils/EntityProgress';
 import { reportsActions } from '../reports/actions';
 import { type InsightsRequest, type ReportWidgetInsight, reportWidgetInsightsActions } from './actions';

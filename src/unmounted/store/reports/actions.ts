@@ -1,6 +1,6 @@
 import type { ReportSection } from '@/shared/records/report';
-import type { DateRange } from '@/shared/utils/dateRanges';
 import { createActionFactory, entityActionsBuilder, requestActions } from '@/store/core/actions';
+import type { DateRange } from '@/unmounted/shared/utils/dateRanges';
 import type { StoredReport } from './reportsUtils';
 
 /** The periods that insights are read for after the change; the service is not told of them. */

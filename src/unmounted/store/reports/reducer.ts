@@ -1,10 +1,10 @@
 import type { ReportSection } from '@/shared/records/report';
-import type { DateRange } from '@/shared/utils/dateRanges';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { spaceEndActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { spacesActions } from '@/store/workspace/spaces/actions';
+import type { DateRange } from '@/unmounted/shared/utils/dateRanges';
 import { reportsActions } from './actions';
 import type { StoredReport } from './reportsUtils';
 

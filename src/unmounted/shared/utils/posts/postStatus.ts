@@ -19,3 +19,7 @@ export const PUBLISH_POST_STATUS_COLORS = {
 
 export const hasPostWarnings = ({ warnings }: Pick<PublishPostOf<unknown>, 'warnings'>) =>
   Boolean(warnings?.length);
+
+/** What the network said to a post that failed. */
+export const getPostError = ({ state, logs }: Pick<PublishPostOf<unknown>, 'state' | 'logs'>) =>
+  state === 'FAILED' ? logs?.find(({ type }) => type === 'FAILED')?.text : undefined;

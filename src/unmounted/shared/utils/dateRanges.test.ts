@@ -1,12 +1,14 @@
 /** @jest-environment ./scripts/machineZoneEnvironment.js */
+
+import { dateFormatted } from '@/shared/utils/dateTexts';
+import { dayjs } from '@/shared/utils/dayjs';
 import {
   dateRangeToTimezoneUnixRange,
   dateRangeToTimezoneUnixRangeWithTime,
   isDateRange,
   timezoneAdjustedDateRange,
 } from './dateRanges';
-import { dateFormatted, parseDateString, sanitizeLocaleTime } from './dateTexts';
-import { dayjs } from './dayjs';
+import { parseDateString, sanitizeLocaleTime } from './dateTexts';
 
 declare const setMachineZone: (zone: string) => void;
 

@@ -1,7 +1,7 @@
 import type { AssetFolder } from '@/shared/records/asset';
+import { assetFolderAncestors } from '@/shared/utils/assets/assetFolders';
 import {
   type AssetFolderTreeNode,
-  assetFolderAncestors,
   assetFolderChildren,
   assetFolderDestinations,
   buildAssetFolderTree,
