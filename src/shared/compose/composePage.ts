@@ -4,7 +4,6 @@ import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/comp
 import { isAlike, isEmpty } from '@/shared/utils/isAlike';
 import { toReaders } from '@/shared/utils/visibility';
 import { hasNoRoomForLink } from './composeNetworks';
-import { extractUrlsFromText } from './linkFinder';
 import { withMentions, withNames } from './mentions';
 
 const { SOCIAL_NETWORKS } = EntityConstants;
@@ -34,18 +33,7 @@ export const isUntouched = (opened: ComposePageValueV1, page: ComposePageValueV1
       toWritten,
     ),
   });
-  const [before, now] = [toContent(opened), toContent(page)];
-  // A form without a link takes one from its text as soon as it is shown, and that for all gives it to the others.
-  const isTaken = (link: string, { text }: ComposeFormValue) =>
-    extractUrlsFromText(`${text} ${opened.composeFormGlobal.text}`).includes(link);
-  return (
-    isAlike(before.others, now.others) &&
-    before.forms.every((form, index) => {
-      const { link } = now.forms[index]!;
-      const shown = !form.link && link && isTaken(link, form) ? { ...form, link } : form;
-      return isAlike(shown, now.forms[index]);
-    })
-  );
+  return isAlike(toContent(opened), toContent(page));
 };
 
 /** Whether anything is written for the post. Options and channels alone are no words that could be lost. */

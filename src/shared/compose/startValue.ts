@@ -9,6 +9,10 @@ import {
 import { COMPOSE_V1_INITIAL_VALUE, createComposeForm } from './initialValues';
 import { withNames } from './mentions';
 
+const isStoredPost = (mode: string) => mode === 'postId' || mode === 'duplicatePost';
+/** Whether it is the draft of a new post, as the device keeps it. */
+export const isDraft = (mode: string) => /^(composeValue|twitterThreadsValue)/.test(mode);
+
 /** Fields for which null says something. */
 const CAN_BE_NULL: readonly string[] = ['name', 'customFields', 'visibility', 'icon'];
 
@@ -31,17 +35,6 @@ const withWholeFields = (form: ComposeFormValue): ComposeFormValue => {
   return { ...form, ...Object.fromEntries(missing) };
 };
 
-const withFormOfEachNetwork = (
-  global: ComposeFormValue,
-  forms: ComposePageValueV1['composeFormSn'] | null | undefined,
-) =>
-  Object.fromEntries(
-    EntityConstants.SOCIAL_NETWORKS.map((network) => {
-      const form = forms?.[network];
-      return [network, form ? withWholeFields(form) : global];
-    }),
-  );
-
 /** The forms show the first part of a thread. */
 const withFormsOfThread = (form: ComposeInitialForm): ComposeInitialForm => {
   const first = form.type === 'twitterThreads' ? form.twitterThreads?.[0] : undefined;
@@ -50,21 +43,40 @@ const withFormsOfThread = (form: ComposeInitialForm): ComposeInitialForm => {
   return { ...form, twitterExtras, composeFormGlobal: composeBase, composeFormSn: {} };
 };
 
+/**
+ * A stored text without a link goes without one: whoever wrote it may have removed it. In a new text nobody has decided yet,
+ * and the form that shows it takes the first address.
+ */
+const withLinkAsLeft = (
+  form: ComposeFormValue,
+  { mode, value }: ComposeInitializerValue,
+): ComposeFormValue => {
+  if (form.link || (value && isDraft(mode))) return form;
+  return { ...form, link: isStoredPost(mode) ? null : undefined };
+};
+
 /** The page's first value, and the media that the store must learn so that their ids lead somewhere. */
 export const getComposeStartValue = (initializer: ComposeInitializerValue) => {
   const { composeFormGlobal, composeFormSn } = COMPOSE_V1_INITIAL_VALUE;
-  const isStoredPost = initializer.mode === 'postId' || initializer.mode === 'duplicatePost';
-  const extracted = composeExtractInitializeFormValue(initializer, composeFormGlobal, composeFormSn) ?? {};
+  const extracted =
+    (initializer.value && composeExtractInitializeFormValue(initializer, composeFormGlobal, composeFormSn)) ||
+    {};
   const { mediasToNormalize = [], ...form } = withFormsOfThread(
-    isStoredPost ? withPlainText(extracted) : extracted,
+    isStoredPost(initializer.mode) ? withPlainText(extracted) : extracted,
   );
-  const global = withWholeFields(form.composeFormGlobal ?? composeFormGlobal);
+  const toOpened = (opened: ComposeFormValue) => withLinkAsLeft(withWholeFields(opened), initializer);
+  const global = toOpened(form.composeFormGlobal ?? composeFormGlobal);
   const value = {
     // A stored post is saved with what it had: an empty list in place of a missing one would take something away.
     ...(initializer.mode !== 'postId' && COMPOSE_V1_INITIAL_VALUE),
     ...definedFields(initializer.mode === 'postId' ? form : withoutNulls(form)),
     composeFormGlobal: global,
-    composeFormSn: withFormOfEachNetwork(global, form.composeFormSn),
+    composeFormSn: Object.fromEntries(
+      EntityConstants.SOCIAL_NETWORKS.map((network) => {
+        const own = form.composeFormSn?.[network];
+        return [network, own ? toOpened(own) : global];
+      }),
+    ),
   } as ComposePageValueV1;
   return { value, mediasToNormalize };
 };

@@ -61,11 +61,6 @@ it('counts the words of a member as a change, and not what the service adds', ()
   const form = new ComposePageForm();
   form.setLinkCards({ facebook: [{ socialProfileId: 'c1', linkSettings: { title: 'T' }, baseline: null }] });
   expect(form.isChanged).toBe(false);
-  const text = 'See x.org today';
-  // The form takes it from the text as soon as it is shown.
-  form.open({ ...form.value, composeFormGlobal: { text, formattedText: text, link: null } });
-  form.set('composeFormGlobal', { text, link: 'x.org' });
-  expect(form.isChanged).toBe(false);
   const plannedFor = (scheduled: string) => ({ scheduler: { type: 'SCHEDULED' as const, scheduled } });
   form.open({ ...form.value, schedulerExtras: plannedFor('2030-04-05T09:30:00Z') });
   form.set('schedulerExtras', plannedFor('2030-04-05T09:30:00.000Z'));

@@ -4,6 +4,7 @@ import { debounceTime } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
 import { PostOutbox } from '@/core/drafts/PostOutbox';
 import type { ComposeInitializerValue } from '@/shared/compose/initialForm';
+import { isDraft } from '@/shared/compose/startValue';
 import { isUnsentDraft, NO_DRAFT } from '@/shared/compose/storedDrafts';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
@@ -20,9 +21,6 @@ export type DraftSlot = 'composeValueV2' | 'composeTwitterThreadsV2';
 const isThread = ({ mode, value }: ComposeInitializerValue) =>
   mode.startsWith('twitterThreads') ||
   (mode === 'duplicatePost' && (value as { type?: string } | null)?.type === 'twitterThreads');
-
-/** Whether the composer shows the stored draft itself. */
-const isDraft = ({ mode }: ComposeInitializerValue) => /^(composeValue|twitterThreadsValue)/.test(mode);
 
 /** Where a composition is kept, and the name under which its uploads and its sending are known. */
 interface Place {
@@ -58,7 +56,7 @@ const findPlace = (
   const outbox = drafts.outboxOf(recordId);
   const read = () => entityOf(spacePrefsSelectors.entities(store.getState()), spaceId)?.[slot];
   // What waits there, or is on its way from there, is another post.
-  if (!isDraft(opened) && (outbox.isSending || isUnsentDraft(read()))) return passing;
+  if (!isDraft(mode) && (outbox.isSending || isUnsentDraft(read()))) return passing;
   const write = (draft: string) =>
     store.dispatch(spacePrefsActions.updateComposeValue({ spaceId, data: { [slot]: draft } }));
   // Nothing in this app leads back to a thread.

@@ -4,7 +4,6 @@ import { useApiService } from '@/api/http/ApiContainerProvider';
 import { MediaApiService } from '@/api/mediaServices';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
-import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import { getComposeMediaIds, getComposeStartValue } from '@/shared/compose/startValue';
 import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { entityOf } from '@/store/core/entityAdapter';
@@ -60,9 +59,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
 
   const applyInitializer = useCallback(
     (initializer: ComposeInitializerValue) => {
-      const { value, mediasToNormalize } = initializer.value
-        ? getComposeStartValue(initializer)
-        : { value: COMPOSE_V1_INITIAL_VALUE, mediasToNormalize: [] };
+      const { value, mediasToNormalize } = getComposeStartValue(initializer);
       if (mediasToNormalize.length > 0) {
         store.dispatch(mediasActions.addMany(normalizeMedias(mediasToNormalize)));
       }

@@ -97,9 +97,13 @@ const getFlags = (
 /** The content of one form of a post, as its blocks edit it, and which of them are shown. */
 export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormContext) => {
   const { socialNetwork, isUploading } = context;
+  const writtenText = useRef<string>(undefined);
   const form = useFormControl<ComposeFormValue | null | undefined, ComposeFormInnerValue>({
     value,
-    onChange: onChange as (value: ComposeFormValue | null | undefined) => void,
+    onChange: (changed) => {
+      writtenText.current = changed?.text;
+      onChange(changed as ComposeFormValue);
+    },
     defaultValues: COMPOSE_FORM_V1_INITIAL_VALUE_INNER,
     outerToInner: composeFormOuterToInner,
     innerToOuter: composeFormInnerToOuter,
@@ -112,14 +116,21 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
   const isHeldBack = useRef(false);
   const takeLink = useEffectEvent(() => {
     isHeldBack.current = !!isUploading;
+    const isWrittenHere = writtenText.current === text;
     const { linkExtras, postMedia } = form.getValues();
+    // A text from elsewhere brings its link along. If that is null, somebody has removed it.
     const canTakeLink =
+      (isWrittenHere || value?.link === undefined) &&
       (socialNetwork === 'gmb' || (!isUploading && postMedia.medias.length === 0)) &&
       !hasNoRoomForLink(socialNetwork, context);
     const link = linkExtras.link || (canTakeLink && textLinks[0]);
     written.current = link ? followWrittenLink(link, text, textLinks, written.current) : undefined;
     const next = written.current?.link;
-    if (next && next !== linkExtras.link) form.setValue('linkExtras', { ...linkExtras, link: next });
+    if (!next || next === linkExtras.link) return;
+    const take = () => form.setValue('linkExtras', { ...linkExtras, link: next });
+    // Whoever only looks at a text has changed nothing.
+    if (isWrittenHere) take();
+    else fillIn(take);
   });
   useEffect(() => {
     const { current } = written;
@@ -127,13 +138,9 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
       written.current = followWrittenLink(current.link, text, textLinks, current);
     }
   }, [text, textLinks]);
-  const isShown = useRef(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: other changes of the form take no link
   useEffect(() => {
-    // Whoever only looks at a tab has changed nothing.
-    if (isShown.current) takeLink();
-    else fillIn(() => takeLink());
-    isShown.current = true;
+    takeLink();
   }, [textLinks, socialNetwork]);
   useEffect(() => {
     // The picture may have been called off. A network gets the link with the form for all, as it would have got the picture.
