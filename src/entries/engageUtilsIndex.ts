@@ -9,6 +9,7 @@ export * from '@/shared/utils/messages';
 export * from '@/shared/utils/replyMedia';
 export * from '@/shared/utils/sectionListings';
 export * from '@/unmounted/shared/utils/brandKeywords';
+export * from '@/unmounted/shared/utils/contacts';
 export {
   filterAiCompose,
   filterFolderItems,

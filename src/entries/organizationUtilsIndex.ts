@@ -9,3 +9,4 @@ export * from '@/unmounted/shared/utils/channelSelectRows';
 export * from '@/unmounted/shared/utils/sharedLinks';
 export * from '@/unmounted/shared/utils/spaceSelectList';
 export * from '@/unmounted/shared/utils/userStatus';
+export * from '@/unmounted/shared/utils/usersAndGroups';

@@ -1,11 +1,4 @@
-import {
-  extractUserOrGroupsByValue,
-  filterUsers,
-  findUserById,
-  getUserOrGroupProps,
-  getUserSelectListItems,
-  toSearchableUsers,
-} from './usersAndGroups';
+import { extractUserOrGroupsByValue, getUserOrGroupProps } from './usersAndGroups';
 import { visibilityInnerToOuter, visibilityOuterToInner } from './visibility';
 
 const kim = { user: { id: 'kim', name: 'Kim' }, organizationId: 'o' };
@@ -48,19 +41,5 @@ it('finds users and groups by their key', () => {
   expect(extractUserOrGroupsByValue({ ...people, value: ['Twin group'], valueProperty: 'name' })).toEqual([
     group,
   ]);
-  expect(findUserById('twin', people.users, people.groups)).toBe(group);
   expect(getUserOrGroupProps(kim)).toBe(kim.user);
-});
-
-it('searches the rows of a people list without their headers', () => {
-  const users = getUserSelectListItems([kim], [group], []);
-  expect(users.map(({ isHeader, type }) => [isHeader, type])).toEqual([
-    [true, 'userGroup'],
-    [false, 'userGroup'],
-    [true, 'member'],
-    [false, 'member'],
-  ]);
-  const index = toSearchableUsers(users);
-  expect(filterUsers('kim', { users, index })).toEqual([users[3]]);
-  expect(filterUsers('', { users, index })).toBe(users);
 });

@@ -1,7 +1,7 @@
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ChannelOrGroup, ProfileGroup, SocialProfile } from '@/shared/records/profile';
 import { getSocialNetworkProfilesMap, getSocialNetworkProfilesMapEntries } from '@/shared/utils/channelLists';
-import { createFuzzyIndex } from '@/shared/utils/fuzzyIndex';
+import { createFuzzyIndex } from '@/unmounted/shared/utils/fuzzyIndex';
 import { AdaptiveListConstants } from '../constants/AdaptiveListConstants';
 
 /** A row of the channel chooser: a header, a network, a channel or a group. */

@@ -1,6 +1,6 @@
 import type Fuse from 'fuse.js';
 import type { Macro } from '@/shared/records/macro';
-import { createFuzzyIndex } from '@/shared/utils/fuzzyIndex';
+import { createFuzzyIndex } from '@/unmounted/shared/utils/fuzzyIndex';
 
 type Found<Item> = Pick<Fuse<Item>, 'search'>;
 

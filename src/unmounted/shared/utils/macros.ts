@@ -23,3 +23,28 @@ export const willMacroMoveConversationOutOfInbox = (
   !staysInInbox &&
   (state === 'OPEN' || state === 'SNOOZED') &&
   (actions ?? []).some(({ type }) => type === 'conversationState');
+
+type Lookup<Item> = Readonly<Record<string, Item | undefined>>;
+
+/** The channels and groups to which a macro is limited; the second lookup is asked first. */
+export const resolveMacroAvailableOn = <First, Second>(
+  { availableOn }: Pick<Macro, 'availableOn'>,
+  first: Lookup<First>,
+  second: Lookup<Second>,
+): (First | Second)[] | null =>
+  availableOn
+    ? availableOn.flatMap((id) => {
+        const found = second[id] ?? first[id];
+        return found === undefined ? [] : [found];
+      })
+    : null;
+
+/** What is missing before a macro can be saved. */
+export const manageMacroFormValidator = ({
+  name,
+  body,
+  actions,
+}: Pick<Macro, 'name' | 'body' | 'actions'>) => {
+  if (!name) return { nameRequired: true };
+  return body || actions?.length ? null : { bodyOrActionsRequired: true };
+};

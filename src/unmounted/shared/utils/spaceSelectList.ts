@@ -1,7 +1,7 @@
 import type Fuse from 'fuse.js';
 import type { Organization } from '@/shared/records/organization';
 import type { Space } from '@/shared/records/space';
-import { createFuzzyIndex } from '@/shared/utils/fuzzyIndex';
+import { createFuzzyIndex } from '@/unmounted/shared/utils/fuzzyIndex';
 
 /** A row of the space chooser: the header of pinned spaces, a pinned space, or an organization. */
 export type SpaceSelectListItem = {

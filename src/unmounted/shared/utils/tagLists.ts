@@ -1,8 +1,8 @@
 import { CommonConstants, type OrderDir } from '@/shared/constants/CommonConstants';
 import type { PageIcon } from '@/shared/records/pageIcon';
 import type { Tag } from '@/shared/records/tag';
-import { createFuzzyIndex } from '@/shared/utils/fuzzyIndex';
 import { createPageIconIcon } from '@/shared/utils/pageIcon';
+import { createFuzzyIndex } from '@/unmounted/shared/utils/fuzzyIndex';
 import { TagConstants } from '../constants/TagConstants';
 
 type TagSort = {

@@ -1,4 +1,4 @@
-import { createFuzzyIndex } from '@/shared/utils/fuzzyIndex';
+import { createFuzzyIndex } from '@/unmounted/shared/utils/fuzzyIndex';
 
 type InstagramProduct = { productName?: string };
 

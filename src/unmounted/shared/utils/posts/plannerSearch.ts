@@ -1,7 +1,7 @@
 import type { CalendarEvent } from '@/shared/records/calendarEvent';
 import type { PublishPostOf } from '@/shared/records/publishPost';
 import type { Tag, Tagging } from '@/shared/records/tag';
-import { createFuzzyIndex } from '@/shared/utils/fuzzyIndex';
+import { createFuzzyIndex } from '@/unmounted/shared/utils/fuzzyIndex';
 
 type TagsById = { readonly [id: string]: Pick<Tag, 'name'> | undefined };
 
