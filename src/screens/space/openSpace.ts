@@ -13,8 +13,8 @@ interface SpaceRoute {
 }
 
 /**
- * Leads into another space, from any screen inside one, to its dashboard or to a screen above it. Whatever was open in the old space is dropped with it:
- * a post or conversation must never show inside a space that it does not belong to.
+ * Leads into another space, from any screen inside one, to its dashboard or to a screen above it. Whatever was open in the
+ * old space is dropped with it: a post or conversation must never show inside a space that it does not belong to.
  */
 export const openSpace = (navigation: AnyNavigation, spaceId: string, route?: SpaceRoute) =>
   findHome(navigation)?.dispatch((state) =>

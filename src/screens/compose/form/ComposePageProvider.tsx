@@ -20,7 +20,7 @@ export interface LostChannel {
   name?: string;
 }
 
-export interface ComposePageContextValue {
+interface ComposePageContextValue {
   /** What stands in the way of publishing, as the last preview told. */
   violations: ComposeViolation[] | null;
   postPreviews: PostPreviews;

@@ -16,7 +16,7 @@ const REST_MS = 300;
 
 type Opened = { spaceId: string } & ComposeInitializerValue;
 
-export type DraftSlot = 'composeValueV2' | 'composeTwitterThreadsV2';
+type DraftSlot = 'composeValueV2' | 'composeTwitterThreadsV2';
 
 const isThread = ({ mode, value }: ComposeInitializerValue) =>
   mode.startsWith('twitterThreads') ||

@@ -19,7 +19,7 @@ import { SnFormTabPage } from './SnFormTabPage';
 
 const Tab = createBottomTabNavigator();
 
-export interface NetworkEntry {
+interface NetworkEntry {
   socialNetwork: SocialNetwork;
   profiles: SocialProfile[];
 }

@@ -6,7 +6,7 @@ import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import type { PlannerDisplayRange } from './plannerRange';
 
 /** What the planner shows. */
-export interface PlannerContext {
+interface PlannerContext {
   spaceId: string;
   timezone: string;
   viewId?: string;

@@ -10,7 +10,7 @@ import { associatedMessagesActions } from '../associatedMessages/actions';
 import type { ThreadDirection } from './actions';
 
 /** Of several pages that were read in one go, only the last one tells whether more is to come. */
-export type ThreadPage = ApiListResponse<AssociatedMessage> & { isLastFull?: boolean };
+type ThreadPage = ApiListResponse<AssociatedMessage> & { isLastFull?: boolean };
 
 export const mIds = (messages: readonly AssociatedMessage[]) => messages.map(({ id }) => id);
 

@@ -11,7 +11,7 @@ export interface Wish {
   after?: string;
 }
 
-export interface HeldRows {
+interface HeldRows {
   rows: readonly Pick<Conversation, 'id' | 'updatedAt'>[];
   /** From which second on every row of the listing is held; absent where nobody can tell. */
   wholeSince?: number;

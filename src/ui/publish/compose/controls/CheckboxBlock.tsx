@@ -5,7 +5,7 @@ import { CheckboxItem } from '@/ui/shared/CheckboxItem';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import type { ComposeFieldProps } from '../shared/ComposeFieldProps';
 
-export interface CheckboxFieldProps extends ComposeFieldProps<boolean> {
+interface CheckboxFieldProps extends ComposeFieldProps<boolean> {
   label: string;
   description?: string;
 }

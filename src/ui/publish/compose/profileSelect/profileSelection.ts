@@ -3,7 +3,7 @@ import type { ProfileGroup, SocialProfile } from '@/shared/records/profile';
 import { CheckboxStatus } from '@/shared/utils/CheckboxStatus';
 import { filterSocialProfilesByValue, getProfileGroupProfiles } from '@/shared/utils/channelLists';
 
-export type ProfileValueProperty = NonNullable<Parameters<typeof filterSocialProfilesByValue>[2]>;
+type ProfileValueProperty = NonNullable<Parameters<typeof filterSocialProfilesByValue>[2]>;
 
 export interface SelectionRules {
   profiles: readonly SocialProfile[];
