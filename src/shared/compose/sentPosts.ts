@@ -139,6 +139,12 @@ const isForItsTime = (sent: SentPost, held: string | undefined) => {
   return sent.time === sent.sentAt ? isOfItsTime(sent, held) : Math.abs(minutesBetween(sent.time, held)) <= 1;
 };
 
+/** Whether a post has become what was sent for it. */
+export const isHeldAs = (sent: SentPost, post: PublishPost) => {
+  const known = toKnownPost(post);
+  return isSamePost(sent, known) && isForItsTime(sent, known.time);
+};
+
 /** Those that are among the posts of the service. */
 export const findHeldPosts = (sentPosts: readonly SentPost[], posts: readonly PublishPost[]): HeldPost[] => {
   const candidates = posts.map((post) => ({ post, known: toKnownPost(post) }));

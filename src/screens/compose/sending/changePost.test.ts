@@ -1,62 +1,108 @@
-import { firstValueFrom, of, throwError } from 'rxjs';
+import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { ChangedByOthers, createPostChange } from './changePost';
 
-const postOf = (text: string) => ({ id: 'p', state: 'SCHEDULED', content: { text } }) as PublishPost;
-const bodyOf = (text: string) => ({ channelId: 'c', content: { text } }) as ComposePostBody;
+type Fate = 'cut' | 'lost' | 'silent' | number;
 
-/** A service that holds one post, and the member who has opened it. */
-const open = () => {
-  const service = { text: 'Tea at 5', isOffline: false, answers: [] as (number | undefined)[] };
+const channel = { id: 'c', network: 'facebook' } as PublishPost['channel'];
+const bodyOf = (text: string) =>
+  ({ channelId: 'c', content: { text }, scheduler: { type: 'NOW' } }) as ComposePostBody;
+
+/** A service that holds one post, which is published as soon as it is saved, and the member who has opened it. */
+const open = (...fates: Fate[]) => {
+  const post: PublishPost = {
+    id: 'p',
+    type: 'post',
+    channel,
+    state: 'SCHEDULED',
+    content: { text: 'Tea at 5' },
+  };
+  const service = { post, isOffline: false, sent: [] as string[] };
+  const write = (text: string) => {
+    service.post = { ...service.post, content: { text } };
+  };
+  const refusal = (status?: number) =>
+    throwError(() => Object.assign(new ApiError({}), { httpStatusCode: status }));
   const change = createPostChange(
     {
-      publishPostApi: {
-        fetchItem: () => (service.isOffline ? throwError(() => new ApiError({})) : of(postOf(service.text))),
-      },
+      publishPostApi: { fetchItem: () => (service.isOffline ? refusal() : of(service.post)) },
       composePostApi: {
         update: (_id, { content }) => {
-          const isAnswered = service.answers.length === 0;
-          const httpStatusCode = service.answers.shift();
-          if (!httpStatusCode) service.text = content?.text ?? '';
-          return isAnswered
-            ? of(postOf(service.text))
-            : throwError(() => Object.assign(new ApiError({}), { httpStatusCode }));
+          const fate = fates.shift();
+          service.sent.push(content?.text ?? '');
+          if (typeof fate === 'number') return refusal(fate);
+          if (fate === 'lost') return refusal();
+          write(content?.text ?? '');
+          service.post.state = 'SENT';
+          if (fate === 'silent') return NEVER;
+          return fate === 'cut' ? refusal() : of(service.post);
         },
       },
     },
-    postOf(service.text),
+    post,
   );
-  const save = (text: string, isMeant?: boolean) =>
-    firstValueFrom(change(bodyOf(text), isMeant)).then(
-      () => service.text,
-      (error) => error,
+  const save = async (text: string, isMeant?: boolean) => {
+    const saved = firstValueFrom(change(bodyOf(text), isMeant)).then(
+      ([now]) => now?.content?.text,
+      (error) => error.constructor,
     );
-  return { service, save };
+    await jest.advanceTimersByTimeAsync(120_000);
+    return saved;
+  };
+  return { service, write, save };
 };
 
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
 it('a colleague’s correction is replaced only by whoever means to', async () => {
-  const { service, save } = open();
-  service.text = 'Tea at 6';
-  expect(await save('Tea at 5!')).toBeInstanceOf(ChangedByOthers);
-  expect(service.text).toBe('Tea at 6');
+  const { service, write, save } = open();
+  write('Tea at 6');
+  expect(await save('Tea at 5!')).toBe(ChangedByOthers);
+  expect(service.sent).toEqual([]);
   expect(await save('Tea at 5!', true)).toBe('Tea at 5!');
 });
 
+it.each<Fate>(['cut', 'silent'])(
+  'what is out is no failure, although its answer was lost (%s)',
+  async (fate) => {
+    const { service, save } = open(fate);
+    expect(await save('Tea!')).toBe('Tea!');
+    expect(service.sent).toEqual(['Tea!']);
+  },
+);
+
+it('a post that is out goes no second time, and not on the off chance', async () => {
+  const { service, save } = open('cut');
+  const saving = save('Tea!');
+  service.isOffline = true;
+  expect(await saving).toBe(ApiError);
+  expect(await save('Tea!')).toBe(ApiError);
+  service.isOffline = false;
+  expect(await save('Tea!')).toBe('Tea!');
+  expect(service.sent).toEqual(['Tea!']);
+});
+
 it('nobody is asked about their own change, whose answer was lost', async () => {
-  const { service, save } = open();
-  service.answers.push(undefined, 422);
-  for (const text of ['Tea!', 'Tea? No.']) expect(await save(text)).toBeInstanceOf(ApiError);
+  const { service, save } = open('cut', 422);
+  const saving = save('Tea!');
+  service.isOffline = true;
+  expect(await saving).toBe(ApiError);
+  service.isOffline = false;
+  expect(await save('Tea? No.')).toBe(ApiError);
   expect(await save('Tea!!')).toBe('Tea!!');
 });
 
-it('a refused change says nothing about what colleagues do after it', async () => {
-  const { service, save } = open();
-  service.answers.push(422);
-  await save('Tea!');
-  service.text = 'Tea at 6';
-  expect(await save('Tea!')).toBeInstanceOf(ChangedByOthers);
-});
+it.each<Fate>([422, 'lost'])(
+  'a change that did not arrive says nothing about what colleagues do after it (%s)',
+  async (fate) => {
+    const { write, save } = open(fate);
+    expect(await save('Tea!')).toBe(ApiError);
+    write('Tea at 6');
+    expect(await save('Tea!')).toBe(ChangedByOthers);
+  },
+);
 
 it('whoever cannot look saves all the same', async () => {
   const { service, save } = open();

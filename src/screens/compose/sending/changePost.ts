@@ -1,9 +1,12 @@
-import { catchError, map, type Observable, of, switchMap, timeout } from 'rxjs';
-import { isRefusal } from '@/api/http/ApiError';
+import { catchError, defer, filter, map, type Observable, of, switchMap, tap, timeout } from 'rxjs';
+import { type ApiError, isRefusal } from '@/api/http/ApiError';
 import type { ComposePostApiService, PublishPostApiService } from '@/api/publishServices';
+import { isHeldAs, isSameSending, type SentPost, toSentPost } from '@/shared/compose/sentPosts';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { isSameVersion } from '@/shared/utils/posts/postVersion';
+import { serviceNow } from '@/shared/utils/serviceClock';
 import { bringsRecord } from '@/store/core/requests';
+import { findIfLost } from './findIfLost';
 
 interface Services {
   composePostApi: Pick<ComposePostApiService, 'update'>;
@@ -15,36 +18,60 @@ export class ChangedByOthers extends Error {}
 
 const LONGEST_LOOK_MS = 10_000;
 
+interface Change {
+  sent: SentPost;
+  before: PublishPost;
+}
+
+const hasArrived = ({ sent, before }: Change, now: PublishPost) =>
+  !isSameVersion(before, now) && isHeldAs(sent, now);
+
 /**
  * Saves a post that was opened as it is given here. A colleague may have corrected it meanwhile: their words would be gone,
- * and nobody would know. So the member is asked first, and says `isMeant`.
+ * and nobody would know. So the member is asked first, and says `isMeant`. The same look finds a change whose answer was
+ * lost: what was to be published at once is out by then, and must not go again.
  */
 export const createPostChange = ({ composePostApi, publishPostApi }: Services, opened: PublishPost) => {
-  // After an answer that was lost, the other version can be the member's own.
-  let mayBeOut = false;
-  const save = (body: ComposePostBody) => {
-    const wasLost = mayBeOut;
-    mayBeOut = true;
+  let known = opened;
+  /** Of which nobody knows whether they have arrived. */
+  let unanswered: readonly Change[] = [];
+  const look$ = defer(() => publishPostApi.fetchItem(opened.id)).pipe(
+    timeout(LONGEST_LOOK_MS),
+    bringsRecord(opened.id),
+  );
+
+  const save = (body: ComposePostBody, sent: SentPost, before: PublishPost) => {
+    const change = { sent, before };
+    unanswered = [...unanswered, change];
     return composePostApi.update(opened.id, body).pipe(
       bringsRecord(opened.id),
-      map((post) => [post]),
+      tap({
+        error: (error: ApiError) => {
+          if (isRefusal(error)) unanswered = unanswered.filter((other) => other !== change);
+        },
+      }),
+      findIfLost(look$.pipe(filter((now) => hasArrived(change, now)))),
+      tap((now) => {
+        known = now;
+      }),
+    );
+  };
+
+  return (body: ComposePostBody, isMeant = false): Observable<PublishPost[]> =>
+    look$.pipe(
       catchError((error) => {
-        mayBeOut = wasLost || !isRefusal(error);
-        throw error;
+        if (unanswered.length > 0) throw error;
+        // Whoever cannot look can save all the same.
+        return of(opened);
       }),
-    );
-  };
-  return (body: ComposePostBody, isMeant = false): Observable<PublishPost[]> => {
-    if (isMeant || mayBeOut) return save(body);
-    return publishPostApi.fetchItem(opened.id).pipe(
-      timeout(LONGEST_LOOK_MS),
-      map((now) => isSameVersion(opened, now)),
-      // Whoever cannot look can save all the same.
-      catchError(() => of(true)),
-      switchMap((isSame) => {
-        if (!isSame) throw new ChangedByOthers();
-        return save(body);
+      switchMap((now) => {
+        const sent = toSentPost(body, serviceNow().toISOString());
+        const arrived = unanswered.find((change) => hasArrived(change, now));
+        if (arrived) known = now;
+        if (arrived && isSameSending(arrived.sent, sent)) return of(now);
+        if (!isMeant && !isSameVersion(known, now)) throw new ChangedByOthers();
+        return save(body, sent, now);
       }),
+      map((post) => [post]),
     );
-  };
 };

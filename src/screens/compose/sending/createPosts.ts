@@ -1,10 +1,9 @@
 import {
-  catchError,
   concat,
-  concatMap,
   defer,
   EMPTY,
   expand,
+  filter,
   forkJoin,
   ignoreElements,
   map,
@@ -15,9 +14,8 @@ import {
   tap,
   throwError,
   timeout,
-  timer,
 } from 'rxjs';
-import { type ApiError, apiErrorStatus, isRefusal } from '@/api/http/ApiError';
+import { type ApiError, isRefusal } from '@/api/http/ApiError';
 import type { ComposePostApiService, PlannerViewApiService } from '@/api/publishServices';
 import type { PostOutbox } from '@/core/drafts/PostOutbox';
 import {
@@ -32,6 +30,7 @@ import {
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { guessTimezone } from '@/shared/utils/dateTexts';
 import { serviceTime } from '@/shared/utils/serviceClock';
+import { findIfLost } from './findIfLost';
 
 export interface PostServices {
   composePostApi: Pick<ComposePostApiService, 'create'>;
@@ -48,18 +47,14 @@ export class EarlierVersionIsOut extends Error {}
 const known = new WeakMap<PostServices['composePostApi'], readonly PublishPost[]>();
 const MOST_KNOWN = 100;
 
-const LONGEST_LOOK_MS = 10_000;
-/** The post can appear a moment later, and much later when a gateway gave up before the service did. */
-const PAUSES_MS = [0, 2_000, 5_000];
-const PAUSES_AFTER_GATEWAY_MS = [...PAUSES_MS, 10_000, 20_000];
-const GATEWAY_STATUSES: readonly unknown[] = [502, 504];
-
 /** Whether an answer brings a post for each of these. It need not name the channels. */
 const bringsAll = (sent: SentPost[], created: readonly PublishPost[] = []) =>
   created.length >= sent.length &&
   sent.every(({ channelId }) =>
     created.some(({ id, channel }) => id && (!channel || channel.id === channelId)),
   );
+
+const LONGEST_LOOK_MS = 10_000;
 
 /** An earlier version with the same words is another post, too. */
 const besideHeld = (sent: SentPost, held: HeldPost[]): SentPost =>
@@ -90,24 +85,6 @@ const findHeld = (
     map((found) => findHeldPosts(posts, found.flat())),
   );
 };
-
-const findHeldPatiently = (
-  services: PostServices,
-  spaceId: string,
-  posts: SentPost[],
-  pauses: readonly number[],
-) =>
-  pauses.reduce<Observable<HeldPost[]>>(
-    (found$, pause) =>
-      found$.pipe(
-        concatMap((found) =>
-          found.length === posts.length
-            ? of(found)
-            : timer(pause).pipe(switchMap(() => findHeld(services, spaceId, posts))),
-        ),
-      ),
-    of([]),
-  );
 
 /** Whether all that may be out is out. Fails when the service does not tell. */
 export const isAllOut = (
@@ -178,22 +155,18 @@ export const createPosts = (
           throw new Error('An answer without every post');
         return [...done.map(({ post }) => post), ...created];
       }),
-      catchError((error: ApiError) => {
-        if (isRefusal(error)) {
+      tap({
+        error: (error: ApiError) => {
           // A late refusal says nothing about what has gone out since.
-          if (outbox.value === note) outbox.write(before ?? {});
-          throw error;
-        }
-        const isOfGateway = GATEWAY_STATUSES.includes(apiErrorStatus(error));
-        const pauses = isOfGateway ? PAUSES_AFTER_GATEWAY_MS : PAUSES_MS;
-        return findHeldPatiently(services, spaceId, posts, pauses).pipe(
-          map((found) => {
-            if (found.length < posts.length) throw error;
-            return found.filter(isWanted).map(({ post }) => post);
-          }),
-          catchError(() => throwError(() => error)),
-        );
+          if (isRefusal(error) && outbox.value === note) outbox.write(before ?? {});
+        },
       }),
+      findIfLost(
+        defer(() => findHeld(services, spaceId, posts)).pipe(
+          filter(({ length }) => length === posts.length),
+          map((found) => found.filter(isWanted).map(({ post }) => post)),
+        ),
+      ),
     );
     return concat(
       outbox.note(note).pipe(ignoreElements()),

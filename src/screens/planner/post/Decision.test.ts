@@ -78,13 +78,14 @@ describe('a decision', () => {
   });
 
   it.each([
-    ['has counted all the same', true, 'done', 1],
-    ['has not counted', false, 'failed', 2],
-  ])('whose answer is cut off: it %s', (_what, hasCounted, outcome, sent) => {
+    ['has counted all the same', CUT, true, 'done', 1],
+    ['has counted, although the service lost patience', failure(408), true, 'done', 1],
+    ['has not counted', CUT, false, 'failed', 2],
+  ])('whose answer is cut off: it %s', (_what, error, hasCounted, outcome, sent) => {
     const { post, answers, approve, onDone, onFail } = createPost();
     approve();
     post.step = Number(hasCounted);
-    answers[0].error(CUT);
+    answers[0].error(error);
     expect([onDone.mock.calls.length, onFail.mock.calls.length]).toEqual(
       outcome === 'done' ? [1, 0] : [0, 1],
     );

@@ -10,7 +10,7 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
+import { isRefusal } from '@/api/http/ApiError';
 import { Delivery, LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { KeptRecord } from '@/core/drafts/KeptRecord';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
@@ -47,11 +47,6 @@ const LONGEST_SENDING_MS = LONGEST_DELIVERY_MS - LONGEST_WAIT_MS - LAST_LOOK_MS;
 
 /** The post is another one than the member has seen, and nothing was sent. */
 export class PostChangedError extends Error {}
-
-const isRefusal = (error: ApiError) => {
-  const status = apiErrorStatus(error) ?? 0;
-  return status >= 400 && status < 500;
-};
 
 /**
  * What one member decides about one post, one decision at a time, wherever it is taken. It is about what they saw: right
