@@ -21,15 +21,17 @@ const CONTENTS = [
   'unanswered',
 ];
 
+export const hasContents = (draft: object) =>
+  CONTENTS.some((name) => {
+    const value = (draft as Record<string, unknown>)[name];
+    return Array.isArray(value) ? value.length > 0 : !!value;
+  });
+
 export const isEmptyDraft = (stored: string | null) => {
   try {
     const draft = parseStored<unknown>(stored ?? '{}');
     // What has another form was not written by this version: it may hold words all the same.
-    if (!isPlainRecord(draft)) return false;
-    return CONTENTS.every((name) => {
-      const value = draft[name];
-      return !value || (Array.isArray(value) && value.length === 0);
-    });
+    return isPlainRecord(draft) && !hasContents(draft);
   } catch {
     return false;
   }

@@ -1,7 +1,11 @@
+import Storage from '@react-native-async-storage/async-storage';
 import { CommonActions, NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { type ComponentType, Fragment, type PropsWithChildren } from 'react';
 import { Text } from 'react-native';
+import { of } from 'rxjs';
+import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { drafts } from '@/core/drafts/drafts';
 import type { Errand } from '@/core/drafts/Errands';
 import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
@@ -44,18 +48,20 @@ const App = ({
   );
 };
 
-const start = () => {
+const start = (Around: ComponentType<PropsWithChildren> = Fragment) => {
   let navigation: ReturnType<typeof useNavigationContainerRef>;
   const workspace = createScreenWorkspace(
     spacesActions.upsertMany([{ id: 's' }, { id: 't' }] as never),
     spacesActions.setCurrentItemId('s'),
   );
   const app = (
-    <App
-      onNavigation={(ref) => {
-        navigation = ref;
-      }}
-    />
+    <Around>
+      <App
+        onNavigation={(ref) => {
+          navigation = ref;
+        }}
+      />
+    </Around>
   );
   const view = render(app, { wrapper: workspace.wrapper });
   return {
@@ -136,4 +142,28 @@ it('a page of the same record leaves what failed on another one to the way back'
   start().open('c');
   act(() => drafts.errands.begin(errand as Errand).fail('Refused'));
   screen.getByText('Check your note about Uma');
+});
+
+it('a reply that had not gone out when the app ended is told at the next start, and one that had arrived is not', async () => {
+  const errandOf = (recordId: string, name: string) => ({
+    ...{ what: 'reply', recordId, name, spaceId: 's', page: { name: 'ConversationDetail', params: {} } },
+    ...{ id: name.length, at: 0 },
+  });
+  const kept = {
+    'member/errands': { errands: [errandOf('a', 'Uma'), errandOf('b', 'Robin')] },
+    'a/reply': { text: 'It is, until six.' },
+    'b/reply': { text: '' },
+  };
+  for (const [key, value] of Object.entries(kept)) await Storage.setItem(key, JSON.stringify(value));
+  drafts.enter('nobody');
+  drafts.enter('mio');
+  drafts.open();
+  const api = { get: () => ({ fetchConversationMessages: () => of({ data: [] }) }) };
+  start(({ children }) => (
+    <ApiContainerContext.Provider value={api as never}>{children}</ApiContainerContext.Provider>
+  ));
+  await act(() => jest.advanceTimersByTimeAsync(1_000));
+  screen.getByText('Check your reply to Uma');
+  expect(screen.queryByText(/more/)).toBeNull();
+  await Storage.clear();
 });

@@ -18,9 +18,11 @@ import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import { ProjectApiService } from '@/api/projectServices';
 import { PlannerViewApiService, PublishPostApiService } from '@/api/publishServices';
+import type { Draft, Sendable } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import type { KeptErrand } from '@/core/drafts/Errands';
 import type { KeptRecord } from '@/core/drafts/KeptRecord';
+import { hasContents } from '@/core/drafts/removeEmptyDrafts';
 import { useErrands } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
@@ -50,6 +52,17 @@ const isIn = <Record extends KeptRecord<object>>(record: Record) =>
     map(() => record),
   );
 
+/**
+ * Whether a text is still to be sent, once the look has told what has arrived: the app can also end before anything has gone
+ * out. What the member writes meanwhile is another text.
+ */
+const isUnsentAfter = <Value extends Sendable>(draft: Draft<Value>, look$: Observable<unknown>) =>
+  isIn(draft).pipe(
+    mergeMap(({ value }) =>
+      look$.pipe(map(() => !!draft.unsure || (!!value && draft.value === value && hasContents(value)))),
+    ),
+  );
+
 /** Reads what became of it. Nothing is to be said of what has arrived. */
 const useLook = () => {
   const memberId = useAppSelector(userSelectors.id) ?? '';
@@ -69,39 +82,33 @@ const useLook = () => {
         const thread$ = section
           ? projectApi.getSectionConversationMessages(section.sectionId, recordId, PAGE)
           : messagesApi.fetchConversationMessages(recordId, PAGE);
-        return isIn(drafts.of(recordId, what)).pipe(
-          mergeMap((draft) =>
-            thread$.pipe(
-              tap(({ data }) => compareDrafts(recordId, data, memberId, false)),
-              map(() => !!draft.unsure),
-            ),
-          ),
+        const look$ = thread$.pipe(tap(({ data }) => compareDrafts(recordId, data, memberId, false)));
+        return isUnsentAfter(drafts.of(recordId, what), look$).pipe(whenMissing);
+      }
+      case 'privateReply': {
+        const draft = drafts.of(draftId, what);
+        const look$ = messagesApi.fetchItem(draftId).pipe(
+          tap(({ privateReplyMessage }) => {
+            if (privateReplyMessage?.content?.text?.trim() === draft.unsure?.text?.trim()) draft.found();
+          }),
+        );
+        return isUnsentAfter(draft, look$).pipe(whenMissing);
+      }
+      case 'macro':
+        return isIn(drafts.noteOf(recordId)).pipe(
+          map(({ unrun }) => unrun.length > 0),
+          whenMissing,
+        );
+      case 'note': {
+        const draft = drafts.noteOf(recordId);
+        const look$ = entityApi
+          .getEntityStories(recordId)
+          .pipe(tap((notes) => compareDrafts(recordId, notes, memberId, true)));
+        return isUnsentAfter(draft, look$).pipe(
+          map((isUnsent) => isUnsent || draft.unrun.length > 0),
           whenMissing,
         );
       }
-      case 'privateReply':
-        return isIn(drafts.of(draftId, what)).pipe(
-          mergeMap((draft) =>
-            messagesApi.fetchItem(draftId).pipe(
-              map(({ privateReplyMessage }) => {
-                if (privateReplyMessage?.content?.text?.trim() === draft.unsure?.text?.trim()) draft.found();
-                return !!draft.unsure;
-              }),
-            ),
-          ),
-          whenMissing,
-        );
-      case 'note':
-      case 'macro':
-        return isIn(drafts.noteOf(recordId)).pipe(
-          mergeMap((draft) =>
-            entityApi.getEntityStories(recordId).pipe(
-              tap((notes) => compareDrafts(recordId, notes, memberId, true)),
-              map(() => !!draft.unsure || draft.unrun.length > 0),
-            ),
-          ),
-          whenMissing,
-        );
       case 'post':
         return isIn(drafts.outboxOf(recordId)).pipe(
           mergeMap(({ unsure }) => {

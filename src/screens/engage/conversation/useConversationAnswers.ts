@@ -105,6 +105,7 @@ export const useConversationAnswers = (
       const draft = drafts.of(id, 'reply');
       if (draft.isSending) return;
       setReplyLoading(true);
+      const errand = begin('reply');
       draft.lookFirst(findNewAnswer()).subscribe((isAnswered) => {
         if (!isAnswered) {
           sendReply(reply);
@@ -113,7 +114,7 @@ export const useConversationAnswers = (
         setReplyLoading(false);
         reread();
         fetchNewest();
-        begin('reply').fail(formatMessage({ id: 'engage.reply.answeredMeanwhile' }));
+        errand.fail(formatMessage({ id: 'engage.reply.answeredMeanwhile' }));
       });
     },
     [begin, fetchNewest, findNewAnswer, formatMessage, id, reread, sendReply],
