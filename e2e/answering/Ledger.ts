@@ -79,8 +79,10 @@ export class Ledger {
     );
   }
 
+  /** Those that are up. */
   async attached(place: Place) {
-    return this.namesOf(((await this.draft(place, 'reply')).medias ?? []).map(({ id }) => id));
+    const ids = ((await this.draft(place, 'reply')).medias ?? []).map(({ id }) => id);
+    return this.namesOf(ids.filter((id) => !id.startsWith('upload:')));
   }
 
   /** The member has taken back this text. */

@@ -3,7 +3,7 @@ import { leave, signInAgain } from './moving';
 import { expect, expectSoon } from './Screen';
 import { FAULTS, type Fate } from './steps';
 import type { Walk } from './Walk';
-import { pickMacro, type } from './writing';
+import { pickMacro, takeBackFailedPictures, type } from './writing';
 
 export const SEND = {
   reply: 'POST /v1/conversations/*/send',
@@ -104,7 +104,8 @@ export const send = async (walk: Walk, fate: Fate) => {
   await screen.rest();
   if (!(await screen.canSend())) {
     if (await screen.isUploading()) return holdBack(walk, 'a picture still goes up');
-    await writeLess(walk);
+    await takeBackFailedPictures(walk);
+    if (!(await screen.canSend())) await writeLess(walk);
   }
   if (fate === 'isOffline') return sendOffline(walk);
   await press(walk, fate);

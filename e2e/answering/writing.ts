@@ -141,5 +141,13 @@ export const removePicture = async (walk: Walk) => {
   walk.ledger.removePicture(place, before, await walk.ledger.attached(place));
 };
 
+/** A reply does not leave without them. */
+export const takeBackFailedPictures = async ({ screen, page }: Walk) => {
+  while (await screen.button('Retry').isVisible()) {
+    await page.getByRole('button', { name: 'Cancel', exact: true }).filter({ visible: true }).first().click();
+    await screen.rest();
+  }
+};
+
 /** Pictures that still go up are taken in. */
 export const endUploads = ({ service }: Walk) => service.control.release(STORAGE);

@@ -232,16 +232,25 @@ test('pictures from every source go out once, the newest first', async ({ app, p
   await select('Asset manager', 'Tea on a wooden table', 2);
   await upload(app, 'cup.png');
   await expect(attached).toHaveCount(3);
-  // Too large: it stays in view, and holds nothing back.
+  await app.type(FIELD, 'Here they are');
+  // Too large: the reply waits until the member has taken it back.
   control.fault({ request: 'POST /storage', status: 413, times: 1 });
   await upload(app, 'pot.png');
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Send now' })).toBeDisabled();
   const isWithinReach = await attached.first().evaluate((button) => {
     const { x, y, width, height } = button.getBoundingClientRect();
     return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
   });
   expect(isWithinReach, 'beside three others it can be taken back').toBe(true);
-  await app.type(FIELD, 'Here they are');
+  await attached.first().click();
+  // The app ends while one goes up.
+  control.fault({ request: 'POST /storage', wait: true, times: 1 });
+  await upload(app, 'pot.png');
+  await expect.poll(() => control.waiting).toBe(1);
+  await app.restart();
+  await app.expectToSee(/^Some media were still being uploaded/);
+  await expect(attached).toHaveCount(3);
   await app.tap('Send now');
   await expect.poll(() => control.requests(SEND)).toHaveLength(1);
   const { medias } = control.requests(SEND)[0].body as { medias: string[] };

@@ -27,8 +27,6 @@ export const appEn = {
   'compose.mediaGone': 'Some media of this post no longer exist, and were taken out.',
   'compose.publishNow': 'Send now',
   'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
-  'compose.uploadsCutOff':
-    'Some media were still being uploaded when the app was closed. Please add them again.',
   'conversation.changeState': '{convState, select, OPEN{Open} CLOSE{Closed} SNOOZED{Snoozed} other{Open}}',
   'conversation.stateWithCount': '{state} ({count})',
   'draft.unkept':
@@ -71,6 +69,8 @@ export const appEn = {
   'login.otherAccount.title': 'Sign in to another account?',
   'login.sessionEnded': 'Your session has ended. Log in again to carry on.',
   'media.pickers.failed': 'Your photos couldn’t be opened. Close the app, then try again.',
+  'media.uploadsCutOff':
+    'Some media were still being uploaded when the app was closed. Please add them again.',
   'mediaUploadItem.unsupported': 'Media type not supported',
   'notesEditor.send': 'Send now',
   'page.back': 'Go back',

@@ -34,8 +34,6 @@ export const appJa: MessageCatalog = {
   'compose.mediaGone': 'この投稿のメディアの一部はすでに削除されているため、取り除きました。',
   'compose.publishNow': '今すぐ公開',
   'compose.storiesUnsupported': 'このデバイスでは現在、ストーリーズを編集できません。',
-  'compose.uploadsCutOff':
-    'アップロード中にアプリが終了したため、一部のメディアを追加できませんでした。もう一度追加してください。',
   'conversation.changeState':
     '{convState, select, OPEN{再開する} CLOSE{完了にする} SNOOZED{スヌーズする} other{再開する}}',
   'conversation.stateWithCount': '{state}（{count}）',
@@ -79,6 +77,8 @@ export const appJa: MessageCatalog = {
   'login.otherAccount.title': '別のアカウントでログインしますか？',
   'login.sessionEnded': 'セッションの有効期限が切れました。もう一度ログインしてください。',
   'media.pickers.failed': '写真を開けませんでした。アプリを再起動してから、もう一度お試しください。',
+  'media.uploadsCutOff':
+    'アップロード中にアプリが終了したため、一部のメディアを追加できませんでした。もう一度追加してください。',
   'mediaUploadItem.unsupported': 'この形式のメディアには対応していません',
   'notesEditor.send': 'メモを追加',
   'page.back': '戻る',

@@ -2,7 +2,7 @@ import type { ConversationReply } from './conversation';
 import type { MacroAction } from './macro';
 import type { MediaEntity } from './media';
 
-/** An unsent answer to a customer: all that its form holds. */
+/** An unsent answer to a customer: all that its form holds, with a place for each of its media that is not up yet. */
 export type ReplyDraft = Partial<Omit<ConversationReply, 'medias'>> & { medias?: MediaEntity[] };
 
 /** What a macro does once the note is there that it was picked for. */

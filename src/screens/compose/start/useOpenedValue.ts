@@ -101,7 +101,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
   );
 
   useMissingNotice(isIncomplete, formatMessage({ id: 'compose.mediaGone' }));
-  useMissingNotice(isCutOff, formatMessage({ id: 'compose.uploadsCutOff' }));
+  useMissingNotice(isCutOff, formatMessage({ id: 'media.uploadsCutOff' }));
   useEffect(() => {
     logger.debug('resolveValue', resolved);
     if (!resolved) return;

@@ -1,8 +1,9 @@
-import { useEffect } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { drafts } from '@/core/drafts/drafts';
 import { useIntl } from '@/i18n/useIntl';
 import type { MediaEntity } from '@/shared/records/media';
+import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { IconButton } from '@/ui/shared/buttons/IconButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { FlatList } from '@/ui/shared/list/FlatList';
@@ -13,11 +14,12 @@ import { MediaUploadQueueBlock } from '@/ui/shared/mediaUpload/MediaUploadQueueB
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
 import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { NoticeBar } from './NoticeBar';
 
 interface Props {
   /** Whose uploads end up here. */
   conversationId: string;
-  /** Newest first. */
+  /** Newest first. What still goes up, or has failed to, has its place there. */
   value: readonly MediaEntity[];
   /** Two uploads can end at once: each change starts from what the list has become. */
   onChange: (change: (medias: MediaEntity[]) => MediaEntity[]) => void;
@@ -25,14 +27,16 @@ interface Props {
   disabled?: boolean;
 }
 
-/** Saves a picture for a member who has left before it was up. */
-const keepInDraft = (conversationId: string, media: MediaEntity) => {
-  const draft = drafts.of(conversationId, 'reply');
-  const isFree = draft.isReady && !draft.isSending;
-  if (isFree)
-    draft.write({ ...draft.value, medias: mediaUploadQueues.putInOrder(media, draft.value?.medias) });
-  return isFree;
-};
+const addTo = (medias: readonly MediaEntity[], media: MediaEntity) => [
+  media,
+  ...medias.filter(({ id }) => id !== media.id),
+];
+const fillIn = (medias: readonly MediaEntity[], place: string, media: MediaEntity) =>
+  medias.some(({ id }) => id === place)
+    ? medias.map((one) => (one.id === place ? media : one))
+    : addTo(medias, media);
+
+const isLost = ({ id }: MediaEntity) => isUploadPlace(id) && !mediaUploadQueues.lookAtPlace(id);
 
 /** The pictures and films of a reply, after those that still go up. */
 export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Props) => {
@@ -41,19 +45,38 @@ export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Pr
   const window = useWindowDimensions();
   const height = Math.min(window.width, window.height) / 3;
   const { events, queue } = useMediaUploadQueueContainer(conversationId);
-  const isUploading = queue.length > 0;
+  const attached = value.filter(({ id }) => !isUploadPlace(id));
 
-  useEffect(
-    () => events.whenUnheard((media) => keepInDraft(conversationId, media)),
-    [conversationId, events],
+  // The words of the reply may speak of what went up when the app ended.
+  const [isCutOff, setCutOff] = useState(() => value.some(isLost));
+  useEffect(() => {
+    if (isCutOff) onChange((medias) => medias.filter((media) => !isLost(media)));
+  }, [isCutOff, onChange]);
+  const add = useCallback(
+    (media: MediaEntity) => {
+      setCutOff(false);
+      onChange((medias) => addTo(medias, media));
+    },
+    [onChange],
   );
+
+  useEffect(() => {
+    const places = {
+      hold: (place: string) => add({ id: place } as MediaEntity),
+      fill: (place: string, media: MediaEntity) => onChange((medias) => fillIn(medias, place, media)),
+      free: (place: string) => onChange((medias) => medias.filter(({ id }) => id !== place)),
+    };
+    // The member has left before it was up.
+    return mediaUploadQueues.keepPlaces(conversationId, places, (place, media) => {
+      const draft = drafts.of(conversationId, 'reply');
+      draft.write({ ...draft.value, medias: fillIn(draft.value?.medias ?? [], place, media) });
+    });
+  }, [add, conversationId, onChange]);
   useEffect(() => {
     if (disabled) return;
-    const listening = events.mediaSelected$.subscribe((media) =>
-      onChange((medias) => mediaUploadQueues.putInOrder(media, medias)),
-    );
+    const listening = events.mediaSelected$.subscribe(add);
     return () => listening.unsubscribe();
-  }, [disabled, events, onChange]);
+  }, [add, disabled, events]);
 
   const remove = (mediaId: string) => {
     // The next one moves under the finger.
@@ -77,23 +100,26 @@ export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Pr
     </View>
   );
   return (
-    <View
-      pointerEvents={disabled ? 'none' : 'auto'}
-      style={[styles.strip, { height: isUploading || value.length > 0 ? height : 0 }]}
-    >
-      <MediaUploadQueueBlock
-        recordId={conversationId}
-        style={{ width: height + 8, height, flexGrow: 0, flexShrink: 0 }}
-        itemContainerStyle={styles.queued}
-      />
-      <FlatList
-        horizontal
-        data={value}
-        keyExtractor={({ id }) => id}
-        renderItem={drawAttached}
-        contentContainerStyle={styles.attached}
-      />
-    </View>
+    <>
+      {isCutOff && <NoticeBar message={formatMessage({ id: 'media.uploadsCutOff' })} />}
+      <View
+        pointerEvents={disabled ? 'none' : 'auto'}
+        style={[styles.strip, { height: queue.length + attached.length > 0 ? height : 0 }]}
+      >
+        <MediaUploadQueueBlock
+          recordId={conversationId}
+          style={{ width: height + 8, height, flexGrow: 0, flexShrink: 0 }}
+          itemContainerStyle={styles.queued}
+        />
+        <FlatList
+          horizontal
+          data={attached}
+          keyExtractor={({ id }) => id}
+          renderItem={drawAttached}
+          contentContainerStyle={styles.attached}
+        />
+      </View>
+    </>
   );
 });
 

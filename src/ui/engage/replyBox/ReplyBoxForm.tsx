@@ -81,7 +81,7 @@ const ReplyInputs = ({
   const { track } = useAnalytics();
   const { colors, fonts } = useTheme();
   const { height } = useWindowDimensions();
-  const { queue, addToUploadQueue } = useMediaUploadQueueContainer(conversationId);
+  const { addToUploadQueue } = useMediaUploadQueueContainer(conversationId);
   const input = useRef<TextInputHandle>(null);
   // Later texts are written through the reference: one that is handed back while someone types would undo letters.
   const [firstText] = useState(() => latest.current.text);
@@ -89,8 +89,6 @@ const ReplyInputs = ({
   const { prependContacts, excludeReplyUserIds, sendDmLink } = getOfferedChoices(reply, replyBox);
   const { maxTextLength, mentionedTwitterUsers = [], supports = [] } = replyBox;
   const maxMediaCount = getMessageReplyMaxMediaCount(medias, replyBox);
-  // A reply must not leave without its picture.
-  const uploadCount = queue.filter(({ uploading }) => uploading).length;
 
   const lateText = useLateText(loading, (typed) => change({ text: typed }));
   const changeText = (typed: string) => {
@@ -180,7 +178,7 @@ const ReplyInputs = ({
             spaceId={spaceId}
             conversationId={conversationId}
             allowedMediaTypes={getMessageReplyMediaTypes(replyBox)}
-            disabled={loading || medias.length + uploadCount >= maxMediaCount}
+            disabled={loading || medias.length >= maxMediaCount}
             onMediaSelected={addToUploadQueue}
           />
         )}
@@ -195,7 +193,7 @@ const ReplyInputs = ({
         {!!maxTextLength && <TextCount text={text} socialNetwork={socialNetwork} maxLength={maxTextLength} />}
         <SendButton
           loading={loading}
-          disabled={loading || uploadCount > 0 || !canSendReply(reply, replyBox, socialNetwork)}
+          disabled={loading || !canSendReply(reply, replyBox, socialNetwork)}
           onPress={submit}
         />
       </View>

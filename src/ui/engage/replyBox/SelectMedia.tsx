@@ -22,6 +22,7 @@ export const SelectMedia = deepMemo(
         spaceId={spaceId}
         recordId={conversationId}
         mediaTypes={allowedMediaTypes as MediaType[]}
+        disabled={disabled}
         anchor={({ onPress }) => (
           <IconButton
             icon="media"

@@ -57,6 +57,7 @@ it('sends nothing that the member chose earlier and no longer sees', () => {
 it.each([
   ['nothing', {}, 'facebook', false],
   ['a picture alone', { medias: [{ id: 'm', mediaType: 'photo' as const }] }, 'facebook', false],
+  ['a picture that is not up', { text: 'Here', medias: [{ id: 'upload:1' }] }, 'facebook', false],
   ['an action alone', { actions: [{ type: 'conversationPriority', actionData: null }] }, 'facebook', true],
   ['a text that fits', { text: 'x'.repeat(40) }, 'facebook', true],
   ['a text that is too long', { text: 'x'.repeat(41) }, 'facebook', false],

@@ -2,6 +2,7 @@ import { EMPTY_REPLY } from '@/core/drafts/drafts';
 import type { Channel } from '@/shared/constants/EntityConstants';
 import type { ReplyBox } from '@/shared/records/conversation';
 import type { ReplyDraft } from '@/shared/records/draft';
+import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { getMessageReplyMaxMediaCount } from '@/shared/utils/replyMedia';
 import { pendingTextCount } from '@/shared/utils/textLimits';
 import type { Reply } from './useReply';
@@ -37,7 +38,10 @@ export const getOfferedChoices = (
   sendDmLink: replyBox.supports?.includes('twitterDmLink') ? sendDmLink : undefined,
 });
 
-/** Without a text or an action there is nothing to send; a picture alone does not count. */
+/**
+ * Without a text or an action there is nothing to send; a picture alone does not count. Nor does a reply leave without a
+ * picture that still goes up or has failed to, unless the member takes it out.
+ */
 export const canSendReply = (
   { text = '', actions = [], medias = [], channelId }: ReplyDraft,
   replyBox: ReplyBox,
@@ -47,5 +51,8 @@ export const canSendReply = (
   const fits =
     (!maxTextLength || pendingTextCount(text, network, null, maxTextLength) >= 0) &&
     medias.length <= getMessageReplyMaxMediaCount(medias, replyBox);
-  return fits && !!getReplyChannelId(replyBox, channelId) && (text !== '' || actions.length > 0);
+  const isComplete = !medias.some(({ id }) => isUploadPlace(id));
+  return (
+    fits && isComplete && !!getReplyChannelId(replyBox, channelId) && (text !== '' || actions.length > 0)
+  );
 };

@@ -24,6 +24,8 @@ interface Props {
   /** Whose media they are to be. */
   recordId: string;
   onSelected: (picked: PickedMedia) => void;
+  /** Nothing can be added now. */
+  disabled?: boolean;
   /** The kinds that can be used. */
   mediaTypes?: readonly MediaType[];
   /** The post's link, whose pictures are offered first. */
@@ -51,7 +53,7 @@ const isOffered = ({ type }: MediaPicker) => type in LIBRARY_KINDS || type in SO
 
 /** Lets a member choose one medium for a reply or a post, from wherever it lies. */
 export const MediaPickerBottomSheet = deepMemo((props: Props) => {
-  const { recordId, onSelected, link, anchor, bottomSheetTitle } = props;
+  const { recordId, onSelected, disabled, link, anchor, bottomSheetTitle } = props;
   const { mediaTypes = MediaConstants.MEDIA_TYPES } = props;
   const logger = useLogger();
   const { formatMessage } = useIntl();
@@ -60,9 +62,10 @@ export const MediaPickerBottomSheet = deepMemo((props: Props) => {
   });
   const select = useEffectEvent(onSelected);
   useEffect(() => {
+    if (disabled) return;
     const looking = takeInterruptedPick(recordId).subscribe({ next: select, error: () => {} });
     return () => looking.unsubscribe();
-  }, [recordId]);
+  }, [disabled, recordId]);
   const title = bottomSheetTitle ?? formatMessage({ id: 'media.pickers.title' });
 
   const renderPicker = ({ type, icon, mediaType }: MediaPicker, dismiss: () => void) => {

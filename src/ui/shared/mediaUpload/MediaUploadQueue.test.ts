@@ -51,40 +51,6 @@ it('goes on when the screen is left, and hands each picture to its own record on
   expect(queue.items).toEqual([]);
 });
 
-it('hands what is finished while nobody listens to whoever can keep it, in order', () => {
-  const { queue, uploads, listen } = setUp();
-  const kept: string[] = [];
-  let canKeep = false;
-  queue.events.whenUnheard(({ id }) => canKeep && kept.push(id) > 0);
-  for (const name of ['a', 'b', 'c']) queue.add(photo(name), 's1');
-  uploads[0].next(media('a'));
-  canKeep = true;
-  uploads[1].next(media('b'));
-  expect(kept).toEqual(['a', 'b']);
-  canKeep = false;
-  uploads[2].next(media('c'));
-  expect(listen().received).toEqual(['c']);
-});
-
-it('a list with the newest first follows the picks, whichever upload ends first and however often one fails', () => {
-  const { queue, uploads } = setUp();
-  let medias = [media('from before')];
-  queue.events.mediaSelected$.subscribe((one) => {
-    medias = mediaUploadQueues.putInOrder(one, medias);
-  });
-  for (const name of ['a', 'b', 'c']) queue.add(photo(name), 's1');
-  queue.add({ media: media('known') }, 's1');
-  uploads[1].error(new Error('offline'));
-  uploads[2].next(media('c'));
-  uploads[0].next(media('a'));
-  queue.retry(queue.items[0], 's1');
-  uploads[3].next(media('b'));
-  const ids = () => medias.map(({ id }) => id);
-  expect(ids()).toEqual(['known', 'c', 'b', 'a', 'from before']);
-  queue.add({ media: media('a') }, 's1');
-  expect(ids()).toEqual(['a', 'known', 'c', 'b', 'from before']);
-});
-
 it('a post has a place for each file from the moment at which it is picked, until it is called off', () => {
   const post: string[] = [];
   const at = (place: string) => post.findIndex((one) => one.startsWith(place));

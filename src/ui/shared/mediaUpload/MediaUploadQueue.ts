@@ -72,15 +72,10 @@ export class MediaUploadQueue {
 
   add(picked: PickedMedia, spaceId: string | undefined) {
     if ('media' in picked) {
-      const { id } = picked.media;
-      // Picked again, it is the latest.
-      outcomes.delete(id);
-      outcomes.set(id, id);
       this.events.mediaSelected(picked.media);
       return;
     }
     const item = new MediaUploadQueueItem(picked);
-    outcomes.set(item.place, undefined);
     this.setItems([...this.items, item]);
     this.findPlaces()?.hold(item.place);
     this.upload(item, spaceId);
@@ -186,8 +181,8 @@ const queuesWithin = (recordId: string) => [...queues].filter(([id]) => isWithin
 const holders = new Map<string, PlacesOfParts[]>();
 /** Who fills the places of a record that no screen shows. */
 const keepers = new Map<string, Places['fill']>();
-/** What became of each file and medium that was picked, in the order of the picks: the id of its medium, once it is up. */
-const outcomes = new Map<string, string | undefined>();
+/** The medium that each file has become, by its place. */
+const outcomes = new Map<string, string>();
 
 const doNothing = () => {};
 
@@ -233,17 +228,6 @@ export const mediaUploadQueues = {
   lookAtPlace: (place: string) => {
     const isOpen = [...queues.values()].some(({ items }) => items.some((item) => item.place === place));
     return isOpen ? place : outcomes.get(place);
-  },
-  /**
-   * Puts a medium into a list that has the newest first: before those that were picked earlier, whichever upload ended
-   * first.
-   */
-  putInOrder: <Medium extends { id: string }>(media: Medium, medias: readonly Medium[] = []) => {
-    const picks = [...outcomes.values()];
-    const others = medias.filter(({ id }) => id !== media.id);
-    const place = picks.lastIndexOf(media.id);
-    const earlier = others.findIndex(({ id }) => picks.lastIndexOf(id) < place);
-    return earlier < 0 ? [...others, media] : [...others.slice(0, earlier), media, ...others.slice(earlier)];
   },
   /** For a record that was sent or given up: nothing of it may reach the next one of that name. */
   end: (recordId: string) => {

@@ -9,7 +9,6 @@ export class MediaUploadQueueEvents {
   private readonly cancelledSubject = new Subject<MediaUploadQueueItem>();
   private readonly completedSubject = new Subject<void>();
   private unheard: MediaEntity[] = [];
-  private keepUnheard: (media: MediaEntity) => boolean = () => false;
 
   /** Gives the current list at once. */
   readonly queue$ = this.queueSubject.asObservable();
@@ -28,13 +27,7 @@ export class MediaUploadQueueEvents {
 
   mediaSelected(media: MediaEntity) {
     if (this.selectedSubject.observed) this.selectedSubject.next(media);
-    // Those that wait come first, so that the order stays.
-    else this.unheard = [...this.unheard, media].filter((one) => !this.keepUnheard(one));
-  }
-
-  /** What waits here is lost with the app. `keep` may put it in a safe place instead, and answers whether it did. */
-  whenUnheard(keep: (media: MediaEntity) => boolean) {
-    this.keepUnheard = keep;
+    else this.unheard.push(media);
   }
 
   uploadCancelled(item: MediaUploadQueueItem) {
