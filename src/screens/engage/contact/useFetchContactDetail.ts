@@ -1,19 +1,22 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import type { ApiError } from '@/api/http/ApiError';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
-import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
+import { useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { contactsActions } from '@/store/engage/contacts/actions';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
-import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
+import { useCurrentRecord } from '../../useCurrentRecord';
+
+const CONTACTS = {
+  currentItemId: contactsSelectors.currentItemId,
+  setCurrentItemId: contactsActions.setCurrentItemId,
+  reread: (id: string) => contactsActions.fetchItem(id, { restart: true }),
+};
 
 /** Reads the contact and makes it the current one. One that is held shows at once, meanwhile. */
 export const useFetchContactDetail = (contactId: string): NavigationGuardState => {
-  const dispatch = useAppDispatch();
   const request = useStoreRequest();
   const toText = useApiErrorText();
-  const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
   const [failure, setFailure] = useState<{ contactId: string; error: ApiError }>();
 
@@ -24,12 +27,7 @@ export const useFetchContactDetail = (contactId: string): NavigationGuardState =
     return () => reading.unsubscribe();
   }, [contactId, request]);
 
-  useFocusEffect(
-    // biome-ignore lint/correctness/useExhaustiveDependencies: another space forgets the current contact
-    useCallback(() => {
-      if (isHeld) dispatch(contactsActions.setCurrentItemId(contactId));
-    }, [contactId, dispatch, isHeld, spaceId]),
-  );
+  useCurrentRecord(CONTACTS, contactId, isHeld);
 
   const error = failure?.contactId === contactId ? failure.error : undefined;
   return useMemo(() => {

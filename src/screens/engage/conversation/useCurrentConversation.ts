@@ -3,9 +3,17 @@ import { useCallback, useEffect } from 'react';
 import type { SpaceStackParamList } from '@/screens/routes';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
+import { conversationsSelectors } from '@/store/engage/conversations/slice';
 import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
 import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
+import { useCurrentRecord } from '../../useCurrentRecord';
+
+const CONVERSATIONS = {
+  currentItemId: conversationsSelectors.currentItemId,
+  setCurrentItemId: conversationsActions.setCurrentItemId,
+  reread: (id: string) => conversationsActions.fetchItem({ id }, { restart: true }),
+};
 
 /**
  * Names the open conversation to the rest of the app: colleagues see that the member is at it, and what comes into it
@@ -19,13 +27,12 @@ export const useCurrentConversation = (conversationId: string, isOpen: boolean) 
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { key } = useRoute();
 
+  const markRecord = useCurrentRecord(CONVERSATIONS, conversationId, isOpen);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another space forgets the mark
-  const mark = useCallback(() => {
-    if (!isOpen) return;
-    dispatch(conversationsActions.setCurrentItemId(conversationId));
-    dispatch(inboxConversationsActions.setCurrentItemId(conversationId));
+  const markInInbox = useCallback(() => {
+    if (isOpen) dispatch(inboxConversationsActions.setCurrentItemId(conversationId));
   }, [conversationId, dispatch, isOpen, spaceId]);
-  useFocusEffect(mark);
+  useFocusEffect(markInInbox);
 
   // Back from another conversation with the same customer, on a screen that lies over this one.
   useEffect(
@@ -33,9 +40,11 @@ export const useCurrentConversation = (conversationId: string, isOpen: boolean) 
       navigation.addListener('state', ({ data: { state } }) => {
         const last = state.routes.findLast(({ name }) => name === 'ConversationDetail');
         const isMarked = inboxConversationsSelectors.currentItemId(store.getState()) === conversationId;
-        if (last?.key === key && !isMarked) mark();
+        if (last?.key !== key || isMarked) return;
+        markRecord();
+        markInInbox();
       }),
-    [conversationId, key, mark, navigation, store],
+    [conversationId, key, markInInbox, markRecord, navigation, store],
   );
 
   // Else a message that comes later, and that nobody has seen, would count as read.

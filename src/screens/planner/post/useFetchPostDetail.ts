@@ -5,8 +5,15 @@ import { useAppDispatch, useSelectorFor } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
+import { useCurrentRecord } from '../../useCurrentRecord';
 
 const { fetchItem, setCurrentItemId } = plannerPostsActions;
+
+const POSTS = {
+  currentItemId: plannerPostsSelectors.currentItemId,
+  setCurrentItemId,
+  reread: (id: string) => fetchItem(id, { restart: true }),
+};
 
 /**
  * Reads a post. One that is held shows at once, meanwhile. The guard fails when the service does not hand it out, or
@@ -26,9 +33,7 @@ export const useFetchPostDetail = (postId: string): NavigationGuardState => {
     dispatch(fetchItem(postId));
     setIsAsked(true);
   }, [dispatch, postId]);
-  useEffect(() => {
-    if (isHeld) dispatch(setCurrentItemId(postId));
-  }, [dispatch, isHeld, postId]);
+  useCurrentRecord(POSTS, postId, isHeld);
 
   const isGone = !isHeld && (wasHeld.current || (isAsked && !!error));
   return useMemo(() => {
