@@ -66,6 +66,20 @@ onPhones(
   },
 );
 
+onPhones('what was changed of a post waits for the member whose app was ended', async (phone, service) => {
+  const post = service.world.posts.get('post_first_flush')!;
+  const { text } = post.content;
+  await phone.openAs(ACCOUNT.mail, `/space_world/posts/${post.id}`);
+  await phone.tap('Edit');
+  await phone.expectField(FIELD, text);
+  await phone.type(FIELD, 'Better words');
+  await phone.pass(1_000);
+  await phone.open(`/space_world/posts/${post.id}`);
+  await phone.tap('Edit');
+  await phone.expectToSee('Your unsaved changes from earlier are back.');
+  await phone.expectField(FIELD, 'Better words');
+});
+
 onPhones(
   'a link to the composer of another space begins a post there, and the first one waits',
   async (phone) => {
@@ -211,7 +225,7 @@ test('whoever was taken from the space while they wrote is led on, and finds the
   await app.expectField(FIELD, 'Half a post');
 });
 
-test('whoever was taken from the space while they edited a post keeps the words, which stand nowhere else', async ({
+test('whoever was taken from the space while they edited a post stays with their words', async ({
   app,
   service,
 }) => {

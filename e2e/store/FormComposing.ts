@@ -331,6 +331,11 @@ export class FormComposing extends StepTaker {
       const shown = this.form.get('composeFormSn.instagram');
       this.form.merge('composeFormSn.instagram', shown, { ...shown, text: after });
     }, REST_MS);
+    await this.reload();
+    await this.composer.open({ mode: 'postId', param: STORED_POST });
+    if (this.composer.page?.postId !== STORED_POST) return this.missPost();
+    expect(this.form.get('composeFormSn.instagram').text).toBe(after);
+    await this.pass(REST_MS);
     if (isKept) await this.composer.does(this.composer.page!.onSubmit);
     for (let patience = 0; patience < 50 && isKept && !around.isLeft; patience++) await this.pass(200);
     expect(around.isLeft).toBe(isKept);

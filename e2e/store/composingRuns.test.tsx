@@ -1,4 +1,5 @@
 /** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
+import './mockAround';
 import Storage from '@react-native-async-storage/async-storage';
 import { createRoughWeather } from '../../service/weather';
 import { drawSteps, tellSteps } from '../composing/steps';
@@ -6,41 +7,6 @@ import { shorten } from '../shorten';
 import { around } from './around';
 import { FormComposing } from './FormComposing';
 import { startLive } from './live';
-
-jest.mock('@/platform/deviceFacts', () => ({
-  deviceFacts: { versionName: '1', buildNumber: '1', modelId: 'test', systemName: 'test' },
-}));
-jest.mock('@/platform/alert', () => ({
-  showAlert: (alert: never) => {
-    jest.requireActual('./around').around.alert = alert;
-  },
-}));
-jest.mock('@/ui/shared/feedback/useSnackbar', () => ({
-  SnackbarDuration: {},
-  useSnackbar: () => [null, () => {}],
-}));
-jest.mock('@react-navigation/native', () => {
-  const { around: composer } = jest.requireActual('./around');
-  const leave = () => {
-    composer.isLeft = true;
-  };
-  const navigation = {
-    getState: () => ({ routes: [{ key: 'composer' }] }),
-    isFocused: () => true,
-    canGoBack: () => true,
-    goBack: leave,
-    dispatch: leave,
-  };
-  return {
-    CommonActions: { navigate: () => ({}) },
-    useRoute: () => ({ key: 'composer', params: composer.params }),
-    useNavigation: () => navigation,
-    useIsFocused: () => true,
-    usePreventRemove: (isHeld: boolean, onLeave: (event: object) => void) => {
-      composer.onLeave = isHeld ? () => onLeave({ data: { action: {} } }) : undefined;
-    },
-  };
-});
 
 declare const setMachineZone: (zone: string) => void;
 

@@ -3,12 +3,15 @@ import {
   concat,
   defer,
   EMPTY,
+  first,
   ignoreElements,
+  map,
   type Observable,
   ReplaySubject,
   retry,
   Subject,
   share,
+  startWith,
   tap,
   timer,
 } from 'rxjs';
@@ -137,3 +140,11 @@ export class KeptRecord<Value extends object> {
     return stored$;
   }
 }
+
+/** The record, once the device has told what it keeps of it. */
+export const whenRead = <Kept extends KeptRecord<object>>(record: Kept): Observable<Kept> =>
+  record.changed$.pipe(
+    startWith(undefined),
+    first(() => record.isReady),
+    map(() => record),
+  );

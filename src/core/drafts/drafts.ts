@@ -1,5 +1,11 @@
 import { onStoredElsewhere } from '@/platform/otherTabs';
-import type { NoteDraft, PrivateReplyDraft, RejectionDraft, ReplyDraft } from '@/shared/records/draft';
+import type {
+  NoteDraft,
+  PrivateReplyDraft,
+  RejectionDraft,
+  ReplyDraft,
+  UnsavedEdit,
+} from '@/shared/records/draft';
 import type { UnansweredDecision } from '@/shared/records/postDecision';
 import { Draft } from './Draft';
 import { Errands } from './Errands';
@@ -39,7 +45,7 @@ const EMPTIED: DraftValues = {
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
 export const isDraftKey = (key: string) =>
-  /\/(reply|note|privateReply|rejection|decision|sentPosts|errands|openLibrary)$/.test(key);
+  /\/(reply|note|privateReply|rejection|edit|decision|sentPosts|errands|openLibrary)$/.test(key);
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts
@@ -67,6 +73,11 @@ export class DraftStore {
   /** Of a space, or of a post that is edited. */
   outboxOf(recordId: string): PostOutbox {
     return this.hold(`${recordId}/sentPosts`, (key) => new PostOutbox(key));
+  }
+
+  /** What the member has changed of a stored post and not saved yet. */
+  editOf(postId: string): KeptRecord<{ unsaved?: UnsavedEdit }> {
+    return this.hold(`${postId}/edit`, (key) => new KeptRecord(key));
   }
 
   /** The last one about a post. Before the same goes out again, somebody has to look. */

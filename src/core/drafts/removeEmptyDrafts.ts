@@ -3,7 +3,7 @@ import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { parseStored } from '@/shared/utils/parseStored';
 
 /** Where a member's words wait; other records of the device tell what became of them. */
-export const isTextKey = (key: string) => /\/(reply|note|privateReply|rejection)$/.test(key);
+export const isTextKey = (key: string) => /\/(reply|note|privateReply|rejection|edit)$/.test(key);
 
 /** Those that are emptied once they have gone out. */
 const isEmptiedKey = (key: string) => isTextKey(key) || key.endsWith('/decision');
@@ -19,6 +19,7 @@ const CONTENTS = [
   'earlier',
   'owed',
   'unanswered',
+  'unsaved',
 ];
 
 export const hasContents = (draft: object) =>

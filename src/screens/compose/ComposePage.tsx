@@ -28,8 +28,10 @@ export const ComposePage = () => {
     type: isStories ? NavigationGuardStateType.failed : NavigationGuardStateType.pending,
     message: formatMessage({ id: 'compose.storiesUnsupported' }),
   });
-  useLeaveWhenFailed(useEditedChannel(resolved));
-  const page = useComposePageHelper(isStories ? undefined : resolved);
+  const channel = useEditedChannel(resolved);
+  useLeaveWhenFailed(channel);
+  const isUseless = isStories || channel.type === NavigationGuardStateType.failed;
+  const page = useComposePageHelper(isUseless ? undefined : resolved);
   return (
     <ComposePageProvider {...page}>
       <HomeZone.Provider value={useAppSelector(userSelectors.timezone)}>

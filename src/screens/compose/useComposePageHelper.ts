@@ -79,12 +79,13 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
     channels,
     spaceId: opened?.spaceId,
     edited,
+    begun: opened?.unsaved?.post,
     draft,
     isReady: !isOpening,
   });
   usePostUploads(form, draft);
   const uploadCount = useRunningUploads(draft.recordId);
-  const endsHere = !!opened && !draft.isKept && !isSent;
+  const endsHere = !!resolveValue && !!opened && !draft.isKept && !isSent;
   const isChanged = useIsChanged(form, endsHere);
   useCanDeactivatePage(endsHere && (isChanged || uploadCount > 0), () => draft.clear(draft.read?.()));
   useLeaveWhenSent(isSent);

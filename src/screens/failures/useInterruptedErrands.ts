@@ -21,7 +21,7 @@ import { PlannerViewApiService, PublishPostApiService } from '@/api/publishServi
 import type { Draft, Sendable } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import type { KeptErrand } from '@/core/drafts/Errands';
-import type { KeptRecord } from '@/core/drafts/KeptRecord';
+import { whenRead } from '@/core/drafts/KeptRecord';
 import { hasContents } from '@/core/drafts/removeEmptyDrafts';
 import { useErrands } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
@@ -45,19 +45,12 @@ const orWhenDenied = <Value, Other>(other: Other) =>
     throw error;
   });
 
-const isIn = <Record extends KeptRecord<object>>(record: Record) =>
-  record.changed$.pipe(
-    startWith(undefined),
-    first(() => record.isReady),
-    map(() => record),
-  );
-
 /**
  * Whether a text is still to be sent, once the look has told what has arrived: the app can also end before anything has gone
  * out. What the member writes meanwhile is another text.
  */
 const isUnsentAfter = <Value extends Sendable>(draft: Draft<Value>, look$: Observable<unknown>) =>
-  isIn(draft).pipe(
+  whenRead(draft).pipe(
     mergeMap(({ value }) =>
       look$.pipe(map(() => !!draft.unsure || (!!value && draft.value === value && hasContents(value)))),
     ),
@@ -95,7 +88,7 @@ const useLook = () => {
         return isUnsentAfter(draft, look$).pipe(whenMissing);
       }
       case 'macro':
-        return isIn(drafts.noteOf(recordId)).pipe(
+        return whenRead(drafts.noteOf(recordId)).pipe(
           map(({ unrun }) => unrun.length > 0),
           whenMissing,
         );
@@ -110,7 +103,7 @@ const useLook = () => {
         );
       }
       case 'post':
-        return isIn(drafts.outboxOf(recordId)).pipe(
+        return whenRead(drafts.outboxOf(recordId)).pipe(
           mergeMap(({ unsure }) => {
             const posts = unsure.filter(({ sentAt }) => Date.parse(sentAt) >= at);
             // The app can also end before anything has gone out.
@@ -123,7 +116,7 @@ const useLook = () => {
           whenMissing,
         );
       case 'decision':
-        return isIn(drafts.decisionOn(recordId)).pipe(
+        return whenRead(drafts.decisionOn(recordId)).pipe(
           mergeMap((note) =>
             forkJoin([
               postApi.fetchItem(recordId).pipe(orWhenDenied(undefined)),

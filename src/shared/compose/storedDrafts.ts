@@ -1,8 +1,10 @@
 import { type Observable, of } from 'rxjs';
 import type { ComposePageValueV1 } from '@/shared/records/composeValue';
+import type { UnsavedEdit } from '@/shared/records/draft';
 import { migrateStoredEntityRefs } from '@/shared/utils/migrateStoredEntityRefs';
 import { parseStored } from '@/shared/utils/parseStored';
-import { hasContent } from './composePage';
+import { withNews } from '@/shared/utils/withNews';
+import { hasContent, isUntouched } from './composePage';
 import type { ComposeInitializerValue } from './initialForm';
 import type { OldestPostDraft, OldestThreadDraft } from './oldestDrafts';
 
@@ -41,6 +43,16 @@ type Draft = ComposePageValueV1;
 export const isUnsentDraft = (text: StoredComposeDraft | undefined) => {
   const draft = readOr(() => parseStoredDraft<Partial<Draft>>(text), null);
   return draft !== null && hasContent(draft);
+};
+
+/**
+ * What the member has changed, in the stored post as it is opened now: what others did to the rest of it stays. Nothing
+ * when the post has it all, as after an answer that was lost.
+ */
+export const resumeEdit = (now: Draft, { opened, draft }: UnsavedEdit): Draft | undefined => {
+  const changed = readOr(() => parseStoredDraft<Draft>(draft), null);
+  const resumed = changed && (withNews(now, opened, changed) as Draft);
+  return resumed && !isUntouched(now, resumed) ? resumed : undefined;
 };
 
 /** The newest draft of each kind, in the form in which the composer is opened with it. */

@@ -1,6 +1,8 @@
+import type { ComposePageValueV1 } from './composeValue';
 import type { ConversationReply } from './conversation';
 import type { MacroAction } from './macro';
 import type { MediaEntity } from './media';
+import type { PublishPost } from './publishPost';
 
 /** An unsent answer to a customer: all that its form holds, with a place for each of its media that is not up yet. */
 export type ReplyDraft = Partial<Omit<ConversationReply, 'medias'>> & { medias?: MediaEntity[] };
@@ -24,4 +26,14 @@ export type RejectionDraft = {
   version?: string;
   /** They have closed the sheet over it, which opens no more by itself. */
   isClosed?: boolean;
+};
+
+/** What a member has changed of a stored post and not saved yet. */
+export type UnsavedEdit = {
+  /** As it was when they began. */
+  post: PublishPost;
+  /** As the composer has opened it. */
+  opened: ComposePageValueV1;
+  /** What they have made of it: JSON, like the draft of a new post. */
+  draft: string;
 };

@@ -45,7 +45,7 @@ export class ComposePageForm {
   readonly filledIn$ = new Subject<readonly [ComposePageValueV1, ComposePageValueV1]>();
   value = COMPOSE_V1_INITIAL_VALUE;
   /** The value as it was opened. */
-  private opened = this.value;
+  opened = this.value;
   /** The value as it was when the member entered the field in which they write now. */
   private entered?: ComposePageValueV1;
 
@@ -122,11 +122,11 @@ export class ComposePageForm {
     this.show({ ...this.value, composeFormSn: { ...composeFormSn, ...Object.fromEntries(forms) } });
   }
 
-  /** Nothing of the value is copied from one form to another. */
-  open(value: ComposePageValueV1) {
+  /** Nothing of the value is copied from one form to another. `changed`: what the member had made of it already. */
+  open(value: ComposePageValueV1, changed = value) {
     this.opened = value;
-    if (this.entered) this.entered = value;
-    this.show(value);
+    if (this.entered) this.entered = changed;
+    this.show(changed);
   }
 
   private show(value: ComposePageValueV1) {

@@ -6,6 +6,8 @@ import { PostOutbox } from '@/core/drafts/PostOutbox';
 import type { ComposeInitializerValue } from '@/shared/compose/initialForm';
 import { isDraft } from '@/shared/compose/startValue';
 import { isUnsentDraft, NO_DRAFT } from '@/shared/compose/storedDrafts';
+import type { UnsavedEdit } from '@/shared/records/draft';
+import type { PublishPost } from '@/shared/records/publishPost';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
 import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
@@ -14,7 +16,7 @@ import type { ComposePageForm } from './ComposePageForm';
 
 const REST_MS = 300;
 
-type Opened = { spaceId: string } & ComposeInitializerValue;
+type Opened = { spaceId: string; unsaved?: UnsavedEdit } & ComposeInitializerValue;
 
 type DraftSlot = 'composeValueV2' | 'composeTwitterThreadsV2';
 
@@ -28,7 +30,7 @@ interface Place {
   outbox: PostOutbox;
   read?: () => string | undefined;
   write?: (draft: string) => void;
-  /** Whether the member finds it again after they have left. */
+  /** Whether the member finds it again after they have left. Else it waits only for whom the system has ended the app. */
   isKept: boolean;
 }
 
@@ -43,14 +45,26 @@ const createPassingPlace = (): Place => {
   return { recordId, outbox, isKept: false };
 };
 
+/** Of a stored post. As long as it is as it was opened, there is nothing to keep. */
+const createEditPlace = (form: ComposePageForm, post: PublishPost): Place => {
+  const edit = drafts.editOf(post.id);
+  const write = (draft: string) =>
+    edit.write(
+      draft === NO_DRAFT || !form.isChanged ? {} : { unsaved: { post, opened: form.opened, draft } },
+    );
+  const read = () => edit.value?.unsaved?.draft;
+  return { recordId: post.id, outbox: drafts.outboxOf(post.id), read, write, isKept: false };
+};
+
 const findPlace = (
   opened: Opened | undefined,
   passing: Place,
+  form: ComposePageForm,
   store: ReturnType<typeof useAppStore>,
 ): Place => {
   if (!opened) return passing;
-  const { mode, spaceId, value } = opened;
-  if (mode === 'postId') return { recordId: value.id, outbox: drafts.outboxOf(value.id), isKept: false };
+  const { mode, spaceId, unsaved, value } = opened;
+  if (mode === 'postId') return createEditPlace(form, unsaved?.post ?? value);
   const slot: DraftSlot = isThread(opened) ? 'composeTwitterThreadsV2' : 'composeValueV2';
   const recordId = `${spaceId}/${slot}`;
   const outbox = drafts.outboxOf(recordId);
@@ -64,16 +78,17 @@ const findPlace = (
 };
 
 /**
- * Keeps what a member composes on the device, where it waits for them. An edited post has no draft, and neither has a
- * copy while an unsent new post takes its place.
+ * Keeps what a member composes on the device, where it waits for them. A copy has no draft while an unsent new post takes
+ * its place.
  */
 export const useStoredDraft = (form: ComposePageForm, opened: Opened | undefined) => {
   const store = useAppStore();
   const isStopped = useRef(false);
   const hasWritten = useRef(false);
   const [passing] = useState(createPassingPlace);
-  const place = useMemo(() => findPlace(opened, passing, store), [opened, passing, store]);
+  const place = useMemo(() => findPlace(opened, passing, form, store), [form, opened, passing, store]);
   const { recordId, outbox, isKept, read, write } = place;
+  const isResumed = !!opened?.unsaved;
 
   /** Answers the draft as it is stored from now on. */
   const save = useCallback(
@@ -82,13 +97,13 @@ export const useStoredDraft = (form: ComposePageForm, opened: Opened | undefined
       // On its way it stays as it was sent: by that it is known afterwards.
       if (!write || isStopped.current || outbox.isSending) return stored;
       // What was only looked at is no draft yet. What was taken away again has to be gone there too.
-      if (!form.isChanged && !isGoingOut && !hasWritten.current) return stored;
+      if (!form.isChanged && !isGoingOut && !hasWritten.current && !isResumed) return stored;
       hasWritten.current = true;
       const draft = JSON.stringify(form.value);
       if (draft !== stored) write(draft);
       return draft;
     },
-    [form, outbox, read, write],
+    [form, isResumed, outbox, read, write],
   );
 
   /** For a draft that was sent. Another one that stands there meanwhile stays. */

@@ -27,12 +27,17 @@ const hasArrived = ({ sent, before }: Change, now: PublishPost) =>
   !isSameVersion(before, now) && isHeldAs(sent, now);
 
 /**
- * Saves a post that was opened as it is given here. A colleague may have corrected it meanwhile: their words would be gone,
- * and nobody would know. So the member is asked first, and says `isMeant`. The same look finds a change whose answer was
- * lost: what was to be published at once is out by then, and must not go again.
+ * Saves a post that was opened as it is given here. A colleague may have corrected it since the member began (`begun`, if
+ * that was before a restart): their words would be gone, and nobody would know. So the member is asked first, and says
+ * `isMeant`. The same look finds a change whose answer was lost: what was to be published at once is out by then, and must
+ * not go again.
  */
-export const createPostChange = ({ composePostApi, publishPostApi }: Services, opened: PublishPost) => {
-  let known = opened;
+export const createPostChange = (
+  { composePostApi, publishPostApi }: Services,
+  opened: PublishPost,
+  begun = opened,
+) => {
+  let known = begun;
   /** Of which nobody knows whether they have arrived. */
   let unanswered: readonly Change[] = [];
   const look$ = defer(() => publishPostApi.fetchItem(opened.id)).pipe(

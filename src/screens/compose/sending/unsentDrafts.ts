@@ -1,24 +1,8 @@
-import {
-  catchError,
-  concat,
-  defer,
-  ignoreElements,
-  map,
-  type Observable,
-  of,
-  startWith,
-  takeWhile,
-} from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { whenRead } from '@/core/drafts/KeptRecord';
 import type { PostOutbox } from '@/core/drafts/PostOutbox';
 import { NO_DRAFT, type StoredComposeDrafts } from '@/shared/compose/storedDrafts';
 import { isAllOut, type PostServices } from './createPosts';
-
-const whenReady = (outbox: PostOutbox) =>
-  outbox.changed$.pipe(
-    startWith(undefined),
-    takeWhile(() => !outbox.isReady),
-    ignoreElements(),
-  );
 
 /** Whether the service has the stored draft, although nobody could tell when it went out. */
 const isOut = (services: PostServices, outbox: PostOutbox, spaceId: string, draft: string) => {
@@ -42,9 +26,8 @@ export const findUnsentDrafts = (
   spaceId: string,
   readStored: () => StoredComposeDrafts | undefined,
 ): Observable<StoredComposeDrafts> =>
-  concat(
-    whenReady(outbox),
-    defer(() => {
+  whenRead(outbox).pipe(
+    switchMap(() => {
       const draft = readStored()?.composeValueV2;
       const isOut$ = draft && draft !== NO_DRAFT ? isOut(services, outbox, spaceId, draft) : of(false);
       return isOut$.pipe(

@@ -36,17 +36,22 @@ interface Options {
   spaceId: string | undefined;
   /** The stored post that is changed, as it was opened; none for a new one. */
   edited: PublishPost | undefined;
+  /** The same when the member began, if the app has ended since. */
+  begun: PublishPost | undefined;
   draft: ReturnType<typeof useStoredDraft>;
   /** False while nothing may be sent. */
   isReady: boolean;
 }
 
 /** Sends what is composed, hears how it ended also after the page has gone, and then leads on. */
-export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady }: Options) => {
+export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, isReady }: Options) => {
   const store = useAppStore();
   const services = usePostServices();
   const postId = edited?.id;
-  const change = useMemo(() => edited && createPostChange(services, edited), [edited, services]);
+  const change = useMemo(
+    () => edited && createPostChange(services, edited, begun),
+    [begun, edited, services],
+  );
   const takeSession = useMediaSession();
   const { track } = useAnalytics();
   const { formatMessage } = useIntl();
@@ -114,8 +119,8 @@ export const useSubmission = ({ form, channels, spaceId, edited, draft, isReady 
         error: (error: ApiError) => {
           errand?.fail(toText(error));
           if (!session.isCurrent() || isSessionEnd(error)) return;
-          // A member who was taken from the space is led on, if the text waits for the day they return. An edited post has
-          // no draft: its words stand here only.
+          // A member who was taken from the space is led on, if the text waits for the day they return. What was changed of
+          // a stored post does not outlast its page.
           if (draft.isKept && isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
           if (!isShown.current) errand || showFailure();
           else if (error instanceof EarlierVersionIsOut || error instanceof ChangedByOthers) askAgain?.();

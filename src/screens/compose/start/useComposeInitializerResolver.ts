@@ -1,16 +1,18 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
-import { catchError, defaultIfEmpty, EMPTY, filter, of, switchMap, tap } from 'rxjs';
+import { catchError, defaultIfEmpty, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AssetManagerApiService } from '@/api/assetManagerServices';
 import { FeedSourceApiService } from '@/api/feedServices';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { ProjectApiService } from '@/api/projectServices';
 import { CalendarEventApiService, ComposePostApiService, PublishPostApiService } from '@/api/publishServices';
 import { drafts } from '@/core/drafts/drafts';
+import { whenRead } from '@/core/drafts/KeptRecord';
 import { useLogger } from '@/core/logger/logger';
 import type { ComposeInitializerValue as ResolvedValue } from '@/shared/compose/initialForm';
 import { type ComposeRouteParams, composeInitializerResolve } from '@/shared/compose/initializer';
 import { composeDraftSources } from '@/shared/compose/storedDrafts';
+import type { UnsavedEdit } from '@/shared/records/draft';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppSelector, useAppStore } from '@/store/core/hooks';
 import { profileGroupsSelectors } from '@/store/workspace/profileGroups/slice';
@@ -22,13 +24,25 @@ import { findUnsentDrafts } from '../sending/unsentDrafts';
 import { usePostServices } from '../sending/usePostServices';
 import { createGetBoardProfiles } from './boardChannels';
 
-/** What the composer starts from. The mode is the one that produced the value: a post that is gone leaves the draft. */
-export type ComposeInitializerValue = { type: 'post'; spaceId: string } & ResolvedValue;
+/**
+ * What the composer starts from. The mode is the one that produced the value: a post that is gone leaves the draft.
+ * `unsaved`: what the member had changed of a stored post when the app ended.
+ */
+export type ComposeInitializerValue = {
+  type: 'post';
+  spaceId: string;
+  unsaved?: UnsavedEdit;
+} & ResolvedValue;
 
 const NEW_POST: ComposeRouteParams = { mode: 'composeValueV2' };
 
 /** A post that refers to nothing. As a draft it would replace the one that waits. */
 const BLANK: ResolvedValue = { mode: 'tweetLink', value: null };
+
+const withUnsavedEdit = (resolved: ResolvedValue): Observable<ResolvedValue & { unsaved?: UnsavedEdit }> =>
+  resolved.mode === 'postId'
+    ? whenRead(drafts.editOf(resolved.value.id)).pipe(map(({ value }) => ({ ...resolved, ...value })))
+    : of(resolved);
 
 /** Channels play a part in these only when the member opens the composer from a board, a day or another post. */
 const NEEDS_NO_CHANNELS: readonly string[] = ['postId', 'duplicatePost', 'composeValueV2', 'composeValueV1'];
@@ -102,6 +116,7 @@ export const useComposeInitializerResolver = (): ComposeInitializerValue | undef
             }) ?? EMPTY,
         ),
         filter(Boolean),
+        switchMap(withUnsavedEdit),
         catchError((error) => {
           logger.error('Nothing to start a post from', error);
           return EMPTY;

@@ -2,9 +2,11 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { ReplaySubject, race, take, takeUntil, timer } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { MediaApiService } from '@/api/mediaServices';
+import { drafts } from '@/core/drafts/drafts';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import { getComposeMediaIds, getComposeStartValue } from '@/shared/compose/startValue';
+import { resumeEdit } from '@/shared/compose/storedDrafts';
 import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
@@ -20,12 +22,12 @@ import type { ComposeInitializerValue } from './useComposeInitializerResolver';
 
 const LONGEST_WAIT_MS = 5_000;
 
-/** Else the member would wonder where their picture is. */
-const useMissingNotice = (isMissing: boolean, message: string) => {
+/** Else the member would wonder where their picture is, or whose words these are. */
+const useNotice = (isDue: boolean, message: string) => {
   const [, showNotice] = useSnackbar(message, { duration: SnackbarDuration.LONG });
   useEffect(() => {
-    if (isMissing) showNotice();
-  }, [isMissing, showNotice]);
+    if (isDue) showNotice();
+  }, [isDue, showNotice]);
 };
 
 /**
@@ -41,6 +43,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
   const { formatMessage } = useIntl();
   const [isIncomplete, setIncomplete] = useState(false);
   const [isCutOff, setCutOff] = useState(false);
+  const [isResumed, setResumed] = useState(false);
 
   /** Of the files that were going up when the draft was left. */
   const settlePlaces = useCallback(
@@ -63,7 +66,9 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
       if (mediasToNormalize.length > 0) {
         store.dispatch(mediasActions.addMany(normalizeMedias(mediasToNormalize)));
       }
-      const all = getComposeMediaIds(value);
+      const { unsaved } = initializer;
+      const resumed = unsaved && resumeEdit(value, unsaved);
+      const all = getComposeMediaIds(resumed ?? value);
       const ids = all.filter((id) => !isUploadPlace(id));
       const { revision = 0, itemInvalidations } = store.getState().medias;
       const { isCurrent: isCurrentSession, ended$ } = startMediaSession(store, ids);
@@ -82,9 +87,11 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
         isTime$.subscribe(() => {
           if (!isCurrentSession() || (isOpen.current && form.isChanged)) return;
           isOpen.current = true;
-          form.open(value);
+          form.open(value, resumed);
           settlePlaces(all.filter(isUploadPlace));
-          setOpened(initializer);
+          if (unsaved && !resumed) drafts.editOf(unsaved.post.id).write({});
+          setResumed(!!resumed);
+          setOpened({ ...initializer, unsaved: resumed && unsaved });
         }),
       );
       reading.add(
@@ -100,8 +107,9 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
     [form, logger, mediaApi, settlePlaces, store],
   );
 
-  useMissingNotice(isIncomplete, formatMessage({ id: 'compose.mediaGone' }));
-  useMissingNotice(isCutOff, formatMessage({ id: 'media.uploadsCutOff' }));
+  useNotice(isResumed, formatMessage({ id: 'compose.editResumed' }));
+  useNotice(isIncomplete, formatMessage({ id: 'compose.mediaGone' }));
+  useNotice(isCutOff, formatMessage({ id: 'media.uploadsCutOff' }));
   useEffect(() => {
     logger.debug('resolveValue', resolved);
     if (!resolved) return;

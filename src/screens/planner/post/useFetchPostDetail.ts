@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { isDeniedApiError } from '@/api/http/ApiError';
+import { apiErrorStatus, isDeniedApiError } from '@/api/http/ApiError';
+import { drafts } from '@/core/drafts/drafts';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useAppDispatch, useSelectorFor } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
@@ -34,6 +35,11 @@ export const useFetchPostDetail = (postId: string): NavigationGuardState => {
     setIsAsked(true);
   }, [dispatch, postId]);
   useCurrentRecord(POSTS, postId, isHeld);
+
+  useEffect(() => {
+    // Nobody can save what they had changed of it.
+    if (error && apiErrorStatus(error) === 404) drafts.editOf(postId).write({});
+  }, [error, postId]);
 
   const isGone = !isHeld && (wasHeld.current || (isAsked && !!error));
   return useMemo(() => {

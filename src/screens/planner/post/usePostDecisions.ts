@@ -88,6 +88,7 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
   const deletePost = useCallback(
     () =>
       decide('delete', plannerPostsActions.deleteItem, id, () => {
+        drafts.editOf(id).write({});
         leaveScreen(navigation);
         trackPost('Publish Post Deleted');
       }),

@@ -38,6 +38,7 @@ it.each<[string, Partial<PublishPost>, boolean]>([
     { content: { text: 'Tea', attachments: [{ type: 'link' }] } },
     true,
   ],
+  ['a field that the device does not keep', { content: { text: 'Tea', link: undefined } }, true],
   ['a colleague’s approval', { approval: atStep(0, 'ann') }, true],
   ['the next step', { approval: atStep(1, 'me') }, false],
   ['the text', { content: { text: 'Coffee' } }, false],

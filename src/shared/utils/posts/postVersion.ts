@@ -20,6 +20,9 @@ const toDecided = (post: PublishPost) => [
   post.twitterThreads?.posts?.map(({ content }) => toReadable(content)),
 ];
 
+/** As the device keeps it: without the fields that are there, but undefined. */
+const toKept = (value: unknown) => JSON.parse(JSON.stringify(value));
+
 const isAtSameStep = (a: PublishPost, b: PublishPost) =>
   a.state === b.state &&
   a.approval?.workflow?.currentStep?.stepNumber === b.approval?.workflow?.currentStep?.stepNumber;
@@ -30,4 +33,5 @@ const isAtSameStep = (a: PublishPost, b: PublishPost) =>
  */
 export const isSameVersion = (seen: PublishPost, now: PublishPost) =>
   isAtSameStep(seen, now) &&
-  ((!!seen.updatedAt && seen.updatedAt === now.updatedAt) || isDeepEqual(toDecided(seen), toDecided(now)));
+  ((!!seen.updatedAt && seen.updatedAt === now.updatedAt) ||
+    isDeepEqual(toKept(toDecided(seen)), toKept(toDecided(now))));

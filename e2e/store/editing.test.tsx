@@ -1,0 +1,151 @@
+import './mockAround';
+import Storage from '@react-native-async-storage/async-storage';
+import { entityOf } from '../../service/families/entities';
+import { STORED_POST } from '../composing/staging';
+import { answer, around } from './around';
+import { type OpenComposer, startComposer } from './composer';
+import { type Live, startLive } from './live';
+
+const FORM = 'composeFormSn.instagram';
+const NOTICE = 'Your unsaved changes from earlier are back.';
+const SAVE = 'PUT /v1/publish_posts/*';
+/** After this the composer has kept what was written, and asked for previews. */
+const REST_MS = 4_000;
+
+let live: Live;
+let composer: OpenComposer;
+
+const start = async (name = 'aiko') => {
+  composer = await startComposer(live, `${name}@hoshino.example`, 'space_world');
+};
+const restart = async (name?: string) => {
+  await composer.end();
+  await start(name);
+};
+const post = () => live.world.posts.get(STORED_POST)!;
+const open = () => composer.open({ mode: 'postId', param: STORED_POST });
+const form = () => composer.page!.form;
+const write = (text: string) =>
+  composer.does(() => form().merge(FORM, form().get(FORM), { ...form().get(FORM), text }), REST_MS);
+const save = () => composer.does(composer.page!.onSubmit, REST_MS);
+const leave = async () => {
+  around.onLeave?.();
+  await composer.does(() => answer('Discard'));
+  await composer.close();
+};
+/** A colleague, while nobody looks. */
+const correct = (text: string) => {
+  Object.assign(post(), { content: { ...post().content, text }, updatedAt: new Date().toISOString() });
+};
+
+beforeEach(async () => {
+  await Storage.clear();
+  Object.assign(around, { alert: undefined, onLeave: undefined, isLeft: false, messages: [] });
+  live = await startLive();
+  await start();
+});
+afterEach(async () => {
+  await composer.end();
+  await live.end();
+});
+
+it('all that was changed of a post waits for whoever comes back after the app has ended', async () => {
+  await open();
+  await composer.does(() => {
+    const scheduler = { type: 'SCHEDULED', scheduled: '2030-03-01T10:00:00.000Z', additionalTimes: [] };
+    form().set('schedulerExtras', { scheduler } as never);
+    form().set('approval', { type: 'USERS', users: ['emma'], suppressNotification: false });
+    form().set('visibility', { visibleToAll: false, userOrGroupIds: [] });
+    form().set('instagramExtras', { ...form().get('instagramExtras'), disableComments: true });
+  });
+  await write('Better words');
+  const changed = { ...form().value, icon: undefined };
+  expect(around.messages).toEqual([]);
+  // Once more, before anything else was changed.
+  for (const _time of [1, 2]) {
+    await restart();
+    await open();
+    expect(JSON.parse(JSON.stringify({ ...form().value, icon: undefined }))).toEqual(
+      JSON.parse(JSON.stringify(changed)),
+    );
+  }
+  expect(around.messages).toEqual([NOTICE, NOTICE]);
+  await save();
+  expect(around).toMatchObject({ alert: undefined, isLeft: true });
+  expect(post()).toMatchObject({ content: { text: 'Better words' }, approval: { type: 'USERS' } });
+});
+
+it.each<[string, () => Promise<unknown>]>([
+  ['saved', save],
+  [
+    'saved, although the app ended before the answer',
+    async () => {
+      live.control.fault({ request: SAVE, times: 1, wait: true, isCarriedOut: true });
+      await save();
+    },
+  ],
+  [
+    'let go, after a restart',
+    async () => {
+      await restart();
+      await open();
+      await leave();
+    },
+  ],
+  [
+    'taken back, after a restart',
+    async () => {
+      await restart();
+      await open();
+      await write(post().content.text);
+    },
+  ],
+  ['written by somebody else', () => restart('emma')],
+])('nothing comes back of a change that was %s', async (_how, end) => {
+  await open();
+  await write('Better words');
+  await end();
+  await restart();
+  around.messages = [];
+  await open();
+  expect(form().get(FORM).text).toBe(post().content.text);
+  expect(around).toMatchObject({ messages: [], onLeave: undefined });
+});
+
+it('what colleagues did since is asked about, also when nobody can look; their labels stay anyway', async () => {
+  await open();
+  await write('Better words');
+  await composer.end();
+  entityOf(live.world, STORED_POST).taggings = [{ id: 'tagging', tagId: 'tag_spring' }];
+  correct(post().content.text);
+  await start();
+  await open();
+  await save();
+  expect(around).toMatchObject({ alert: undefined, isLeft: true });
+  expect(entityOf(live.world, STORED_POST).taggings).toMatchObject([{ tagId: 'tag_spring' }]);
+
+  await open();
+  await write('Even better words');
+  await composer.end();
+  correct('Words of a colleague');
+  await start();
+  await open();
+  expect(form().get(FORM).text).toBe('Even better words');
+  live.control.fault({ request: 'GET /v1/publish_posts/*', status: 503 });
+  await composer.does(composer.page!.onSubmit, 20_000);
+  expect(around.alert?.title).toBe('Post has changed');
+  expect(post().content.text).toBe('Words of a colleague');
+  await composer.does(() => answer('Replace'), REST_MS);
+  expect(post().content.text).toBe('Even better words');
+});
+
+it('pictures come back, except those that are gone or were still going up', async () => {
+  await open();
+  const { medias = [] } = form().get(FORM);
+  const { id } = live.world.medias.find((medium) => !medias.includes(medium.id))!;
+  for (const medium of [id, 'gone', 'upload-1'])
+    await composer.does(() => form().addMedia(FORM, medium), REST_MS);
+  await restart();
+  await open();
+  expect(form().get(FORM).medias).toEqual([...medias, id]);
+});
