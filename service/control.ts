@@ -37,8 +37,8 @@ export class Control {
   weather?: (request: string) => Fault | undefined;
   /** Told of each request of the app right before it is carried out; what it answers is called once that has succeeded. */
   watch?: (request: Received) => (() => void) | undefined;
-  /** Answers hold null for whatever they leave out. */
-  saysNull = false;
+  /** Answers hold null for whatever they leave out, and objects in place of lists. */
+  isCareless = false;
   /** Shown in place of the drawn pictures, for measurements: a browser builds a document for each drawing. */
   photographs: Buffer[] = [];
   /** How many answers are held back at this moment. */
@@ -67,14 +67,14 @@ export class Control {
   }
 
   /**
-   * From now on reads fail once or come late, events are lost, doubled or late, and answers hold null for whatever they
-   * leave out. It ends with the first fault that a journey stages itself.
+   * From now on reads fail once or come late, events are lost, doubled or late, and answers are careless of their shape. It
+   * ends with the first fault that a journey stages itself.
    */
   roughen(seed: number) {
     const { onRequest, onEvent } = createRoughWeather(seed);
     this.weather = onRequest;
     this.realtime.weather = onEvent;
-    this.saysNull = true;
+    this.isCareless = true;
   }
 
   fault(fault: Fault) {
@@ -140,7 +140,7 @@ export class Control {
   }
 
   private calm() {
-    if (!this.saysNull) return;
+    if (!this.isCareless) return;
     this.weather = undefined;
     this.realtime.weather = undefined;
   }

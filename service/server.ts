@@ -11,7 +11,7 @@ import { addPages } from './pages';
 import { sendLater } from './publish/life';
 import { Realtime } from './realtime';
 import { slowBody } from './slowBody';
-import { writeNulls } from './weather';
+import { writeCarelessly } from './weather';
 import { createDemoWorld } from './world/demo';
 import type { World } from './world/world';
 
@@ -67,7 +67,7 @@ export const startService = async (port = 0) => {
     const carry = async (noteSuccess?: () => void): Promise<string | undefined> => {
       const done = await carryOut(endpoint, request, { world, clock, realtime, origin: origin() });
       noteSuccess?.();
-      return JSON.stringify(done, control.saysNull ? writeNulls : undefined);
+      return JSON.stringify(done, control.isCareless ? writeCarelessly : undefined);
     };
     const send = (text: string | undefined) =>
       text === undefined ? reply.code(204).send() : reply.type('application/json').send(text);

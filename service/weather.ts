@@ -39,11 +39,15 @@ export const createRoughWeather = (seed: number) => {
   };
 };
 
-/** Here null says something of its own, or the list is the answer itself. */
-const NEVER_NULL = new Set(['', 'data', 'spaceIds']);
+/** Here nothing says something of its own, or the list is the answer itself. */
+const EXACT = new Set(['', 'data', 'spaceIds']);
 
-/** For `JSON.stringify`: writes null wherever a record leaves a field, a text or a list out. */
-export const writeNulls = (key: string, value: unknown) => {
-  const isNothing = value === undefined || value === '' || (Array.isArray(value) && value.length === 0);
-  return isNothing && !NEVER_NULL.has(key) ? null : value;
+/**
+ * For `JSON.stringify`: null wherever a record leaves a field or a text out, and for a list an object that numbers its
+ * items.
+ */
+export const writeCarelessly = (key: string, value: unknown) => {
+  if (EXACT.has(key)) return value;
+  if (Array.isArray(value)) return { ...value };
+  return value === undefined || value === '' ? null : value;
 };

@@ -23,7 +23,7 @@ import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/comp
 import type { SocialProfile } from '@/shared/records/profile';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
-import { withoutNulls } from '@/shared/utils/withoutNulls';
+import { mendShape } from '@/shared/utils/mendShape';
 import { type Live, startLive } from './live';
 
 const EMMA = 'emma@hoshino.example';
@@ -143,7 +143,7 @@ const compose = ({ id, network }: SocialProfile, spaceId: string): ComposePageVa
 
 /** All but the time of saving, and the ids under which the same tags stand again. What is null may as well be absent. */
 const withoutChange = ({ updatedAt, taggings, ...post }: PublishPost & { updatedAt?: string }) =>
-  withoutNulls(JSON.parse(JSON.stringify(post)));
+  mendShape(JSON.parse(JSON.stringify(post)));
 
 const CHANNELS = [
   ...['ch_facebook', 'ch_instagram', 'ch_instagram_jp', 'ch_x', 'ch_linkedin', 'ch_youtube', 'ch_google'],
@@ -230,7 +230,7 @@ it.each(CHANNELS)('a post of %s stays what it was, but for what is changed', asy
   const before = await ask<PublishPost>(`GET /v1/publish_posts/${id}`);
 
   const { mediasToNormalize: _medias, ...opened } = composeExtractInitializeFormValue(
-    { mode: 'postId', value: withoutNulls(JSON.parse(JSON.stringify(before))) },
+    { mode: 'postId', value: mendShape(JSON.parse(JSON.stringify(before))) },
     COMPOSE_V1_INITIAL_VALUE.composeFormGlobal,
     COMPOSE_V1_INITIAL_VALUE.composeFormSn,
   )!;

@@ -31,9 +31,9 @@ const walk = async (steps: Steps, seed: number) => {
   await Storage.clear();
   Object.assign(around, { alert: undefined, onLeave: undefined, isLeft: false });
   const live = await startLive();
-  // Of three runs, one meets a bad network, and one a service that says null for whatever it leaves out.
+  // Of three runs, one meets a bad network, and one a service that is careless of shapes.
   if (seed % 3 === 1) live.control.weather = createRoughWeather(seed).onRequest;
-  live.control.saysNull = seed % 3 === 2;
+  live.control.isCareless = seed % 3 === 2;
   // Many a phone is wrong, in either direction.
   setMachineZone(['Europe/London', 'Asia/Tokyo', 'America/New_York', 'Pacific/Kiritimati'][seed % 4]!);
   live.service.clock.advance([0, 5, -5][Math.floor(seed / 3) % 3]! * 3_600_000);

@@ -2,7 +2,7 @@ import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { Conversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { engageFolderApiQuery, inboxConversationsApiQuery } from '@/shared/utils/inboxQueries';
-import { withoutNulls } from '@/shared/utils/withoutNulls';
+import { mendShape } from '@/shared/utils/mendShape';
 import type { StoreAction } from '@/store/core/actions';
 import { conversationMessagesActions } from '@/store/engage/conversationMessages/actions';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
@@ -44,7 +44,7 @@ export const atInbox = (live: Live, mail: string, member: LiveMember) => {
   };
   const spaceId = () => read(spacesSelectors.currentItemId)!;
   const ask = <T>(request: string, body?: unknown) =>
-    live.control.act(mail, request, body).then(withoutNulls) as Promise<T>;
+    live.control.act(mail, request, body).then(mendShape) as Promise<T>;
 
   const chooseFolder = (itemId: string) => {
     dispatch(

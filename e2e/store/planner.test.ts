@@ -1,4 +1,4 @@
-import { withoutNulls } from '@/shared/utils/withoutNulls';
+import { mendShape } from '@/shared/utils/mendShape';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
@@ -135,7 +135,7 @@ it('keeps a group and its posts as the service has them, whoever changes them', 
   planner.dispatch(postGroupsActions.approve(id));
   await live.settle();
   const group = planner.read(postGroupsSelectors.itemById(id));
-  const truth = withoutNulls(await live.control.act(AIKO, `GET /v1/post_groups/${id}`));
+  const truth = mendShape(await live.control.act(AIKO, `GET /v1/post_groups/${id}`));
   expect(JSON.parse(JSON.stringify(group), (_key, value) => value ?? undefined)).toMatchObject(
     JSON.parse(JSON.stringify(truth)),
   );

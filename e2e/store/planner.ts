@@ -3,7 +3,7 @@ import { consolidateDateRange } from '@/screens/planner/calendar/plannerRange';
 import type { PlannerMyView } from '@/shared/constants/PlannerConstants';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { guessTimezone } from '@/shared/utils/dateTexts';
-import { withoutNulls } from '@/shared/utils/withoutNulls';
+import { mendShape } from '@/shared/utils/mendShape';
 import type { StoreAction } from '@/store/core/actions';
 import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
 import { projectsActions } from '@/store/projects/projects/actions';
@@ -30,7 +30,7 @@ export const atPlanner = (live: Live, mail: string, member: LiveMember) => {
     for (const action of actions) store.dispatch(action);
   };
   const ask = <T>(request: string, body?: object) =>
-    live.control.act(mail, request, body).then(withoutNulls) as Promise<T>;
+    live.control.act(mail, request, body).then(mendShape) as Promise<T>;
   const days = calendarDays();
   const viewId = () => read(plannerViewsSelectors.currentItemId)!;
   const view = () => read(plannerViewsSelectors.currentItem)!;

@@ -1,7 +1,7 @@
 import type { Conversation } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { engageInboxSectionRecentQuery } from '@/shared/utils/inboxQueries';
-import { withoutNulls } from '@/shared/utils/withoutNulls';
+import { mendShape } from '@/shared/utils/mendShape';
 import type { StoreAction } from '@/store/core/actions';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
@@ -144,7 +144,7 @@ const run = async (seed: number, live: Live) => {
   await live.pass(2_000);
 
   const ask = <T>(request: string, body?: object) =>
-    live.control.act(AIKO, request, body).then(withoutNulls) as Promise<T>;
+    live.control.act(AIKO, request, body).then(mendShape) as Promise<T>;
   try {
     if (open) {
       const messages = read(conversationMessagesSelectors.conversationAssociatedMessages(open.id));

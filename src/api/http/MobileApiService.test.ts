@@ -118,7 +118,7 @@ it.each(['busy', '', 'null'])('takes "%s" for no record, whatever the status say
   if (body !== 'busy') expect(await firstValueFrom(nothing$)).toBeFalsy();
 });
 
-it.each(['{"data":{"0":{"id":"t"}}}', '{"data":null}', '{}'])('takes %s for no list', async (body) => {
+it.each(['{"data":{}}', '{"data":null}', '{}'])('takes %s for no list', async (body) => {
   send(200, body);
   const entityApi = new EntityApiService({ get: () => createApi() as never });
   expect(await failure(entityApi.getTags('e1'))).toMatchObject({ name: 'ApiError' });

@@ -1,8 +1,8 @@
 import type { Channel, PresenceChannel } from 'pusher-js';
 import { Observable } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
+import { mendShape } from '@/shared/utils/mendShape';
 import { pauseAfter } from '@/shared/utils/pauseAfter';
-import { withoutNulls } from '@/shared/utils/withoutNulls';
 import { AbstractPusherService, type RealtimeEvent } from './AbstractPusherService';
 import { Pusher } from './Pusher';
 import { PusherConstants } from './PusherConstants';
@@ -20,7 +20,7 @@ const presenceOf = (channel: Channel) => {
   return members?.me ? { members: { ...members.members }, me: { ...members.me } } : undefined;
 };
 
-const toRecord = (data: unknown) => (typeof data === 'object' && data !== null ? withoutNulls(data) : {});
+const toRecord = (data: unknown) => (typeof data === 'object' && data !== null ? mendShape(data) : {});
 
 /** Live events of the service, over one connection. */
 export class PusherService extends AbstractPusherService<PusherChannel> {

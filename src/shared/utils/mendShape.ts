@@ -1,0 +1,53 @@
+import { isPlainRecord } from './isPlainRecord';
+
+/** Here nothing has a meaning: "every space", in place of a list of some; an answer that found no entry. */
+const MEANT = new Set(['spaceIds', 'data']);
+/** Counts: one that a network does not know is null, and no 0. */
+const COUNTS = 'insights';
+/** Ids are longer. */
+const PLACE = /^\d{1,4}$/;
+
+const isEmpty = (record: object) => {
+  for (const _key in record) return false;
+  return true;
+};
+
+const isNumbered = (record: object) => {
+  for (const key in record) if (!PLACE.test(key)) return false;
+  return !isEmpty(record);
+};
+
+/**
+ * The service is not careful about the shape of its records, and a page that counts on it would break. So every answer and
+ * every live event passes here first:
+ *
+ * - Whatever a record lacks, a text, a list, a record inside, may come as null or `{}`. Defaults hold for absent values
+ *   only, so each becomes `undefined`. Its field stays: where records are merged, it clears what was there before. Lists
+ *   lose their empty places, except for series of numbers, which may have gaps.
+ * - A list may come as an object that numbers its items. It becomes a list again.
+ *
+ * Changes what it is given.
+ */
+export const mendShape = <Value>(value: Value): Value => {
+  if (typeof value !== 'object' || value === null) return value;
+  if (Array.isArray(value)) {
+    const hasGaps = value.includes(null) && !value.some((item) => typeof item === 'number');
+    const items = hasGaps ? value.filter((item) => item !== null) : value;
+    for (let i = 0; i < items.length; i++) items[i] = mendShape(items[i]);
+    return items as Value;
+  }
+  if (!isPlainRecord(value)) return value;
+  if (isNumbered(value)) return mendShape(Object.values(value)) as Value;
+  const record: Record<string, unknown> = value;
+  // An answer may hold thousands of records: this copies none, and writes only what changes.
+  for (const key in record) {
+    const field = record[key];
+    if (field === null || (typeof field === 'object' && isEmpty(field) && !Array.isArray(field))) {
+      if (!MEANT.has(key)) record[key] = undefined;
+    } else if (typeof field === 'object' && key !== COUNTS) {
+      const mended = mendShape(field);
+      if (mended !== field) record[key] = mended;
+    }
+  }
+  return value;
+};
