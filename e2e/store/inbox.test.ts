@@ -155,8 +155,10 @@ describe('an open conversation', () => {
 
   it('shows nothing more of a message that was purged while nobody could tell', async () => {
     const { inbox, thread } = await start();
-    const textOf = (messageId: string) =>
-      thread(LONG_THREAD).find(({ id }) => id === messageId)?.content?.text;
+    const textOf = (messageId: string) => {
+      const message = thread(LONG_THREAD).find(({ id }) => id === messageId);
+      return message && (message.content?.text ?? '');
+    };
     const readOlder = async () => {
       inbox.dispatch(conversationMessagesActions.fetchItems({ id: LONG_THREAD, cursorType: 'after' }));
       await live.settle();

@@ -3,6 +3,7 @@ import { mendShape } from './mendShape';
 it.each([
   ['null', null, undefined],
   ['an empty object', {}, undefined],
+  ['an empty text', '', undefined],
   ['an object that numbers the items', { 0: 'a', 1: 'b' }, ['a', 'b']],
   ['one from which some were taken', { 2: 'a', 11: 'b' }, ['a', 'b']],
   ['empty places', [null, 'a', null], ['a']],

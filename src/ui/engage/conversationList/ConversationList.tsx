@@ -6,6 +6,7 @@ import type { Member } from '@/shared/records/member';
 import type { InboxCollision } from '@/store/engage/inboxCollisions/actions';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicator } from '@/ui/shared/feedback/ActivityIndicator';
+import { RecordBoundary } from '@/ui/shared/feedback/RecordBoundary';
 import { FlatList } from '@/ui/shared/list/FlatList';
 import { ConversationItem } from './ConversationItem';
 import { ListEmptyState } from './ListEmptyState';
@@ -93,15 +94,17 @@ export const ConversationList = deepMemo(
   }: ConversationListProps) => {
     const renderItem = useCallback(
       ({ item }: { item: Conversation }) => (
-        <Row
-          conversation={item}
-          isSwipeable={typeof isSwipeable === 'function' ? isSwipeable(item) : isSwipeable}
-          members={members}
-          collisionEntities={collisionEntities.filter(({ conversationId }) => conversationId === item.id)}
-          onStateChange={onStateChange}
-          onItemPriorityChange={onItemPriorityChange}
-          onItemPress={onItemPress}
-        />
+        <RecordBoundary value={item}>
+          <Row
+            conversation={item}
+            isSwipeable={typeof isSwipeable === 'function' ? isSwipeable(item) : isSwipeable}
+            members={members}
+            collisionEntities={collisionEntities.filter(({ conversationId }) => conversationId === item.id)}
+            onStateChange={onStateChange}
+            onItemPriorityChange={onItemPriorityChange}
+            onItemPress={onItemPress}
+          />
+        </RecordBoundary>
       ),
       [collisionEntities, isSwipeable, members, onItemPress, onItemPriorityChange, onStateChange],
     );

@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicator } from '@/ui/shared/feedback/ActivityIndicator';
+import { RecordBoundary } from '@/ui/shared/feedback/RecordBoundary';
 import { FlatList } from '@/ui/shared/list/FlatList';
 import { ListItemSeparatorComponent } from '@/ui/shared/list/ListItemSeparatorComponent';
 import { MessageListItem, type ThreadItemProps } from './MessageListItem';
@@ -61,7 +62,11 @@ export const MessageList = deepMemo(
         inverted
         data={allMessages}
         keyExtractor={toId}
-        renderItem={({ item }) => <MessageListItem {...shared} item={item} />}
+        renderItem={({ item }) => (
+          <RecordBoundary value={item}>
+            <MessageListItem {...shared} item={item} />
+          </RecordBoundary>
+        )}
         loading={messagesLoading}
         onEndReached={onLoadPrevious && loadPrevious}
         ItemSeparatorComponent={Gap}

@@ -5,9 +5,9 @@ import { getPostTypeIcon } from '@/shared/utils/posts/postContent';
 import { Card } from '@/ui/shared/Card';
 import { SnAvatar } from '@/ui/shared/channels/SnAvatar';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { RecordBoundary } from '@/ui/shared/feedback/RecordBoundary';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { Text } from '@/ui/shared/Text';
-import { PostBoundary } from './PostBoundary';
 import { PostContent } from './PostContent';
 import { PostStatusLabel } from './PostStatusLabel';
 import { Instagram } from './previews/Instagram';
@@ -57,7 +57,7 @@ const Meta = ({ value }: Pick<Props, 'value'>) => {
 export const PostItem = deepMemo(
   ({ value, showMeta = false, showPostStatus = false, onMediaPreviewOpen }: Props) => (
     <Card elevation={2}>
-      <PostBoundary value={value}>
+      <RecordBoundary value={value}>
         {(showMeta || value.type === 'post') && (
           <View style={styles.body}>
             <Header value={value} showPostStatus={showPostStatus} />
@@ -73,7 +73,7 @@ export const PostItem = deepMemo(
         )}
         {!showMeta && value.type === 'twitterThreads' && <Twitter value={value} />}
         {!showMeta && value.type === 'stories' && <Instagram value={value} />}
-      </PostBoundary>
+      </RecordBoundary>
     </Card>
   ),
 );

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { PostBoundary } from '../PostBoundary';
+import { RecordBoundary } from '@/ui/shared/feedback/RecordBoundary';
 import { Facebook } from './Facebook';
 import { Gmb } from './Gmb';
 import { Instagram } from './Instagram';
@@ -28,8 +28,8 @@ const PREVIEWS = new Map<string | undefined, ComponentType<PreviewProps>>([
 export const Item = deepMemo(({ value }: { value: PreviewPost }) => {
   const Preview = PREVIEWS.get(value.channel?.network);
   return Preview ? (
-    <PostBoundary value={value}>
+    <RecordBoundary value={value}>
       <Preview value={value} />
-    </PostBoundary>
+    </RecordBoundary>
   ) : null;
 });

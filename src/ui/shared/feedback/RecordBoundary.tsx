@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
-import { FaultBoundary } from '@/ui/shared/feedback/FaultBoundary';
-import { Text } from '@/ui/shared/Text';
+import { Text } from '../Text';
+import { FaultBoundary } from './FaultBoundary';
 
 const Unshown = () => <Text style={styles.notice}>{useIntl().formatMessage({ id: 'error.default' })}</Text>;
 const drawUnshown = () => <Unshown />;
 
-/** A post that cannot be drawn leaves the others, and the page around them, alone. */
-export const PostBoundary = ({ value, children }: { value: unknown; children: ReactNode }) => (
+/** A conversation, message or post that cannot be drawn leaves the others, and the page around them, alone. */
+export const RecordBoundary = ({ value, children }: { value: unknown; children: ReactNode }) => (
   <FaultBoundary value={value} fallback={drawUnshown}>
     {children}
   </FaultBoundary>
