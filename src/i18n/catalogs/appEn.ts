@@ -82,6 +82,7 @@ export const appEn = {
     '{failedLoad, select, more{We couldn’t load more posts.} refresh{We couldn’t load the posts.} other{}}',
   'planner.noProjects': 'No items found!',
   'planner.projectGone': 'This project is no longer available.',
+  'planner.sectionOnWeb': 'You can see this section on the web.',
   'postDetail.approvedByOne': 'Your approval has been recorded. The post still needs further approval.',
   'postDetail.changed': 'This post has changed. Please take another look.',
   'spaceHome.tabs.spoken': '{title}, tab, {position} of {count}',

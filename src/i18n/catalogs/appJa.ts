@@ -108,6 +108,7 @@ export const appJa: MessageCatalog = {
   'planner.dayWithPosts': '投稿あり',
   'planner.loadFailed':
     '{failedLoad, select, more{これ以上の投稿を読み込めませんでした。} refresh{投稿を読み込めませんでした。} other{}}',
+  'planner.sectionOnWeb': 'このセクションはウェブ版でご覧いただけます。',
   'spaceHome.tabs.spoken': '{title}、タブ、{count}個中{position}個目',
   'startFailed.description': '接続を確認してから、もう一度お試しください。',
   'startFailed.title': '読み込めませんでした',

@@ -16,6 +16,7 @@ import { FlatList } from '@/ui/shared/list/FlatList';
 import { CommentItem } from '@/ui/shared/notes/CommentItem';
 import { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingView';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
+import { NothingFound } from '@/ui/shared/selectList/NothingFound';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { leaveScreen } from '../leaveScreen';
 import { NoteEditorBar } from '../notes/NoteEditorBar';
@@ -44,6 +45,7 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
 
   const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
   const notes = useSelectorFor(() => entityStoriesSelectors.commentStories(contactId), [contactId]);
+  const areRead = useSelectorFor(() => entityStoriesSelectors.fetchedById(contactId), [contactId]);
   const isLoading = useAppSelector(entityStoriesSelectors.stateLoading);
 
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
@@ -69,6 +71,7 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
           data={notes}
           keyExtractor={toId}
           renderItem={renderNote}
+          ListEmptyComponent={areRead ? NothingFound : undefined}
           loading={isLoading}
           onRefresh={refresh}
           style={styles.page}

@@ -2,18 +2,23 @@ import { useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { PlainMessageId } from '@/i18n/messageTypes';
+import { useIntl } from '@/i18n/useIntl';
 import { dateFormatted } from '@/shared/utils/dateTexts';
+import { isPostSectionType } from '@/shared/utils/projectSectionTypes';
 import { useAppSelector } from '@/store/core/hooks';
 import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { EmptyState } from '@/ui/shared/feedback/EmptyState';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { Calendar } from './calendar/Calendar';
 import type { PlannerDisplayRange } from './calendar/plannerRange';
 import { EngageInboxSection } from './EngageInboxSection';
 import { findSpaceStack } from './findSpaceStack';
 import { List } from './list/List';
+import { getMobileSections } from './projectSections';
 
 interface Props {
   onDateRangeChange: (range: PlannerDisplayRange) => void;
@@ -31,9 +36,19 @@ const PlannerCalendar = ({ onDateRangeChange }: Props) => {
   );
 };
 
+const NothingHere = ({ reason }: { reason: PlainMessageId }) => {
+  const { formatMessage } = useIntl();
+  return (
+    <View style={styles.empty}>
+      <EmptyState title={formatMessage({ id: reason })} />
+    </View>
+  );
+};
+
 const Content = ({ onDateRangeChange }: Props) => {
   const navigation = useNavigation();
   const projectId = useAppSelector(projectsSelectors.currentItemId);
+  const project = useAppSelector(projectsSelectors.currentItem);
   const section = useAppSelector(projectsSelectors.currentSection);
   const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
   const sectionId = section?.id;
@@ -56,6 +71,13 @@ const Content = ({ onDateRangeChange }: Props) => {
   }
   // The first list opens once the projects are there.
   if (!projectId && !viewId) return <ActivityIndicatorPage />;
+  if (project && getMobileSections(project).length === 0) {
+    return <NothingHere reason="publish.planner.plannerMyViews.empty" />;
+  }
+  // Pictures and news: without a word, they would look as if there were none.
+  if (projectId && section && !isPostSectionType(section.type)) {
+    return <NothingHere reason="planner.sectionOnWeb" />;
+  }
   if (projectId || viewId === 'all') return <PlannerCalendar onDateRangeChange={onDateRangeChange} />;
   return <List />;
 };
@@ -73,4 +95,4 @@ export const PlannerBody = deepMemo(({ onDateRangeChange }: Props) => {
   );
 });
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, empty: { flex: 1, justifyContent: 'center' } });

@@ -16,6 +16,7 @@ import { createScreenWorkspace } from '../testing/createScreenWorkspace';
 import { useFetchCalendar } from './calendar/useFetchCalendar';
 import { EngageInboxSection } from './EngageInboxSection';
 import { useListPosts } from './list/useListPosts';
+import { PlannerBody } from './PlannerBody';
 import { PlannerPages } from './PlannerPages';
 import { PostListPage } from './PostListPage';
 import { SharePage } from './share/SharePage';
@@ -98,6 +99,26 @@ it('a calendar whose posts were refused says so, and only that one', () => {
   expect(result.current.hasFailed).toBe(false);
   planner.answer(ALL, { posts: posts(1), nextCursor: null });
   expect(result.current).toMatchObject({ hasFailed: false, plannerPostsLoading: false });
+});
+
+it.each([
+  [
+    'pictures, which only the web shows',
+    [{ id: 'x', type: 'assets' }],
+    'You can see this section on the web.',
+  ],
+  ['no section', [], 'No items found!'],
+])('a project with %s opens no blank page', (_what, sections, text) => {
+  const planner = open(
+    projectsActions.fetchItems.success(
+      [{ id: 'p', spaceId: 's', sections }],
+      projectsActions.fetchItems({ spaceId: 's' }),
+    ),
+    projectsActions.setCurrentItemId('p'),
+    projectsActions.setCurrentSection({ id: 'p', sectionId: 'x' }),
+  );
+  render(<PlannerBody onDateRangeChange={() => {}} />, { wrapper: planner.wrapper });
+  expect(screen.getByText(text)).toBeTruthy();
 });
 
 it('a planner that is in front when the phone wakes up is read again', () => {
