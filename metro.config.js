@@ -1,6 +1,15 @@
+const fs = require('node:fs');
+const path = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
+
+// These change what is compiled. What was compiled before they changed would otherwise be used again.
+const plugins = path.join(__dirname, 'plugins');
+config.cacheVersion = fs
+  .readdirSync(plugins)
+  .map((name) => fs.readFileSync(path.join(plugins, name), 'utf8'))
+  .join();
 
 /** Other pages in the place of the app: which modules each of them replaces, and by what. */
 const PAGES = {

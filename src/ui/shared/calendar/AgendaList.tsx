@@ -39,6 +39,9 @@ export interface AgendaListProps<Item, Section extends AgendaSection<Item>> {
 
 const VIEWABILITY = { itemVisiblePercentThreshold: 10 };
 
+/** As many as fill a screen: the list would draw two at a time, and measure them all each time. */
+const FIRST_ROWS = { initialDrawBatchSize: 12 };
+
 /**
  * While the list still goes to its first day, it does not make up for the height of rows that come in above: the day would
  * jump. These are drawn afterwards, as far as this beyond the screen.
@@ -171,6 +174,7 @@ const AgendaListRoot = <Item, Section extends AgendaSection<Item>>({
             : undefined
         }
         initialScrollIndex={firstIndex}
+        overrideProps={FIRST_ROWS}
         drawDistance={drawDistance}
         onLoad={drawBeyond}
         viewabilityConfig={VIEWABILITY}
