@@ -313,10 +313,12 @@ test('a note stays where it is when the customer can be answered again', async (
   const { control } = service;
   const id = 'conversation_en_13';
   const note = page.getByPlaceholder('Start typing @');
-  control.fault({ request: 'POST /v1/conversations/*/reply_box', status: 500, times: 2 });
+  // As on a dead connection.
+  control.fault({ request: 'POST /v1/conversations/*/reply_box', wait: true, isCarriedOut: true });
   await app.openAs(ACCOUNT.mail, at(id));
+  await expect.poll(() => control.waiting).toBe(1);
+  await app.pass(6_000);
   await note.fill('Ask the ware');
-  control.fault({ request: 'POST /v1/conversations/*/reply_box', wait: true, isCarriedOut: true, times: 1 });
   await app.tap('Try again');
   await note.focus();
   await page.keyboard.press('End');

@@ -13,6 +13,7 @@ import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useCurrentConversation } from './useCurrentConversation';
 import type { ReplyBoxStatus } from './useFetchSectionConversation';
+import { useReplyBoxPatience } from './useReplyBoxPatience';
 
 const { fetchItem, updateOne } = conversationsActions;
 
@@ -67,6 +68,8 @@ export const useFetchConversationDetail = (conversationId: string) => {
     setIsAsked(true);
     return () => reading.unsubscribe();
   }, [askForReplyBox, conversationId, request]);
+
+  useReplyBoxPatience(isHeld && replyBoxStatus === 'loading', () => setReplyBoxStatus('failed'));
 
   // Where the network gives a reply only so much time, each message of the customer gives it anew.
   const { lastMessage, replyBox } = conversation ?? {};

@@ -25,6 +25,7 @@ import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useCurrentConversation } from './useCurrentConversation';
+import { useReplyBoxPatience } from './useReplyBoxPatience';
 
 /** What the member may do in a conversation that a project's section shows. */
 export type SectionReplyBoxState =
@@ -74,6 +75,7 @@ const useSectionReplyBox = (conversationId: string, isReady: boolean) => {
     });
     return () => asking.unsubscribe();
   }, [conversationApi, conversationId, dispatch, isReady, reloadCount, spaceId]);
+  useReplyBoxPatience(isReady && replyBox.status === 'loading', () => setReplyBox({ status: 'failed' }));
 
   return { replyBox, reloadReplyBox };
 };
