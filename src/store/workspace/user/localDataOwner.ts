@@ -52,7 +52,10 @@ const clearFor = async (userId: string) => {
   await Storage.setItem(OWNER_KEY, JSON.stringify(userId));
 };
 
-/** What is being cleared. That runs on when its member signs out meanwhile: the next one has to wait, or would write under a wrong name. */
+/**
+ * What is being cleared. That runs on when its member signs out meanwhile: the next one has to wait, or would write under a
+ * wrong name.
+ */
 let clearing: Promise<unknown> = Promise.resolve();
 
 const takeOver = (userId: string) => {

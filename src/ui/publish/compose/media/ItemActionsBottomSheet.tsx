@@ -81,10 +81,8 @@ export const ItemActionsBottomSheet = deepMemo(
               media={value}
               type={option}
               unsaved={unsaved}
-              onSave={(answer) => {
-                onChange({ ...value, ...answer });
-                dismiss();
-              }}
+              onSave={(answer) => onChange({ ...value, ...answer })}
+              dismiss={dismiss}
             />
           )
         }

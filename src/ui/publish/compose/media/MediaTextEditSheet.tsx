@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { filter, finalize, map, takeUntil, timeout } from 'rxjs';
@@ -30,6 +30,8 @@ interface Props {
   type: TextOption;
   unsaved?: UnsavedTexts;
   onSave: (answer: MediaEntity) => void;
+  /** Called once the text is saved, unless its editor has been closed before. */
+  dismiss?: () => void;
 }
 
 const FIELDS = { editAltText: 'altText', editCaption: 'description' } as const;
@@ -41,7 +43,7 @@ const toAnswer = (media: MediaEntity) => (answer: MediaEntity | null | undefined
   return answer;
 };
 
-const Editor = ({ spaceId, media, type, unsaved = {}, onSave }: Props) => {
+const Editor = ({ spaceId, media, type, unsaved = {}, onSave, dismiss }: Props) => {
   const { formatMessage } = useIntl();
   const { bottom } = useSafeAreaInsets();
   const mediaApi = useApiService(MediaApiService);
@@ -53,6 +55,13 @@ const Editor = ({ spaceId, media, type, unsaved = {}, onSave }: Props) => {
   const latest = useRef(text);
   const [isSaving, setSaving] = useState(false);
   const isBusy = useRef(false);
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
 
   const change = useCallback(
     (next: string) => {
@@ -87,8 +96,10 @@ const Editor = ({ spaceId, media, type, unsaved = {}, onSave }: Props) => {
       )
       .subscribe({
         next: (answer) => {
-          delete unsaved[type];
+          // The member may have opened it again, and written on.
+          if (unsaved[type] === text) delete unsaved[type];
           onSave(answer);
+          if (isOpen.current) dismiss?.();
         },
         error: (error) => showError(toErrorText(error)),
       });
