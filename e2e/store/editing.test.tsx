@@ -1,5 +1,6 @@
 import './mockAround';
 import Storage from '@react-native-async-storage/async-storage';
+import { drafts } from '@/core/drafts/drafts';
 import { entityOf } from '../../service/families/entities';
 import { STORED_POST } from '../composing/staging';
 import { answer, around } from './around';
@@ -148,4 +149,39 @@ it('pictures come back, except those that are gone or were still going up', asyn
   await restart();
   await open();
   expect(form().get(FORM).medias).toEqual([...medias, id]);
+});
+
+const failures = () => drafts.errands.failures.map(({ name, page }) => [name, page.params]);
+
+it('a change that fails behind its page is told by its first words, and waits where these lead', async () => {
+  await open();
+  await write('Better words');
+  live.control.fault({ request: SAVE, status: 422, wait: 1_000, times: 1 });
+  await composer.does(composer.page!.onSubmit);
+  // It is on its way: nobody asks whether to let it go.
+  expect(around.onLeave).toBeUndefined();
+  await composer.close();
+  await composer.does(() => {}, REST_MS);
+  expect(failures()).toEqual([['Better words', { mode: 'postId', param: STORED_POST }]]);
+  await open();
+  expect(form().get(FORM).text).toBe('Better words');
+  expect(failures()).toEqual([]);
+});
+
+it('a copy beside an unsent post is told in the same way', async () => {
+  await composer.open();
+  const all = 'composeFormGlobal';
+  await composer.does(
+    () => form().merge(all, form().get(all), { ...form().get(all), text: 'Unsent' }),
+    REST_MS,
+  );
+  await composer.close();
+  const copy = { mode: 'duplicatePost', param: STORED_POST } as const;
+  await composer.open(copy);
+  await write('Copied words');
+  live.control.fault({ request: 'POST /v1/spaces/*/publish_posts', status: 422, wait: 1_000, times: 1 });
+  await composer.does(composer.page!.onSubmit);
+  await leave();
+  await composer.does(() => {}, REST_MS);
+  expect(failures()).toEqual([['Copied words', copy]]);
 });

@@ -3,6 +3,7 @@
 export { isUnsentDraft } from '@/shared/compose/storedDrafts';
 export { ComposePage } from './compose/ComposePage';
 export { isAllOut } from './compose/sending/createPosts';
+export { isEditSaved } from './compose/sending/isEditSaved';
 export { ContactConversationsListPage } from './engage/ContactConversationsListPage';
 export { ContactDetailPage } from './engage/ContactDetailPage';
 export { ContactNotesPage } from './engage/ContactNotesPage';

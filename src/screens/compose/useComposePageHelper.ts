@@ -85,7 +85,9 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
   });
   usePostUploads(form, draft);
   const uploadCount = useRunningUploads(draft.recordId);
-  const endsHere = !!resolveValue && !!opened && !draft.isKept && !isSent;
+  // What is changed of a stored post waits on the device until it is saved.
+  const isOnItsWay = !!edited && submitting;
+  const endsHere = !!resolveValue && !!opened && !draft.isKept && !isSent && !isOnItsWay;
   const isChanged = useIsChanged(form, endsHere);
   useCanDeactivatePage(endsHere && (isChanged || uploadCount > 0), () => draft.clear(draft.read?.()));
   useLeaveWhenSent(isSent);

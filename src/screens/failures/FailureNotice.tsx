@@ -40,7 +40,9 @@ export const FailureNotice = ({ navigation }: Props) => {
   );
 
   const open = useCallback(
-    ({ page, spaceId: home }: Failure) => {
+    ({ id, page, spaceId: home, what }: Failure) => {
+      // A page tells its own failures once more. The composer shows the post.
+      if (what === 'post') errands.end(id);
       if (home === spaceId) {
         // Whatever is open stays below it, such as a post that is being written.
         navigation.dispatch(StackActions.push(page.name, page.params));
@@ -49,7 +51,7 @@ export const FailureNotice = ({ navigation }: Props) => {
       const state = { routes: [{ name: 'Dashboard' }, page] };
       navigation.resetRoot({ routes: [{ name: 'SpaceHome', params: { spaceId: home }, state }] });
     },
-    [navigation, spaceId],
+    [errands, navigation, spaceId],
   );
 
   const isReachable = !!first?.spaceId && spaceIds.includes(first.spaceId);

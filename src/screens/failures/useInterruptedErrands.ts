@@ -25,6 +25,7 @@ import { whenRead } from '@/core/drafts/KeptRecord';
 import { hasContents } from '@/core/drafts/removeEmptyDrafts';
 import { useErrands } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
+import type { ComposeRouteParams } from '@/shared/compose/initializer';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import { useAppSelector } from '@/store/core/hooks';
 import { retryLater } from '@/store/core/rereads';
@@ -103,6 +104,20 @@ const useLook = () => {
         );
       }
       case 'post':
+        if ((page.params as Partial<ComposeRouteParams>).mode === 'postId') {
+          return whenRead(drafts.editOf(recordId)).pipe(
+            mergeMap(({ value: { unsaved } = {} }) =>
+              unsaved
+                ? from(import('../laterPages')).pipe(
+                    mergeMap(({ isEditSaved }) => isEditSaved({ publishPostApi: postApi }, unsaved)),
+                    orWhenDenied(true),
+                  )
+                : of(true),
+            ),
+            map((isSaved) => !isSaved),
+            whenMissing,
+          );
+        }
         return whenRead(drafts.outboxOf(recordId)).pipe(
           mergeMap(({ unsure }) => {
             const posts = unsure.filter(({ sentAt }) => Date.parse(sentAt) >= at);

@@ -1,3 +1,4 @@
+import { useRoute } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { AppState } from 'react-native';
 import { startWith } from 'rxjs';
@@ -7,22 +8,22 @@ import { toFirstWords } from '../../failures/usePostName';
 import { COMPOSE_BACK_ACTION } from '../../planner/composeBackAction';
 import type { useStoredDraft } from '../form/useStoredDraft';
 
-/** Where the words of a new post wait. */
-const PAGE = { name: 'Compose', params: COMPOSE_BACK_ACTION() };
+const COMPOSER = 'Compose';
 
 /**
- * For a new post that goes out: the member hears by its first words if it comes to nothing while they are elsewhere, also at
- * the next start of the app. A post without a draft has no words to lead back to.
+ * For a post that goes out, new, changed or copied: the member hears by its first words if it comes to nothing while they
+ * are elsewhere, also at the next start of the app, and is led back to the composer as it was opened.
  */
 export const usePostErrand = (
   { recordId, isKept }: ReturnType<typeof useStoredDraft>,
   spaceId: string | undefined,
 ) => {
   const errands = useErrands();
+  const { params } = useRoute();
   const take = useCallback(() => {
     // Whoever is here sees the post, and how it ended.
-    if (isKept && AppState.currentState !== 'background') errands.take(recordId);
-  }, [errands, isKept, recordId]);
+    if (AppState.currentState !== 'background') errands.take(recordId, COMPOSER);
+  }, [errands, recordId]);
   useEffect(() => {
     const watching = errands.changed$.pipe(startWith(undefined)).subscribe(take);
     return () => watching.unsubscribe();
@@ -30,10 +31,11 @@ export const usePostErrand = (
   useReturnToApp(take);
 
   return useCallback(
-    (text: string | undefined) =>
-      isKept
-        ? errands.begin({ what: 'post', recordId, name: toFirstWords(text), spaceId, page: PAGE })
-        : undefined,
-    [errands, isKept, recordId, spaceId],
+    (text: string | undefined) => {
+      // The words of a new post wait in the draft, wherever they came from.
+      const page = { name: COMPOSER, params: isKept ? COMPOSE_BACK_ACTION() : params };
+      return errands.begin({ what: 'post', recordId, name: toFirstWords(text), spaceId, page });
+    },
+    [errands, isKept, params, recordId, spaceId],
   );
 };

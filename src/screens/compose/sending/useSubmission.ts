@@ -19,7 +19,6 @@ import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtils';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
-import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { type ComposePageForm, type NetworkForm, networkFormOf } from '../form/ComposePageForm';
 import { type ChannelsByNetwork, usePostBodies } from '../form/usePostBodies';
@@ -56,9 +55,6 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
   const { track } = useAnalytics();
   const { formatMessage } = useIntl();
   const { ask, askBeforeLeavingOutMedia, tellFailure } = useSendingAlerts();
-  const [, showFailure] = useSnackbar(formatMessage({ id: 'compose.error.title' }), {
-    duration: SnackbarDuration.LONG,
-  });
   const toText = useApiErrorText();
   const beginErrand = usePostErrand(draft, spaceId);
   const [isSent, setSent] = useState(false);
@@ -117,18 +113,19 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
           finish(session.isCurrent() ? posts : [], sent, !!askAgain);
         },
         error: (error: ApiError) => {
-          errand?.fail(toText(error));
+          const isNews = error instanceof ChangedByOthers;
+          errand?.fail(isNews ? formatMessage({ id: 'postDetail.changed' }) : toText(error));
           if (!session.isCurrent() || isSessionEnd(error)) return;
           // A member who was taken from the space is led on, if the text waits for the day they return. What was changed of
           // a stored post does not outlast its page.
           if (draft.isKept && isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
-          if (!isShown.current) errand || showFailure();
-          else if (error instanceof EarlierVersionIsOut || error instanceof ChangedByOthers) askAgain?.();
+          if (!isShown.current) return;
+          if (error instanceof EarlierVersionIsOut || error instanceof ChangedByOthers) askAgain?.();
           else tellFailure(error);
         },
       });
     },
-    [draft, finish, showFailure, spaceId, store, takeSession, tellFailure, toText],
+    [draft, finish, formatMessage, spaceId, store, takeSession, tellFailure, toText],
   );
 
   // Opened while it is on its way: the member sees how it ends.
