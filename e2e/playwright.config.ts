@@ -1,6 +1,9 @@
 import { defineConfig } from '@playwright/test';
 
-/** What the runner switches off itself, for the last list counts alone, and pages that belong to an address bar. */
+/**
+ * What the runner switches off itself, for the last list counts alone, pages that belong to an address bar, and the reading
+ * of scripts while they arrive: each journey would pay for it anew, though the tab still knows them compiled.
+ */
 const UNUSED_FEATURES = [
   'AimEnabled',
   'AvoidUnnecessaryBeforeUnloadCheckSync',
@@ -12,6 +15,7 @@ const UNUSED_FEATURES = [
   'OptimizationHints',
   'PaintHolding',
   'PreconnectToSearch',
+  'ScriptStreaming',
   'ThirdPartyStoragePartitioning',
   'WebUIOmniboxAimPopup',
   'WebUIOmniboxPopup',
