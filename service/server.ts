@@ -64,13 +64,15 @@ export const startService = async (port = 0) => {
     const { headers, method: verb, query, body } = request;
     clock.catchUp();
     // Written down at once: an answer that comes late must not know what has changed meanwhile.
-    const carry = async (noteSuccess?: () => void): Promise<string | undefined> => {
+    const carry = async (noteSuccess?: () => void) => {
       const done = await carryOut(endpoint, request, { world, clock, realtime, origin: origin() });
       noteSuccess?.();
-      return JSON.stringify(done, control.isCareless ? writeCarelessly : undefined);
+      const text = JSON.stringify(done, control.isCareless ? writeCarelessly : undefined);
+      // As bytes, a long answer is gone through once.
+      return text === undefined ? undefined : Buffer.from(text);
     };
-    const send = (text: string | undefined) =>
-      text === undefined ? reply.code(204).send() : reply.type('application/json').send(text);
+    const send = (body: Buffer | undefined) =>
+      body ? reply.type('application/json').send(body) : reply.code(204).send();
     if (headers['x-control']) return send(await carry());
 
     const userId = findUserId(world, request);

@@ -171,9 +171,13 @@ export const dayRange = z.strictObject({ startDate: day, endDate: day, timezone:
 /** The posts of these days, as a calendar in this zone shows them. */
 export const postsBetween = (posts: Post[], { startDate, endDate, timezone }: z.infer<typeof dayRange>) => {
   const toDay = dayIn(timezone);
+  const timeOf = ({ publishedAt, deliveryAt }: Post) => publishedAt ?? deliveryAt ?? '';
   return posts
-    .filter((post) => toDay(post) >= startDate && toDay(post) <= endDate)
-    .sort((a, b) => (a.publishedAt ?? a.deliveryAt ?? '').localeCompare(b.publishedAt ?? b.deliveryAt ?? ''));
+    .filter((post) => {
+      const day = toDay(post);
+      return day >= startDate && day <= endDate;
+    })
+    .sort((a, b) => (timeOf(a) < timeOf(b) ? -1 : timeOf(a) > timeOf(b) ? 1 : 0));
 };
 
 type ViewQuery = { includeAllDrafts?: string; includeAllApprovals?: string };

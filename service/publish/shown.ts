@@ -104,8 +104,8 @@ export const shownPost = (world: World, me: User, post: Post, now: number) => {
   } = post;
   const channel = world.channels.find(({ id }) => id === channelId)!;
   const { scheduler } = post;
-  return {
-    ...rest,
+  // In one literal with the fields above, these take twenty times as long. A planner asks for a thousand posts.
+  return Object.assign(rest, {
     channel: {
       ...shownChannel(world, channelId),
       externalName: channel.externalName,
@@ -143,7 +143,7 @@ export const shownPost = (world: World, me: User, post: Post, now: number) => {
     externalId: post.publishedAt ? post.id : null,
     suggestions: [],
     logs: failure ? [{ type: 'FAILED', text: spoken(failure, me.language) }] : [],
-  };
+  });
 };
 
 const ORDER = [
