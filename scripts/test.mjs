@@ -29,7 +29,8 @@ const readReport = (file) => JSON.parse(fs.readFileSync(file, 'utf8'));
 
 const unit = async () => {
   const report = path.join(folder, 'unit.json');
-  const args = [`--maxWorkers=${jobs}`, '--json', `--outputFile=${report}`, '--silent'];
+  // Half of the workers: the journeys, which take longer, have begun meanwhile.
+  const args = [`--maxWorkers=${Math.ceil(jobs / 2)}`, '--json', `--outputFile=${report}`, '--silent'];
   const { ok, output } = await run(tool('jest'), args, { quiet: 'always' });
   if (!fs.existsSync(report)) {
     console.error(output);
@@ -61,13 +62,12 @@ const build = async (name, ...args) => {
   return folder !== undefined;
 };
 
-// Side by side: each of the three leaves processors idle for long. The kit uses what was compiled for the app.
+// All side by side: each of them alone leaves processors idle for long. The kit uses what was compiled for the app.
 const checks = check();
 const builds = await Promise.all([
   build('web build', 'app').then(async (isBuilt) => (await build('kit build', 'kit')) && isBuilt),
   build('phone bundles', 'appOrKit', 'phones'),
 ]);
-await checks;
 if (builds.every(Boolean)) {
   await step('journeys', async () => {
     const journeys = await runJourneys({ folder });
@@ -75,6 +75,7 @@ if (builds.every(Boolean)) {
     return journeys;
   });
 }
+await checks;
 
 for (const title of unsteady) console.log(`UNSTEADY, did not pass the first time: ${title}`);
 if (total.failed === 0) fs.rmSync(folder, { recursive: true, force: true });

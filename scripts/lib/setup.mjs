@@ -10,13 +10,11 @@ import { fileURLToPath } from 'node:url';
 export const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '../..');
 export const cache = path.join(root, '.cache');
 
-/** For a worker of the journeys with its browser, or one each of the unit tests and two builds, which go side by side. */
+/** For a worker of the journeys with its browser, and the unit tests that go on beside it. */
 const WORKER_MEMORY = 2e9;
 // A Mac calls memory used that it would give away at once.
 const freeMemory = () => (process.platform === 'darwin' ? os.totalmem() / 2 : process.availableMemory());
-/** The browsers and services of the workers need processors too. */
-const countWorkers = () =>
-  Math.min(Math.ceil(0.75 * os.availableParallelism()), freeMemory() / WORKER_MEMORY);
+const countWorkers = () => Math.min(os.availableParallelism(), freeMemory() / WORKER_MEMORY);
 export const jobs = Math.max(1, Math.floor(Number(process.env.JOBS) || countWorkers()));
 
 export const fail = (message) => {
