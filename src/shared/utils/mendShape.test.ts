@@ -3,7 +3,6 @@ import { mendShape } from './mendShape';
 it.each([
   ['null', null, undefined],
   ['an empty object', {}, undefined],
-  ['an empty text', '', undefined],
   ['an object that numbers the items', { 0: 'a', 1: 'b' }, ['a', 'b']],
   ['one from which some were taken', { 2: 'a', 11: 'b' }, ['a', 'b']],
   ['empty places', [null, 'a', null], ['a']],
@@ -18,6 +17,7 @@ it.each([
   ['a null for every space', { spaceIds: null }],
   ['counts that a network does not know', { insights: { likes: 5, videoViews: null } }],
   ['an answer without an entry', { data: {} }],
+  ['a title that was taken away', { linkSettings: { title: '' } }],
   ['values by id', { customFields: { 'f-1': 'a', 66094372118: 'b' } }],
 ])('leaves %s as they are', (_what, answer) => {
   expect(mendShape(structuredClone(answer))).toEqual(answer);

@@ -22,9 +22,10 @@ const isNumbered = (record: object) => {
  * The service is not careful about the shape of its records, and a page that counts on it would break. So every answer and
  * every live event passes here first:
  *
- * - Whatever a record lacks, a text, a list, a record inside, may come as null, "" or `{}`. Defaults hold for absent
- *   values only, so each becomes `undefined`. Its field stays: where records are merged, it clears what was there before.
- *   Lists lose their empty places, except for series of numbers, which may have gaps.
+ * - Whatever a record lacks, a text, a list, a record inside, may come as null or `{}`. Defaults hold for absent values
+ *   only, so each becomes `undefined`. Its field stays: where records are merged, it clears what was there before. Lists
+ *   lose their empty places, except for series of numbers, which may have gaps. An empty text says something: a member
+ *   has taken the title of a link away.
  * - A list may come as an object that numbers its items. It becomes a list again.
  *
  * Changes what it is given.
@@ -43,7 +44,7 @@ export const mendShape = <Value>(value: Value): Value => {
   // An answer may hold thousands of records: this copies none, and writes only what changes.
   for (const key in record) {
     const field = record[key];
-    if (field === null || field === '' || isEmptyRecord(field)) {
+    if (field === null || isEmptyRecord(field)) {
       if (!MEANT.has(key)) record[key] = undefined;
     } else if (typeof field === 'object' && key !== COUNTS) {
       const mended = mendShape(field);
