@@ -16,6 +16,7 @@ import { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingV
 import { expectSecondTap } from '@/ui/shared/secondTap';
 import { StoryItem } from '@/ui/shared/stories/StoryItem';
 import { useTheme } from '@/ui/shared/theme/useTheme';
+import { useBeginErrand } from '../../failures/useBeginErrand';
 import { usePostName } from '../../failures/usePostName';
 import { leaveScreen } from '../../leaveScreen';
 import { NoteEditorBar } from '../../notes/NoteEditorBar';
@@ -39,7 +40,8 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const { track } = useAnalytics();
-  const ask = useParallelRequests();
+  const name = usePostName(post);
+  const ask = useParallelRequests(useBeginErrand(id, name));
   useSyncSpace();
   useSyncSpaceEntities();
   useSyncPlannerPosts();
@@ -53,7 +55,7 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   const { thread, everyone, areTagsKnown, ...records } = usePostRecords(id);
   const routes = usePostRoutes(id);
   const { deciding, ...decisions } = usePostDecisions(post, thread);
-  const { list, editor, deleteNote } = useNoteThread('publishPost', id, usePostName(post));
+  const { list, editor, deleteNote } = useNoteThread('publishPost', id, name);
 
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
   const { type: threadState, message } = useFetchPostStories(id);
