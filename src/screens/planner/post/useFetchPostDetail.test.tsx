@@ -4,6 +4,8 @@ import type { UnsavedEdit } from '@/shared/records/draft';
 import { createScreenWorkspace } from '../../testing/createScreenWorkspace';
 import { useFetchPostDetail } from './useFetchPostDetail';
 
+jest.mock('@react-navigation/native', () => ({ useFocusEffect: () => {} }));
+
 it.each([
   ['is gone', 404, undefined],
   ['cannot be read now', 403, 'Better words'],
