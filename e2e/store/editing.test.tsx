@@ -151,6 +151,35 @@ it('pictures come back, except those that are gone or were still going up', asyn
   expect(form().get(FORM).medias).toEqual([...medias, id]);
 });
 
+it('the title of a link is a member’s words, too', async () => {
+  const isLinked = ({ channelId, content, state }: ReturnType<typeof post>) =>
+    !!content.link && channelId === 'ch_facebook_bristol' && state === 'SCHEDULED';
+  const [linked] = live.world.posts.where(isLinked);
+  const openLinked = async () => {
+    await composer.open({ mode: 'postId', param: linked!.id });
+    await composer.does(() => {}, REST_MS);
+  };
+  const facebook = 'composeFormSn.facebook';
+  const card = () => form().get(facebook).linkSettingsExtras![0]!;
+  await openLinked();
+  // The service has told what the link shows.
+  expect(form().isChanged).toBe(false);
+  const linkSettings = { ...card().linkSettings, title: 'Our shop' };
+  const changed = { ...form().get(facebook), linkSettingsExtras: [{ ...card(), linkSettings }] };
+  await composer.does(() => form().merge(facebook, form().get(facebook), changed), REST_MS);
+  expect(around.onLeave).toBeDefined();
+  await restart();
+  await openLinked();
+  expect(card().linkSettings?.title).toBe('Our shop');
+  live.control.fault({ request: SAVE, times: 1, wait: true, isCarriedOut: true });
+  await save();
+  await restart();
+  around.messages = [];
+  await openLinked();
+  expect(card().linkSettings?.title).toBe('Our shop');
+  expect(around).toMatchObject({ messages: [], onLeave: undefined });
+});
+
 const failures = () => drafts.errands.failures.map(({ name, page }) => [name, page.params]);
 
 it('a change that fails behind its page is told by its first words, and waits where these lead', async () => {

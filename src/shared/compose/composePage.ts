@@ -4,6 +4,7 @@ import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/comp
 import { isAlike, isEmpty } from '@/shared/utils/isAlike';
 import { toReaders } from '@/shared/utils/visibility';
 import { hasNoRoomForLink } from './composeNetworks';
+import { getLinkSettingsOverrides } from './linkSettings';
 import { withMentions, withNames } from './mentions';
 
 const { SOCIAL_NETWORKS } = EntityConstants;
@@ -22,8 +23,20 @@ export const isSameField = (
   field: SnCustomizeKey,
 ) => a === b || isAlike(contentOf(a, field), contentOf(b, field));
 
-/** The cards of links come from the service, and so does a text that no form shows. */
-const toWritten = ({ linkSettingsExtras: _cards, formattedText: _text, ...form }: ComposeFormValue) => form;
+/** By channel. What a card shows comes from the service, as long as the member has written nothing else there. */
+const toWrittenCards = (cards: ComposeFormValue['linkSettingsExtras']) =>
+  Object.fromEntries(
+    (cards ?? []).filter(getLinkSettingsOverrides).map(({ socialProfileId, linkSettings }) => {
+      const { title, description, medias } = linkSettings ?? {};
+      return [socialProfileId, { title, description, medias: medias?.map(({ id }) => id) }];
+    }),
+  );
+
+/** No form shows the formatted text. */
+const toWritten = ({ linkSettingsExtras, formattedText: _text, ...form }: ComposeFormValue) => ({
+  ...form,
+  cards: toWrittenCards(linkSettingsExtras),
+});
 
 /** Whether the member has changed nothing. */
 export const isUntouched = (opened: ComposePageValueV1, page: ComposePageValueV1) => {
