@@ -10,7 +10,9 @@ export const showAlert = ({
   const dialog = document.createElement('dialog');
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-label', title);
-  dialog.style.cssText = 'max-width:320px;border:0;border-radius:16px;padding:24px;font-family:sans-serif';
+  // In the dark, the browser's own background would not stand out from the page.
+  dialog.style.cssText =
+    'max-width:320px;border:0;border-radius:16px;padding:24px;font-family:sans-serif;color-scheme:light dark;background:light-dark(#fff,#2d2f33)';
   const heading = document.createElement('strong');
   heading.textContent = title;
   const text = document.createElement('p');

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
@@ -19,12 +19,14 @@ export const ContactDetailItem = deepMemo(({ type, label, style, ...rest }: Prop
   const quiet = { color: colors.onSurfaceVariant };
   return (
     <Touchable {...rest} style={[styles.row, style]}>
-      <Text style={{ color: colors.onSurface }}>
-        {formatMessage({ id: 'engage.contactDetail.itemType' }, { type })}
-      </Text>
-      <Text variant="labelSmall" numberOfLines={2} style={[styles.value, quiet]}>
-        {label || formatMessage({ id: 'engage.contactDetail.emptyItem' }, { type })}
-      </Text>
+      <View style={styles.texts}>
+        <Text style={{ color: colors.onSurface }}>
+          {formatMessage({ id: 'engage.contactDetail.itemType' }, { type })}
+        </Text>
+        <Text variant="labelSmall" style={[styles.value, quiet]}>
+          {label || formatMessage({ id: 'engage.contactDetail.emptyItem' }, { type })}
+        </Text>
+      </View>
       <TlWebIcon name="navigate-next" size={20} color={colors.onSurfaceVariant} />
     </Touchable>
   );
@@ -40,5 +42,7 @@ const styles = StyleSheet.create({
     paddingLeft: 16,
     paddingRight: 8,
   },
-  value: { flex: 1, minWidth: 0, textAlign: 'right' },
+  // An address that has no room beside its title goes below it: cut, it would be of no use.
+  texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  value: { flexGrow: 1, flexShrink: 1, textAlign: 'right' },
 });
