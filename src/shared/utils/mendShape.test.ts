@@ -23,6 +23,13 @@ it.each([
   expect(mendShape(structuredClone(answer))).toEqual(answer);
 });
 
+it.each([
+  ['an answer that holds nothing', { data: null }, { data: undefined }],
+  ['no space', { spaceIds: {} }, { spaceIds: undefined }],
+])('reads %s', (_what, answer, expected) => {
+  expect(mendShape(answer)).toStrictEqual(expected);
+});
+
 it('clears with a null what an earlier record held', () => {
   const answer: { participants?: unknown } = mendShape({ participants: null });
   expect({ ...{ participants: ['Ann'] }, ...answer }.participants).toBeUndefined();

@@ -1,7 +1,9 @@
 import { isPlainRecord } from './isPlainRecord';
 
-/** Here nothing has a meaning: "every space", in place of a list of some; an answer that found no entry. */
-const MEANT = new Set(['spaceIds', 'data']);
+/** Null says "every space" here, in place of a list of some. */
+const SPACES = 'spaceIds';
+/** The answer itself: that a map of records is empty, it may well say. */
+const ANSWER = 'data';
 /** Counts: one that a network does not know is null, and no 0. */
 const COUNTS = 'insights';
 /** Ids are longer. */
@@ -12,6 +14,9 @@ const isEmptyRecord = (value: unknown) => {
   for (const _key in value) return false;
   return true;
 };
+
+const isNothing = (field: unknown, key: string) =>
+  field === null ? key !== SPACES : key !== ANSWER && isEmptyRecord(field);
 
 const isNumbered = (record: object) => {
   for (const key in record) if (!PLACE.test(key)) return false;
@@ -44,9 +49,8 @@ export const mendShape = <Value>(value: Value): Value => {
   // An answer may hold thousands of records: this copies none, and writes only what changes.
   for (const key in record) {
     const field = record[key];
-    if (field === null || isEmptyRecord(field)) {
-      if (!MEANT.has(key)) record[key] = undefined;
-    } else if (typeof field === 'object' && key !== COUNTS) {
+    if (isNothing(field, key)) record[key] = undefined;
+    else if (typeof field === 'object' && field !== null && key !== COUNTS) {
       const mended = mendShape(field);
       if (mended !== field) record[key] = mended;
     }
