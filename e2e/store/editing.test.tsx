@@ -180,6 +180,26 @@ it('the title of a link is a member’s words, too', async () => {
   expect(around).toMatchObject({ messages: [], onLeave: undefined });
 });
 
+it.each([
+  ['published at once', { scheduler: { type: 'NOW' } }],
+  [
+    'planned anew',
+    { scheduler: { type: 'SCHEDULED', scheduled: '2030-03-01T10:00:00.000Z', additionalTimes: [] } },
+  ],
+  ['as it was', undefined],
+])('a change is no failure when only its answer was lost: %s', async (_how, schedulerExtras) => {
+  await open();
+  if (schedulerExtras) await composer.does(() => form().set('schedulerExtras', schedulerExtras as never));
+  else await write('Better words');
+  await composer.does(() => {}, REST_MS);
+  live.control.fault({ request: SAVE, drop: true, isCarriedOut: true });
+  await save();
+  expect(around).toMatchObject({ alert: undefined, isLeft: true });
+  expect(entityOf(live.world, STORED_POST).stories.filter(({ type }) => type === 'postUpdated')).toHaveLength(
+    1,
+  );
+});
+
 const failures = () => drafts.errands.failures.map(({ name, page }) => [name, page.params]);
 
 it('a change that fails behind its page is told by its first words, and waits where these lead', async () => {
