@@ -48,6 +48,7 @@ export const startComposer = async (live: Live, mail: string, spaceId: string) =
   };
   return {
     member,
+    container,
     does,
     /** None: the composer is closed. */
     get page() {

@@ -1,6 +1,8 @@
 import './mockAround';
 import Storage from '@react-native-async-storage/async-storage';
+import { PlannerViewApiService } from '@/api/publishServices';
 import { drafts } from '@/core/drafts/drafts';
+import { isAllOut } from '@/screens/compose/sending/createPosts';
 import { entityOf } from '../../service/families/entities';
 import { STORED_POST } from '../composing/staging';
 import { answer, around } from './around';
@@ -28,6 +30,8 @@ const open = () => composer.open({ mode: 'postId', param: STORED_POST });
 const form = () => composer.page!.form;
 const write = (text: string) =>
   composer.does(() => form().merge(FORM, form().get(FORM), { ...form().get(FORM), text }), REST_MS);
+const writeNew = (text: string) =>
+  composer.does(() => form().set('composeFormGlobal', { ...form().get('composeFormGlobal'), text }), REST_MS);
 const save = () => composer.does(composer.page!.onSubmit, REST_MS);
 const leave = async () => {
   around.onLeave?.();
@@ -219,11 +223,7 @@ it('a change that fails behind its page is told by its first words, and waits wh
 
 it('a copy beside an unsent post is told in the same way', async () => {
   await composer.open();
-  const all = 'composeFormGlobal';
-  await composer.does(
-    () => form().merge(all, form().get(all), { ...form().get(all), text: 'Unsent' }),
-    REST_MS,
-  );
+  await writeNew('Unsent');
   await composer.close();
   const copy = { mode: 'duplicatePost', param: STORED_POST } as const;
   await composer.open(copy);
@@ -233,4 +233,26 @@ it('a copy beside an unsent post is told in the same way', async () => {
   await leave();
   await composer.does(() => {}, REST_MS);
   expect(failures()).toEqual([['Copied words', copy]]);
+});
+
+it.each([true, false])('whether a copy is out can be told after a restart: %s', async (isCarriedOut) => {
+  await composer.open();
+  await writeNew('Unsent');
+  await composer.close();
+  await composer.open({ mode: 'duplicatePost', param: STORED_POST });
+  await write('Copied words');
+  live.control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true, isCarriedOut });
+  await save();
+  await restart();
+  // From here on the device tells of them.
+  await composer.does(() => drafts.errands);
+  const [{ posts = [] } = {}] = drafts.errands.interrupted;
+  const services = { plannerViewApi: composer.container.get(PlannerViewApiService) };
+  let isOut: boolean | undefined;
+  await composer.does(() => {
+    isAllOut(services, 'space_world', posts).subscribe((answer) => {
+      isOut = answer;
+    });
+  });
+  expect([posts.length, isOut]).toEqual([1, isCarriedOut]);
 });

@@ -1,3 +1,4 @@
+import type { SentPost } from '@/shared/compose/sentPosts';
 import { serviceNow } from '@/shared/utils/serviceClock';
 import { KeptRecord } from './KeptRecord';
 
@@ -12,6 +13,8 @@ export interface Errand {
   spaceId?: string;
   /** Where the record is opened. */
   page: { name: string; params?: object };
+  /** What goes out of a composition that ends with its page: nothing else tells what it was. */
+  posts?: SentPost[];
 }
 
 /** How it ends. */

@@ -66,7 +66,8 @@ const useLook = () => {
   const projectApi = useApiService(ProjectApiService);
   const plannerViewApi = useApiService(PlannerViewApiService);
 
-  return ({ what, recordId, draftId = recordId, page, at, spaceId = '' }: KeptErrand): Observable<Reason> => {
+  return (errand: KeptErrand): Observable<Reason> => {
+    const { what, recordId, draftId = recordId, page, at, spaceId = '' } = errand;
     switch (what) {
       // Noted only once it has failed.
       case 'change':
@@ -120,7 +121,7 @@ const useLook = () => {
         }
         return whenRead(drafts.outboxOf(recordId)).pipe(
           mergeMap(({ unsure }) => {
-            const posts = unsure.filter(({ sentAt }) => Date.parse(sentAt) >= at);
+            const posts = errand.posts ?? unsure.filter(({ sentAt }) => Date.parse(sentAt) >= at);
             // The app can also end before anything has gone out.
             if (posts.length === 0) return of(true);
             return from(import('../laterPages')).pipe(

@@ -4,6 +4,9 @@ import { AppState } from 'react-native';
 import { startWith } from 'rxjs';
 import { useErrands } from '@/core/drafts/useDraft';
 import { useReturnToApp } from '@/core/hooks/useReturnToApp';
+import { toSentPost } from '@/shared/compose/sentPosts';
+import type { ComposePostBody } from '@/shared/records/publishPost';
+import { serviceNow } from '@/shared/utils/serviceClock';
 import { toFirstWords } from '../../failures/usePostName';
 import { COMPOSE_BACK_ACTION } from '../../planner/composeBackAction';
 import type { useStoredDraft } from '../form/useStoredDraft';
@@ -31,10 +34,12 @@ export const usePostErrand = (
   useReturnToApp(take);
 
   return useCallback(
-    (text: string | undefined) => {
+    (text: string | undefined, bodies: readonly ComposePostBody[]) => {
       // The words of a new post wait in the draft, wherever they came from.
       const page = { name: COMPOSER, params: isKept ? COMPOSE_BACK_ACTION() : params };
-      return errands.begin({ what: 'post', recordId, name: toFirstWords(text), spaceId, page });
+      const sentAt = serviceNow().toISOString();
+      const posts = isKept ? undefined : bodies.map((body) => toSentPost(body, sentAt));
+      return errands.begin({ what: 'post', recordId, name: toFirstWords(text), spaceId, page, posts });
     },
     [errands, isKept, params, recordId, spaceId],
   );

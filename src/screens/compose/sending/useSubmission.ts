@@ -155,7 +155,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
       const sent = draft.save(true);
       const [channel] = Object.values(channels).flat();
       // Pictures alone have no words to be known by.
-      const errand = beginErrand(body.content?.text?.trim() || channel?.name);
+      const errand = beginErrand(body.content?.text?.trim() || channel?.name, [body, ...others]);
       const answer$ = change
         ? outbox.deliver(change(body, isMeant))
         : createPosts(services, outbox, spaceId, [body, ...others], {
