@@ -31,10 +31,13 @@ it.each<[PostDecision, PublishPost, PublishPost | undefined, Story[], boolean]>(
   // Asked as one of a group, which is asked no more.
   ['approve', post('APPROVAL', 0, ['crew', 'ann']), post('APPROVAL', 0, ['ann']), [], true],
   ['approve', post('APPROVAL'), post('REJECTED'), [], false],
+  ['approve', post('APPROVAL'), post('FAILED'), [], true],
   ['approve', post('APPROVAL'), undefined, [], false],
   ['reject', post('APPROVAL'), post('REJECTED'), [rejection('Too loud')], true],
   ['reject', post('APPROVAL'), post('REJECTED'), [rejection('Too long')], false],
   ['sendNow', post('FAILED'), post('QUEUED'), [], true],
+  ['sendNow', post('SCHEDULED'), post('FAILED'), [], true],
+  ['sendNow', post('FAILED'), post('FAILED'), [], false],
   ['sendNow', post('SENT_VIA_NOTIFICATION'), post('SENT_VIA_NOTIFICATION'), [], false],
   ['delete', post('SCHEDULED'), undefined, [], true],
 ])(

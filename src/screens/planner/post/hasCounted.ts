@@ -12,9 +12,11 @@ const isIn =
     !!post?.state && states.includes(post.state);
 
 export const isWaiting = isIn('APPROVAL');
-const isReleased = isIn('SCHEDULED', 'QUEUED', 'SENT', 'SENT_VIA_NOTIFICATION');
 const isRejected = isIn('REJECTED');
-const isOnItsWay = isIn('QUEUED', 'SENT', 'SENT_VIA_NOTIFICATION');
+// Its network can refuse it at once.
+const ON_ITS_WAY: PostState[] = ['QUEUED', 'SENT', 'SENT_VIA_NOTIFICATION', 'FAILED'];
+const isOnItsWay = isIn(...ON_ITS_WAY);
+const isReleased = isIn('SCHEDULED', ...ON_ITS_WAY);
 const isRecalled = isIn('RECALLED', 'RECALLED_FROM_APPROVAL');
 export const isGone = (post: Post): post is undefined => !post || !!post.isDeleted;
 
