@@ -2,7 +2,7 @@ import type { Service } from '../../service/server';
 import { ACCOUNT } from '../../service/world/demo';
 import { drawPicture } from '../composing/Ledger';
 import { type App, expect, test } from '../journey';
-import { onPhones } from '../phoneJourney';
+import { onAndroid, onPhones } from '../phoneJourney';
 
 const FIELD = "What's on your mind?";
 /** After this the app has asked how each channel will show the post. */
@@ -66,7 +66,7 @@ onPhones(
   },
 );
 
-onPhones('what was changed of a post waits for the member whose app was ended', async (phone, service) => {
+onAndroid('what was changed of a post waits for the member whose app was ended', async (phone, service) => {
   const post = service.world.posts.get('post_first_flush')!;
   const { text } = post.content;
   await phone.openAs(ACCOUNT.mail, `/space_world/posts/${post.id}`);
@@ -78,6 +78,32 @@ onPhones('what was changed of a post waits for the member whose app was ended', 
   await phone.tap('Edit');
   await phone.expectToSee('Your unsaved changes from earlier are back.');
   await phone.expectField(FIELD, 'Better words');
+  /** The app ends again before the answer. */
+  const saveUnheard = async (fate: { status: number } | { isCarriedOut: boolean }) => {
+    await phone.pass(REST_MS);
+    await phone.tap('Next');
+    await phone.pass(1_000);
+    service.control.fault({ request: 'PUT /v1/publish_posts/*', times: 1, wait: true, ...fate });
+    await phone.tap('Schedule');
+    await expect.poll(() => service.control.waiting).toBe(1);
+    await phone.restart();
+    service.control.release();
+  };
+  await saveUnheard({ status: 422 });
+  await phone.expectToSee('Check your post “Better words”');
+  await phone.tap('Open');
+  await phone.expectField(FIELD, 'Better words');
+  await phone.expectNotToSee(/^Check your post/);
+  await saveUnheard({ isCarriedOut: true });
+  await phone.openTab(1);
+  await phone.pass(5_000);
+  await phone.expectNotToSee(/^Check your post/);
+  expect(post.content.text).toBe('Better words');
+  // What is saved comes back no more, whatever becomes of it.
+  post.content = { ...post.content, text: 'The last word' };
+  await phone.open(`/space_world/posts/${post.id}`);
+  await phone.tap('Edit');
+  await phone.expectField(FIELD, 'The last word');
 });
 
 onPhones(

@@ -107,14 +107,18 @@ const useLook = () => {
       case 'post':
         if ((page.params as Partial<ComposeRouteParams>).mode === 'postId') {
           return whenRead(drafts.editOf(recordId)).pipe(
-            mergeMap(({ value: { unsaved } = {} }) =>
-              unsaved
-                ? from(import('../laterPages')).pipe(
-                    mergeMap(({ isEditSaved }) => isEditSaved({ publishPostApi: postApi }, unsaved)),
-                    orWhenDenied(true),
-                  )
-                : of(true),
-            ),
+            mergeMap((edit) => {
+              const { unsaved } = edit.value ?? {};
+              if (!unsaved) return of(true);
+              return from(import('../laterPages')).pipe(
+                mergeMap(({ isEditSaved }) => isEditSaved({ publishPostApi: postApi }, unsaved)),
+                tap((isSaved) => {
+                  // Beside what colleagues write later, it would look unsaved. The member may have gone on meanwhile.
+                  if (isSaved && edit.value?.unsaved === unsaved) edit.write({});
+                }),
+                orWhenDenied(true),
+              );
+            }),
             map((isSaved) => !isSaved),
             whenMissing,
           );

@@ -41,9 +41,12 @@ const toWritten = ({ linkSettingsExtras, formattedText: _text, ...form }: Compos
 /** Whether the member has changed nothing. */
 export const isUntouched = (opened: ComposePageValueV1, page: ComposePageValueV1) => {
   const toContent = ({ composeFormGlobal, composeFormSn, ...others }: ComposePageValueV1) => ({
-    others: { ...others, visibility: toReaders(others.visibility) },
-    forms: [composeFormGlobal, ...SOCIAL_NETWORKS.map((network) => composeFormSn[network] ?? {})].map(
-      toWritten,
+    ...others,
+    visibility: toReaders(others.visibility),
+    all: toWritten(composeFormGlobal),
+    // By name: what a form has filled in is no difference between two records, but between two lists.
+    ...Object.fromEntries(
+      SOCIAL_NETWORKS.map((network) => [network, toWritten(composeFormSn[network] ?? {})]),
     ),
   });
   return isAlike(toContent(opened), toContent(page));

@@ -61,6 +61,9 @@ it('counts the words of a member as a change, and not what the service adds', ()
   const form = new ComposePageForm();
   form.setLinkCards({ facebook: [{ socialProfileId: 'c1', linkSettings: { title: 'T' }, baseline: null }] });
   expect(form.isChanged).toBe(false);
+  // What was written and taken away again leaves only what a form fills in.
+  form.set('composeFormSn.facebook', { ...form.get('composeFormSn.facebook'), fComment: { text: '' } });
+  expect(form.isChanged).toBe(false);
   const plannedFor = (scheduled: string) => ({ scheduler: { type: 'SCHEDULED' as const, scheduled } });
   form.open({ ...form.value, schedulerExtras: plannedFor('2030-04-05T09:30:00Z') });
   form.set('schedulerExtras', plannedFor('2030-04-05T09:30:00.000Z'));
