@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { ApiError } from '@/api/http/ApiError';
 import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { profilesActions } from '@/store/workspace/profiles/actions';
@@ -28,6 +29,27 @@ it.each([
   expect(result.current.type).toBe(pending);
   workspace.answer(CHANNELS, { data: found.map(toChannel) });
   expect(result.current.type).toBe(outcome);
+});
+
+it('without a network nobody is told that a channel is gone', () => {
+  jest.useFakeTimers();
+  const workspace = createScreenWorkspace(
+    organizationsActions.setCurrentItemId('o'),
+    spacesActions.setCurrentItemId('s'),
+    profilesActions.fetchActiveOrgItems(),
+  );
+  workspace.answer(CHANNELS, { data: [toChannel('old')] });
+  const { result } = renderHook(() => useEditedChannel(edit as unknown as ComposeInitializerValue), {
+    wrapper: workspace.wrapper,
+  });
+  for (let tries = 0; tries < 10; tries++) {
+    workspace.refuse(CHANNELS, new ApiError({}));
+    act(() => jest.advanceTimersByTime(60_000));
+  }
+  expect(result.current.type).toBe(pending);
+  workspace.answer(CHANNELS, { data: [toChannel('new')] });
+  expect(result.current.type).toBe(success);
+  jest.useRealTimers();
 });
 
 it('a channel that goes while its post is edited takes no text away', () => {

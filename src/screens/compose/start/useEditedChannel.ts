@@ -1,8 +1,10 @@
 import { useEffect, useState } from 'react';
+import { catchError, of } from 'rxjs';
+import { isUnavailableApiError } from '@/api/http/ApiError';
+import { untilAnswered } from '@/api/http/untilAnswered';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useIntl } from '@/i18n/useIntl';
 import { useAppSelector, useStoreRequest } from '@/store/core/hooks';
-import { retryLater } from '@/store/core/rereads';
 import { organizationSelectors } from '@/store/workspace/organizations/slice';
 import { profilesActions } from '@/store/workspace/profiles/actions';
 import { profilesSelectors } from '@/store/workspace/profiles/slice';
@@ -30,10 +32,16 @@ export const useEditedChannel = (resolved: ComposeInitializerValue | undefined):
 
   useEffect(() => {
     if (!isMissing || !organizationId) return;
-    const end = () => setReadAnew(true);
     const reading = request(profilesActions.fetchItems, { organizationId, refetch: true })
-      .pipe(retryLater())
-      .subscribe({ next: end, error: end });
+      .pipe(
+        catchError((error) => {
+          if (isUnavailableApiError(error)) return of(undefined);
+          throw error;
+        }),
+        // Without a network nobody knows whether it is gone.
+        untilAnswered(),
+      )
+      .subscribe(() => setReadAnew(true));
     return () => reading.unsubscribe();
   }, [isMissing, organizationId, request]);
 
