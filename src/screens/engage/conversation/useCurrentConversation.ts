@@ -1,6 +1,7 @@
 import { type NavigationProp, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import type { SpaceStackParamList } from '@/screens/routes';
+import type { StoreAction } from '@/store/core/actions';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { conversationsSelectors } from '@/store/engage/conversations/slice';
@@ -12,14 +13,14 @@ import { useCurrentRecord } from '../../useCurrentRecord';
 const CONVERSATIONS = {
   currentItemId: conversationsSelectors.currentItemId,
   setCurrentItemId: conversationsActions.setCurrentItemId,
-  reread: (id: string) => conversationsActions.fetchItem({ id }, { restart: true }),
 };
+const rereadInInbox = (id: string): StoreAction => conversationsActions.fetchItem({ id }, { restart: true });
 
 /**
  * Names the open conversation to the rest of the app: colleagues see that the member is at it, and what comes into it
  * counts as read. The screens that lie over it still belong to it.
  */
-export const useCurrentConversation = (conversationId: string, isOpen: boolean) => {
+export const useCurrentConversation = (conversationId: string, isOpen: boolean, reread = rereadInInbox) => {
   const store = useAppStore();
   const dispatch = useAppDispatch();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
@@ -27,7 +28,7 @@ export const useCurrentConversation = (conversationId: string, isOpen: boolean) 
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { key } = useRoute();
 
-  const markRecord = useCurrentRecord(CONVERSATIONS, conversationId, isOpen);
+  const markRecord = useCurrentRecord({ ...CONVERSATIONS, reread }, conversationId, isOpen);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another space forgets the mark
   const markInInbox = useCallback(() => {
     if (isOpen) dispatch(inboxConversationsActions.setCurrentItemId(conversationId));

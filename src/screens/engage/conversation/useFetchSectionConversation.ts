@@ -111,7 +111,12 @@ export const useFetchSectionConversation = (
     return () => reading.unsubscribe();
   }, [dispatch, request, setNavigationState, thread, toText]);
 
-  useCurrentConversation(conversationId, isRead);
+  const reread = useCallback(() => readSectionConversation(thread), [thread]);
+  useCurrentConversation(conversationId, isRead, reread);
+  useEffect(() => {
+    // The inbox may refuse it to a member of the project alone, and then the store lets go of it.
+    if (isRead && !isHeld) dispatch(reread());
+  }, [dispatch, isHeld, isRead, reread]);
 
   useEffect(() => {
     if (!isFocused || !isRead) return;
