@@ -23,7 +23,7 @@ interface Props {
   value: readonly MediaEntity[];
   /** Two uploads can end at once: each change starts from what the list has become. */
   onChange: (change: (medias: MediaEntity[]) => MediaEntity[]) => void;
-  /** What is on its way to the customer takes nothing more. Uploads that end meanwhile wait for the next reply. */
+  /** What is on its way to the customer takes nothing more. */
   disabled?: boolean;
 }
 
