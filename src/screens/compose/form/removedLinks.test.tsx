@@ -83,3 +83,13 @@ it('a new text brings its link, and on Google also beside a picture, until it is
   google.show('gmb');
   expect(google.linkOf('gmb')).toBeNull();
 });
+
+it('a link that only a picture has kept away comes when the picture is gone', () => {
+  const { all, page, show, linkOf } = open({ mode: 'composeValueV2', value: null });
+  act(() => page.addMedia('composeFormGlobal', 'm1'));
+  all.write(text);
+  expect(linkOf('facebook')).toBeNull();
+  act(() => page.takeOutMedias(['m1']));
+  show('facebook');
+  expect(linkOf('facebook')).toBe('example.com');
+});

@@ -102,7 +102,9 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
     value,
     onChange: (changed) => {
       writtenText.current = changed?.text;
-      onChange(changed as ComposeFormValue);
+      // Null would say that a link was removed. Beside a picture none was taken yet.
+      const isUndecided = !changed?.link && value?.link === undefined;
+      onChange({ ...changed, ...(isUndecided && { link: undefined }) });
     },
     defaultValues: COMPOSE_FORM_V1_INITIAL_VALUE_INNER,
     outerToInner: composeFormOuterToInner,
