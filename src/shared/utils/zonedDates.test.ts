@@ -6,9 +6,13 @@ declare const setMachineZone: (zone: string) => void;
 const HOUR = 3_600_000;
 const zones = ['Asia/Tokyo', 'Europe/Berlin', 'America/New_York', 'UTC'];
 
-/** The platform's own answer, which no date library had a hand in. */
-const wallClock = (instant: number, timeZone: string) =>
-  new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' }).format(instant);
+/** The platform's own clock, which no date library had a hand in. */
+const clockIn = (timeZone: string) =>
+  new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' });
+
+const hoursRoundTheChanges = ['2025-03-08', '2025-03-29', '2025-10-25', '2025-11-01'].flatMap((day) =>
+  Array.from({ length: 60 }, (_, hour) => Date.parse(`${day}T00:30:00Z`) + hour * HOUR),
+);
 
 describe.each(['America/New_York', 'Asia/Tokyo', 'Europe/Berlin'])('on a machine in %s', (machineZone) => {
   beforeAll(() => setMachineZone(machineZone));
@@ -18,18 +22,16 @@ describe.each(['America/New_York', 'Asia/Tokyo', 'Europe/Berlin'])('on a machine
   it.each(zones)(
     'shows every hour round the clock changes as a clock in %s does, and reads it back',
     (zone) => {
-      for (const day of ['2025-03-08', '2025-03-29', '2025-10-25', '2025-11-01']) {
-        const from = Date.parse(`${day}T00:30:00Z`);
-        for (let instant = from; instant < from + 60 * HOUR; instant += HOUR) {
-          const zoned = dayjs(instant).tz(zone);
-          const shown = zoned.format('YYYY-MM-DD HH:mm:ss');
-          expect(shown).toBe(wallClock(instant, zone));
-          expect(zoned.valueOf()).toBe(instant);
-          expect(dayjs(zoned.format()).valueOf()).toBe(instant);
-          // In autumn one hour comes twice; its text alone means the first of them.
-          expect([0, HOUR]).toContain(instant - dayjs.tz(shown, zone).valueOf());
-        }
-      }
+      const clock = clockIn(zone);
+      const wrong = hoursRoundTheChanges.filter((instant) => {
+        const zoned = dayjs(instant).tz(zone);
+        const shown = zoned.format('YYYY-MM-DD HH:mm:ss');
+        const isKept = zoned.valueOf() === instant && dayjs(zoned.format()).valueOf() === instant;
+        // In autumn one hour comes twice; its text alone means the first of them.
+        const isReadBack = [0, HOUR].includes(instant - dayjs.tz(shown, zone).valueOf());
+        return !(shown === clock.format(instant) && isKept && isReadBack);
+      });
+      expect(wrong.map((instant) => new Date(instant).toISOString())).toEqual([]);
     },
   );
 
