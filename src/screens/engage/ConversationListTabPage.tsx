@@ -75,22 +75,14 @@ export const ConversationListTabPage = (props: Props) => {
   useSyncSpaceEntities();
   useSyncEngageInboxConversations();
   useSyncEngageFolderOpenCounts();
-  const openFolder = useOpenEngageFolder();
 
   if (hasFailed) return <ListErrorState onRetry={tryAgain} />;
   if (!isLoaded) return <ActivityIndicatorPage />;
-  if (folderItems.length === 0) return <InboxFoldersDrawer onFolderSelected={openFolder} />;
+  if (folderItems.length === 0) return <InboxFoldersDrawer />;
   return (
     <Drawer.Navigator
       screenOptions={{ header: renderHeader, overlayAccessibilityLabel: formatMessage({ id: 'kit.close' }) }}
-      drawerContent={({ navigation }) => (
-        <InboxFoldersDrawer
-          onFolderSelected={(itemId) => {
-            navigation.closeDrawer();
-            openFolder(itemId);
-          }}
-        />
-      )}
+      drawerContent={({ navigation }) => <InboxFoldersDrawer close={navigation.closeDrawer} />}
     >
       {/* The open folder lies in the store; the drawer never moves between its screens. */}
       {folderItems.map(({ id }) => (

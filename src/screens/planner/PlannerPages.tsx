@@ -1,6 +1,6 @@
 import { createDrawerNavigator, type DrawerNavigationProp } from '@react-navigation/drawer';
 import type { ParamListBase } from '@react-navigation/native';
-import { useCallback, useDeferredValue, useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import type { PlannerView } from '@/shared/records/plannerView';
 import { useAppSelector } from '@/store/core/hooks';
@@ -30,8 +30,6 @@ const Menu = deepMemo(({ entries, close }: MenuProps) => {
   const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
   const projectId = useAppSelector(projectsSelectors.currentItemId);
   const { selectView, selectProject } = usePlannerSelection();
-  // It starts out closed, and the posts are asked for once the page is drawn.
-  const isDue = useDeferredValue(true, false);
   const openView = useCallback(
     (id: string) => {
       close();
@@ -48,15 +46,13 @@ const Menu = deepMemo(({ entries, close }: MenuProps) => {
   );
   return (
     <DrawerWrapper>
-      {isDue && (
-        <PlannerDrawer
-          items={entries}
-          selectedMyViewId={viewId}
-          selectedProjectId={projectId}
-          onSelectMyView={openView}
-          onSelectProject={openProject}
-        />
-      )}
+      <PlannerDrawer
+        items={entries}
+        selectedMyViewId={viewId}
+        selectedProjectId={projectId}
+        onSelectMyView={openView}
+        onSelectProject={openProject}
+      />
     </DrawerWrapper>
   );
 });

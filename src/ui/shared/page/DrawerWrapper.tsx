@@ -1,5 +1,5 @@
 import { DrawerStatusContext } from '@react-navigation/drawer';
-import { type ReactNode, useContext } from 'react';
+import { type ReactNode, useContext, useDeferredValue } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { deepMemo } from '../deepMemo';
@@ -10,9 +10,11 @@ export const DrawerWrapper = deepMemo(({ children }: { children?: ReactNode }) =
   const { colors } = useTheme();
   const { top, left } = useSafeAreaInsets();
   const isClosed = useContext(DrawerStatusContext) === 'closed';
+  // It starts out closed, beside a page that somebody waits for.
+  const isDue = useDeferredValue(true, false);
   return (
     <ScrollView style={[{ backgroundColor: colors.surface }, isClosed && styles.closed]}>
-      <View style={{ marginTop: top, marginLeft: left, paddingVertical: 8 }}>{children}</View>
+      <View style={{ marginTop: top, marginLeft: left, paddingVertical: 8 }}>{isDue && children}</View>
     </ScrollView>
   );
 });
