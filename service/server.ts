@@ -1,3 +1,5 @@
+import { once } from 'node:events';
+import { request as ask, type IncomingMessage } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
 import { APP_HEADERS, carryOut, findUserId } from './carryOut';
@@ -38,7 +40,8 @@ export const startService = async (port = 0) => {
   /** Sends a request as the app would, for a member who has no browser here. */
   const sendAs = async (token: string, request: string, body?: unknown) => {
     const [method, path] = request.split(' ');
-    const answer = await fetch(`${origin()}${path}`, {
+    // Not by `fetch`, which does nothing where the toolkit of phones is tested.
+    const sending = ask(`${origin()}${path}`, {
       method,
       headers: {
         authorization: `Bearer ${token}`,
@@ -49,10 +52,11 @@ export const startService = async (port = 0) => {
         ...Object.fromEntries(APP_HEADERS.map((name) => [name, 'control'])),
         ...(body !== undefined && { 'content-type': 'application/json' }),
       },
-      body: body === undefined ? undefined : JSON.stringify(body),
     });
-    const text = await answer.text();
-    if (!answer.ok) throw new Error(`${request}: ${text}`);
+    sending.end(body === undefined ? undefined : JSON.stringify(body));
+    const [answer] = (await once(sending, 'response')) as [IncomingMessage];
+    const text = Buffer.concat(await answer.toArray()).toString();
+    if (answer.statusCode! >= 400) throw new Error(`${request}: ${text}`);
     return text ? (JSON.parse(text) as unknown) : undefined;
   };
 
