@@ -27,10 +27,10 @@ type Hooks = {
   /** Runs later, in the app's own time. */
   soon(work: () => void): void;
   tell(event: string, data: Props): void;
-  onChange(): void;
+  animate(view: View, props: Props): void;
 };
 
-export const createAnimations = ({ findView, soon, tell, onChange }: Hooks) => {
+export const createAnimations = ({ findView, soon, tell, animate }: Hooks) => {
   const nodes = new Map<number, Node>();
   const heard = new Set<number>();
   const events: { view: number; name: string; mapping: Mapping }[] = [];
@@ -74,13 +74,11 @@ export const createAnimations = ({ findView, soon, tell, onChange }: Hooks) => {
     const view = node.view === undefined ? undefined : findView(node.view);
     if (!view) return;
     const { style, ...rest } = valuesOf(node.config.props);
-    for (const [name, value] of Object.entries({ ...rest, ...style })) {
-      if (value !== undefined) view.family.animated[name] = value;
-    }
+    const known = Object.entries({ ...rest, ...style }).filter(([, value]) => value !== undefined);
+    animate(view, Object.fromEntries(known));
   };
   const drawAll = () => {
     for (const node of nodes.values()) if (node.config.type === 'props') draw(node);
-    onChange();
   };
   const set = (tag: number, value: number) => {
     const node = nodes.get(tag);
@@ -130,10 +128,7 @@ export const createAnimations = ({ findView, soon, tell, onChange }: Hooks) => {
     connectAnimatedNodeToView: (tag: number, view: number) =>
       change(tag, (node) => {
         node.view = view;
-        soon(() => {
-          draw(node);
-          onChange();
-        });
+        soon(() => draw(node));
       }),
     connectAnimatedNodeToShadowNodeFamily: () => {},
     disconnectAnimatedNodeFromView: (tag: number) =>

@@ -1,6 +1,6 @@
 // Gives every view its size and place, by the very layout engine that phones use.
 import type { Yoga } from 'yoga-layout/load';
-import { looks, type Props, type View } from './views';
+import { type Family, looks, type Props, type View } from './views';
 
 type Node = ReturnType<Yoga['Node']['create']>;
 type Setter = (node: Node, value: any) => void;
@@ -81,53 +81,101 @@ const shift = (transform: unknown): readonly [number, number] => {
   return [x, y];
 };
 
-/** Loads the engine. `measure` gives all views of a surface their frames; `place` puts one where it was moved and scrolled to. */
+const isText = ({ type }: View) => type === 'RCTText' || type === 'RCTParagraph';
+const isMeasured = (view: View) => isText(view) || /TextInput/.test(view.type);
+
+let engine: Promise<Yoga> | undefined;
+
+/**
+ * Loads the engine. `measure` gives the views of a surface their frames; `place` puts one where it was moved and
+ * scrolled to. Between commits the engine keeps what it knows: only what has changed is laid out anew.
+ */
 export const createLayout = async (size: { width: number; height: number }) => {
-  const { loadYoga } = await import('yoga-layout/load');
-  const yoga = await loadYoga();
+  engine ??= import('yoga-layout/load').then(({ loadYoga }) => loadYoga());
+  const yoga = await engine;
   const setters = createSetters(yoga);
   const config = yoga.Config.create();
   config.setUseWebDefaults(false);
   config.setPointScaleFactor(3);
+  const plain = yoga.Node.create(config);
+  const pattern = yoga.Node.create(config);
 
-  const build = (view: View, built: [View, Node][]) => {
-    const node = yoga.Node.create(config);
-    built.push([view, node]);
+  const surfaces = new Map<number, { node: Node; views: View[] }>();
+  /** Each view as it was laid out last. */
+  const known = new Map<Family, { node: Node; view: View }>();
+
+  const style = (node: Node, view: View) => {
     const given = view.type === DIALOG ? { position: 'absolute', ...size } : FILLING.has(view.type) && FILL;
+    pattern.copyStyle(plain);
     for (const [name, value] of Object.entries({ ...looks(view), ...given })) {
       if (value === null || value === undefined || !Object.hasOwn(setters, name)) continue;
       try {
-        setters[name](node, value);
+        setters[name](pattern, value);
       } catch {
         // A value that this engine does not know, such as "max-content": without effect on phones, too.
       }
     }
-    if (WITHOUT_PLACE.has(view.type)) node.setDisplay(yoga.DISPLAY_NONE);
-    if (/ScrollView$/.test(view.type)) node.setOverflow(yoga.OVERFLOW_SCROLL);
-    if (view.type === 'RCTText' || view.type === 'RCTParagraph') {
+    if (WITHOUT_PLACE.has(view.type)) pattern.setDisplay(yoga.DISPLAY_NONE);
+    if (/ScrollView$/.test(view.type)) pattern.setOverflow(yoga.OVERFLOW_SCROLL);
+    // Without a difference, the node stays as it is laid out.
+    node.copyStyle(pattern);
+  };
+
+  const create = (view: View) => {
+    const node = yoga.Node.create(config);
+    const { family } = view;
+    if (isText(view)) {
       node.setMeasureFunc((width, mode) =>
-        measureText(view, mode === yoga.MEASURE_MODE_UNDEFINED ? Number.POSITIVE_INFINITY : width),
+        measureText(family.latest, mode === yoga.MEASURE_MODE_UNDEFINED ? Number.POSITIVE_INFINITY : width),
       );
-    } else if (/TextInput/.test(view.type)) {
-      node.setMeasureFunc(() => ({ width: 100, height: view.props.lineHeight ?? 20 }));
-    } else {
-      for (const [index, child] of view.children.entries()) node.insertChild(build(child, built), index);
+    } else if (isMeasured(view)) {
+      node.setMeasureFunc(() => ({ width: 100, height: family.latest.props.lineHeight ?? 20 }));
     }
     return node;
   };
-
-  const measure = (views: View[]) => {
-    const built: [View, Node][] = [];
-    const root = yoga.Node.create(config);
-    root.setWidth(size.width);
-    root.setHeight(size.height);
-    for (const [index, view] of views.entries()) root.insertChild(build(view, built), index);
-    root.calculateLayout(size.width, size.height, yoga.DIRECTION_LTR);
-    for (const [{ family }, node] of built) {
-      const { left, top, width, height } = node.getComputedLayout();
-      family.frame = [left, top, width, height];
+  const forget = ({ family }: View) => {
+    const { node, view } = known.get(family)!;
+    known.delete(family);
+    node.free();
+    if (!isMeasured(view)) for (const child of view.children) forget(child);
+  };
+  const update = (view: View): Node => {
+    const last = known.get(view.family);
+    if (last?.view === view) return last.node;
+    const node = last?.node ?? create(view);
+    if (last?.view.props !== view.props) style(node, view);
+    if (!isMeasured(view)) updateChildren(node, last?.view.children ?? [], view.children);
+    else if (last) node.markDirty();
+    known.set(view.family, { node, view });
+    return node;
+  };
+  const updateChildren = (node: Node, last: View[], children: View[]) => {
+    let same = 0;
+    while (same < children.length && children[same].family === last[same]?.family) update(children[same++]);
+    const rest = new Set(children.slice(same).map(({ family }) => family));
+    for (const child of last.slice(same)) {
+      node.removeChild(known.get(child.family)!.node);
+      if (!rest.has(child.family)) forget(child);
     }
-    root.freeRecursive();
+    for (let index = same; index < children.length; index++) node.insertChild(update(children[index]), index);
+  };
+  /** Takes over the frames that the engine has changed. */
+  const read = (view: View) => {
+    const { family } = view;
+    const node = known.get(family)?.node;
+    if (!node?.hasNewLayout()) return;
+    node.markLayoutSeen();
+    const { left, top, width, height } = node.getComputedLayout();
+    family.frame = [left, top, width, height];
+    for (const child of view.children) read(child);
+  };
+
+  const measure = (surface: number, views: View[]) => {
+    const { node, views: last } = surfaces.get(surface) ?? { node: yoga.Node.create(config), views: [] };
+    surfaces.set(surface, { node, views });
+    updateChildren(node, last, views);
+    node.calculateLayout(size.width, size.height, yoga.DIRECTION_LTR);
+    for (const view of views) read(view);
   };
 
   const place = (view: View) => {
@@ -143,7 +191,23 @@ export const createLayout = async (size: { width: number; height: number }) => {
     for (const child of view.children) place(child);
   };
 
-  return { measure, place };
+  return {
+    measure,
+    place,
+    /** An animation has given a view other attributes than the app. */
+    restyle: (view: View) => {
+      const node = known.get(view.family)?.node;
+      if (node) style(node, view);
+    },
+    end: () => {
+      for (const [surface, { node }] of surfaces) {
+        measure(surface, []);
+        node.free();
+      }
+      for (const node of [plain, pattern]) node.free();
+      config.free();
+    },
+  };
 };
 
 export type Layout = Awaited<ReturnType<typeof createLayout>>;

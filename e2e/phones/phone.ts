@@ -7,7 +7,7 @@ import { createTimers, createWorld } from './engine';
 import { createFinger } from './finger';
 import { createGestures } from './gestures';
 import { createKeyboard } from './keyboard';
-import { createLayout, DIALOG, type Layout } from './layout';
+import { createLayout, DIALOG } from './layout';
 import { createNativeModules } from './modules';
 import { createAlerts } from './modules/alerts';
 import { createCovers } from './modules/covers';
@@ -61,8 +61,6 @@ const readApp = (build: string, system: System) => {
   return script;
 };
 
-let layout: Promise<Layout> | undefined;
-
 /** Attributes that change the look of a view, and no frame. */
 const LOOKS_ONLY = /^(transform|opacity|zIndex|elevation|shadow.*|.*[cC]olor|pointerEvents)$/;
 
@@ -70,8 +68,7 @@ export const startPhone = async (options: Options) => {
   const { system, build, settings, disk, surroundings, belongings, browse, pick } = options;
   let launch: Launch = options;
   const isIos = system === 'ios';
-  layout ??= createLayout(SIZE);
-  const { measure, place } = await layout;
+  const layout = await createLayout(SIZE);
 
   const crashes: unknown[] = [];
   const unknownCalls = new Set<string>();
@@ -130,9 +127,9 @@ export const startPhone = async (options: Options) => {
     isTold = false;
   };
   const placeAll = () => {
-    for (const root of views.roots.values()) {
-      if (!isMeasured) measure(root);
-      for (const view of root) place(view);
+    for (const [surface, root] of views.roots) {
+      if (!isMeasured) layout.measure(surface, root);
+      for (const view of root) layout.place(view);
     }
     isMeasured = true;
   };
@@ -180,6 +177,16 @@ export const startPhone = async (options: Options) => {
     setImmediate(layOut);
   };
 
+  /** Gives a view attributes that the app's next commit does not know. */
+  const animate = (view: View, props: Props) => {
+    Object.assign(view.family.animated, props);
+    if (!Object.keys(props).every((name) => LOOKS_ONLY.test(name))) {
+      layout.restyle(view.family.latest);
+      mustMeasure();
+    }
+    layOutSoon();
+  };
+
   const views = createViews({
     own: (value) => own(value),
     onCommit: () => {
@@ -192,6 +199,7 @@ export const startPhone = async (options: Options) => {
       if (!isMeasured) placeAll();
     },
     onCommand: command,
+    onAnimate: animate,
     onEvent: (view, event, payload) => {
       worklets.hear(view, event, payload);
       animations.hear(view, event, payload);
@@ -208,7 +216,7 @@ export const startPhone = async (options: Options) => {
     findView: (tag) => views.all.get(tag),
     soon,
     tell,
-    onChange: layOutSoon,
+    animate,
   });
   const finger = createFinger({
     ...{ views, gestures, isIos, guard },
@@ -294,11 +302,7 @@ export const startPhone = async (options: Options) => {
     app: engine.world,
     guard,
     nextFrame: (work) => void timers.setTimeout(work, 16),
-    update: (view, props) => {
-      Object.assign(view.family.animated, props);
-      if (!Object.keys(props).every((name) => LOOKS_ONLY.test(name))) mustMeasure();
-      layOutSoon();
-    },
+    animate,
     command,
   });
   Object.assign(known, worklets.modules);
@@ -385,6 +389,7 @@ export const startPhone = async (options: Options) => {
     },
     end: () => {
       isRunning = false;
+      layout.end();
       timers.end();
       networking.end();
       sockets.end();

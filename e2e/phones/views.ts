@@ -40,6 +40,7 @@ type Hooks = {
   /** Every size and place is to be that of the latest commit. */
   onMeasure(): void;
   onCommand(view: View, name: string, args: unknown[]): void;
+  onAnimate(view: View, props: Props): void;
   /** Other engines hear events first. */
   onEvent(view: View, event: string, payload: Props): void;
   /** Makes a value one of the app's own world. */
@@ -47,18 +48,26 @@ type Hooks = {
   onUnknownCall(name: string): void;
 };
 
-export const createViews = ({ onCommit, onMeasure, onCommand, onEvent, own, onUnknownCall }: Hooks) => {
+export const createViews = ({
+  onCommit,
+  onMeasure,
+  onCommand,
+  onAnimate,
+  onEvent,
+  own,
+  onUnknownCall,
+}: Hooks) => {
   const roots = new Map<number, View[]>();
   /** Every view by its tag, parents first. */
   const all = new Map<number, View>();
   let priority = PRIORITY.default;
   let deliver: (handle: unknown, event: string, payload: Props) => void = () => {};
 
-  const clone = (view: View, props: Props | undefined, children: View[]) => {
-    const fresh = { ...view, props: { ...view.props, ...props }, children };
-    fresh.family.latest = fresh;
-    return fresh;
-  };
+  const clone = (view: View, props: Props | undefined, children: View[]): View => ({
+    ...view,
+    props: props ? { ...view.props, ...props } : view.props,
+    children,
+  });
   const connect = (view: View, parent?: Family) => {
     view.family.parent = parent;
     view.family.latest = view;
@@ -108,7 +117,7 @@ export const createViews = ({ onCommit, onMeasure, onCommand, onEvent, own, onUn
     },
     setIsJSResponder: () => {},
     dispatchCommand: (view: View, name: string, args: unknown[]) => onCommand(view.family.latest, name, args),
-    setNativeProps: (view: View, props: Props) => Object.assign(view.family.animated, props),
+    setNativeProps: (view: View, props: Props) => onAnimate(view.family.latest, props),
     sendAccessibilityEvent: () => {},
     configureNextLayoutAnimation: (_config: unknown, onEnd?: () => void) => onEnd?.(),
     measure: (view: View, answer: (...box: number[]) => void) => {

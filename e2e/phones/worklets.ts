@@ -38,11 +38,11 @@ type Hooks = {
   guard: <Args extends unknown[]>(work: (...args: Args) => unknown) => (...args: Args) => unknown;
   nextFrame(work: () => void): void;
   /** What animations ask of views. */
-  update(view: View, props: Props): void;
+  animate(view: View, props: Props): void;
   command(view: View, name: string, args: unknown[]): void;
 };
 
-export const createWorklets = ({ app, guard, nextFrame, update, command }: Hooks) => {
+export const createWorklets = ({ app, guard, nextFrame, animate, command }: Hooks) => {
   const packed = new WeakMap<Packed, Unpack>();
   const synchronized = new WeakMap<object, { get(world: World): unknown; set(next: Packed): void }>();
   const unpackers: string[] = [];
@@ -270,7 +270,7 @@ export const createWorklets = ({ app, guard, nextFrame, update, command }: Hooks
     _createSerializableInitializer: uiProxy.createSerializableInitializer,
     _createSerializableSynchronizable: (it: object) => it,
     _updateProps: (changes: { shadowNodeWrapper: View; updates: Props }[]) => {
-      for (const { shadowNodeWrapper, updates } of changes) update(shadowNodeWrapper, updates);
+      for (const { shadowNodeWrapper, updates } of changes) animate(shadowNodeWrapper, updates);
     },
     _dispatchCommand: command,
     _measure: (view: View) => {
