@@ -210,11 +210,11 @@ export class PhoneMember extends Member {
   }
 
   async expectToSee(words: Words) {
-    await this.waitFor(() => this.texts().some((text) => fits(text, words)), `"${words}"`);
+    await this.waitFor(() => this.sees(words), `"${words}"`);
   }
 
   async expectNotToSee(words: Words) {
-    await this.waitFor(() => !this.texts().some((text) => fits(text, words)), `"${words}" gone`);
+    await this.waitFor(() => !this.sees(words), `"${words}" gone`);
   }
 
   async expectPicture(name: Words) {
@@ -335,7 +335,7 @@ export class PhoneMember extends Member {
         add(shownChildren(view), depth + 1);
       }
     };
-    for (const root of this.device.views.roots.values()) add(root, 0);
+    add([...this.device.views.roots.values()], 0);
     return lines.join('\n');
   }
 
@@ -359,16 +359,20 @@ export class PhoneMember extends Member {
     });
   }
 
-  private *shown(views = [...this.device.views.roots.values()].flat()): Generator<View> {
+  private *shown(views = [...this.device.views.roots.values()]): Generator<View> {
     for (const view of views) {
       yield view;
       yield* this.shown(shownChildren(view));
     }
   }
 
-  private texts() {
-    const inApp = [...this.shown()].filter((view) => isText(view) && isOnScreen(view)).map(textOf);
-    return [...inApp, ...(this.device.alert()?.texts ?? [])];
+  private sees(words: Words) {
+    const inAlert = this.device.alert()?.texts ?? [];
+    if (inAlert.some((text) => fits(text, words))) return true;
+    for (const view of this.shown()) {
+      if (isText(view) && fits(textOf(view), words) && isOnScreen(view)) return true;
+    }
+    return false;
   }
 
   private find(role: string, name: Words) {

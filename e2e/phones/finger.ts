@@ -1,7 +1,6 @@
 // A finger on the screen: what lies under it, and what it does there.
 import type { createGestures, Finger } from './gestures';
-import { DIALOG } from './layout';
-import { type Family, looks, type Props, shownChildren, type View, type Views } from './views';
+import { DIALOG, type Family, looks, type Props, shownChildren, type View, type Views } from './views';
 
 const STEP_MS = 16;
 /** iPhones give no touch to a view that is fainter, nor to what it holds. */
@@ -59,8 +58,8 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
   const under = (x: number, y: number) => {
     const top = dialog();
     if (top) return hit(shownChildren(top), x, y);
-    for (const children of [...views.roots.values()].reverse()) {
-      const found = hit(children, x, y);
+    for (const root of [...views.roots.values()].reverse()) {
+      const found = hit(root.children, x, y);
       if (found) return found;
     }
     return undefined;

@@ -53,8 +53,8 @@ export const createKeyboard = ({ isIos, soon, emit, tell }: Parts) => {
       if (focused) keyboard.blur(focused);
     },
     /** An input that leaves the screen takes the keyboard along. */
-    refresh: (views: View[]) => {
-      if (!focused || views.some(({ family }) => family === focused?.family)) return;
+    leave: ({ family }: View) => {
+      if (focused?.family !== family) return;
       focused = undefined;
       turn('Hide');
     },

@@ -1,6 +1,6 @@
 // Gives every view its size and place, by the very layout engine that phones use.
 import type { Yoga } from 'yoga-layout/load';
-import { type Family, looks, type Props, type View } from './views';
+import { DIALOG, type Family, looks, type View } from './views';
 
 type Node = ReturnType<Yoga['Node']['create']>;
 type Setter = (node: Node, value: any) => void;
@@ -24,8 +24,6 @@ const EDGES = ['Left', 'Top', 'Right', 'Bottom', 'Start', 'End', 'Horizontal', '
 const FILL = { position: 'absolute', left: 0, right: 0, top: 0, bottom: 0 };
 /** The system stretches these over what holds them. */
 const FILLING = new Set(['RNSScreen', 'RNSScreenContentWrapper']);
-/** A dialog has a window of its own, wherever it stands among the views. */
-export const DIALOG = 'RCTModalHostView';
 const WITHOUT_PLACE = new Set(['RNSScreenStackHeaderConfig']);
 
 const lower = (name: string) => name.charAt(0).toLowerCase() + name.slice(1);
@@ -72,37 +70,27 @@ const measureText = (view: View, limit: number) => {
   return { width: Math.min(widest, limit), height: shown * (view.props.lineHeight ?? size * 1.2) };
 };
 
-const shift = (transform: unknown): readonly [number, number] => {
-  let [x, y] = [0, 0];
-  for (const part of Array.isArray(transform) ? (transform as Props[]) : []) {
-    x += Number(part?.translateX ?? part?.translate?.[0] ?? 0) || 0;
-    y += Number(part?.translateY ?? part?.translate?.[1] ?? 0) || 0;
-  }
-  return [x, y];
-};
-
+/** The text around them is measured with them. */
+const PARTS_OF_TEXT = new Set(['RCTRawText', 'RCTVirtualText']);
 const isText = ({ type }: View) => type === 'RCTText' || type === 'RCTParagraph';
 const isMeasured = (view: View) => isText(view) || /TextInput/.test(view.type);
 
-let engine: Promise<Yoga> | undefined;
-
-/**
- * Loads the engine. `measure` gives the views of a surface their frames; `place` puts one where it was moved and
- * scrolled to. Between commits the engine keeps what it knows: only what has changed is laid out anew.
- */
-export const createLayout = async (size: { width: number; height: number }) => {
-  engine ??= import('yoga-layout/load').then(({ loadYoga }) => loadYoga());
-  const yoga = await engine;
-  const setters = createSetters(yoga);
+const startEngine = async () => {
+  const { loadYoga } = await import('yoga-layout/load');
+  const yoga = await loadYoga();
   const config = yoga.Config.create();
   config.setUseWebDefaults(false);
   config.setPointScaleFactor(3);
-  const plain = yoga.Node.create(config);
-  const pattern = yoga.Node.create(config);
+  const [plain, pattern] = [yoga.Node.create(config), yoga.Node.create(config)];
+  return { yoga, config, setters: createSetters(yoga), plain, pattern };
+};
+let engine: ReturnType<typeof startEngine> | undefined;
 
-  const surfaces = new Map<number, { node: Node; views: View[] }>();
-  /** Each view as it was laid out last. */
-  const known = new Map<Family, { node: Node; view: View }>();
+/** Keeps what it has laid out: only what changes is laid out anew. */
+export const createLayout = async (size: { width: number; height: number }) => {
+  engine ??= startEngine();
+  const { yoga, config, setters, plain, pattern } = await engine;
+  const nodes = new Map<Family, Node>();
 
   const style = (node: Node, view: View) => {
     const given = view.type === DIALOG ? { position: 'absolute', ...size } : FILLING.has(view.type) && FILL;
@@ -133,81 +121,54 @@ export const createLayout = async (size: { width: number; height: number }) => {
     }
     return node;
   };
-  const forget = ({ family }: View) => {
-    const { node, view } = known.get(family)!;
-    known.delete(family);
-    node.free();
-    if (!isMeasured(view)) for (const child of view.children) forget(child);
-  };
-  const update = (view: View): Node => {
-    const last = known.get(view.family);
-    if (last?.view === view) return last.node;
-    const node = last?.node ?? create(view);
-    if (last?.view.props !== view.props) style(node, view);
-    if (!isMeasured(view)) updateChildren(node, last?.view.children ?? [], view.children);
-    else if (last) node.markDirty();
-    known.set(view.family, { node, view });
-    return node;
-  };
-  const updateChildren = (node: Node, last: View[], children: View[]) => {
+  const arrange = (node: Node, last: View[], children: View[]) => {
     let same = 0;
-    while (same < children.length && children[same].family === last[same]?.family) update(children[same++]);
-    const rest = new Set(children.slice(same).map(({ family }) => family));
-    for (const child of last.slice(same)) {
-      node.removeChild(known.get(child.family)!.node);
-      if (!rest.has(child.family)) forget(child);
-    }
-    for (let index = same; index < children.length; index++) node.insertChild(update(children[index]), index);
+    while (same < children.length && children[same].family === last[same]?.family) same += 1;
+    for (const { family } of last.slice(same)) node.removeChild(nodes.get(family)!);
+    for (let index = same; index < children.length; index++)
+      node.insertChild(nodes.get(children[index].family)!, index);
   };
-  /** Takes over the frames that the engine has changed. */
-  const read = (view: View) => {
+  /** Takes over the frames that the engine has made. */
+  const read = (view: View, fresh: View[]) => {
     const { family } = view;
-    const node = known.get(family)?.node;
+    const node = nodes.get(family);
     if (!node?.hasNewLayout()) return;
     node.markLayoutSeen();
     const { left, top, width, height } = node.getComputedLayout();
     family.frame = [left, top, width, height];
-    for (const child of view.children) read(child);
-  };
-
-  const measure = (surface: number, views: View[]) => {
-    const { node, views: last } = surfaces.get(surface) ?? { node: yoga.Node.create(config), views: [] };
-    surfaces.set(surface, { node, views });
-    updateChildren(node, last, views);
-    node.calculateLayout(size.width, size.height, yoga.DIRECTION_LTR);
-    for (const view of views) read(view);
-  };
-
-  const place = (view: View) => {
-    const { family } = view;
-    const [left, top, width, height] = family.frame;
-    const [x, y] = family.parent?.place ?? [0, 0];
-    const scroll = family.parent?.scroll ?? { x: 0, y: 0 };
-    const [right, down] = shift(looks(view).transform);
-    family.place =
-      view.type === DIALOG
-        ? [0, 0, width, height]
-        : [x + left + right - scroll.x, y + top + down - scroll.y, width, height];
-    for (const child of view.children) place(child);
+    fresh.push(view);
+    for (const child of view.children) read(child, fresh);
   };
 
   return {
-    measure,
-    place,
+    /** Takes note of a view that is new or has changed, after those that it holds. */
+    update: (view: View, last: View | undefined) => {
+      if (PARTS_OF_TEXT.has(view.type)) return;
+      const node = nodes.get(view.family) ?? create(view);
+      nodes.set(view.family, node);
+      if (last?.props !== view.props) style(node, view);
+      if (!isMeasured(view)) arrange(node, last?.children ?? [], view.children);
+      else if (last) node.markDirty();
+    },
+    remove: ({ family }: View) => {
+      nodes.get(family)?.free();
+      nodes.delete(family);
+    },
     /** An animation has given a view other attributes than the app. */
     restyle: (view: View) => {
-      const node = known.get(view.family)?.node;
+      const node = nodes.get(view.family);
       if (node) style(node, view);
     },
+    /** Lays out a surface. Answers the views that were laid out anew, parents first. */
+    measure: (root: View) => {
+      nodes.get(root.family)!.calculateLayout(size.width, size.height, yoga.DIRECTION_LTR);
+      const fresh: View[] = [];
+      read(root, fresh);
+      return fresh;
+    },
     end: () => {
-      for (const [surface, { node }] of surfaces) {
-        measure(surface, []);
-        node.free();
-      }
-      for (const node of [plain, pattern]) node.free();
-      config.free();
+      for (const node of nodes.values()) node.free();
+      nodes.clear();
     },
   };
 };
-
-export type Layout = Awaited<ReturnType<typeof createLayout>>;

@@ -1,5 +1,6 @@
 // Runs the app as phones get it, in Node.js: all that is JavaScript is real, all that is native stands in.
 import fs from 'node:fs';
+import v8 from 'node:v8';
 import vm from 'node:vm';
 import { COUNT_MODULES } from '../countModules';
 import { createAnimations } from './animations';
@@ -7,7 +8,7 @@ import { createTimers, createWorld } from './engine';
 import { createFinger } from './finger';
 import { createGestures } from './gestures';
 import { createKeyboard } from './keyboard';
-import { createLayout, DIALOG } from './layout';
+import { createLayout } from './layout';
 import { createNativeModules } from './modules';
 import { createAlerts } from './modules/alerts';
 import { createCovers } from './modules/covers';
@@ -28,7 +29,7 @@ import { createPush, type Notification } from './modules/push';
 import { type Belongings, createSharing } from './modules/sharing';
 import { createStorage, type Disk } from './modules/storage';
 import { commandInput, inputOf, isTextInput, refreshInput } from './textInput';
-import { createViews, type Props, type View } from './views';
+import { createViews, DIALOG, type Props, type View, viewsHaveMoved } from './views';
 import { createWorklets } from './worklets';
 
 export type System = 'android' | 'ios';
@@ -49,6 +50,11 @@ type Options = Launch & {
   /** What the member picks from the photo library. */
   pick(): Picks;
 };
+
+// No app here lives long enough to win back the time that optimising its code takes.
+v8.setFlagsFromString('--no-opt');
+// What one app has compiled serves the next.
+v8.setFlagsFromString('--no-flush-bytecode');
 
 const scripts = new Map<string, vm.Script>();
 const readApp = (build: string, system: System) => {
@@ -120,18 +126,14 @@ export const startPhone = async (options: Options) => {
 
   let isLayoutDue = false;
   let isMeasured = true;
-  let isTold = true;
   let lastChange = 0;
-  const mustMeasure = () => {
-    isMeasured = false;
-    isTold = false;
-  };
-  const placeAll = () => {
-    for (const [surface, root] of views.roots) {
-      if (!isMeasured) layout.measure(surface, root);
-      for (const view of root) layout.place(view);
-    }
+  /** Laid out since the app has heard of it last. */
+  let fresh: View[] = [];
+  const measureAll = () => {
+    if (isMeasured) return;
     isMeasured = true;
+    for (const root of views.roots.values()) fresh.push(...layout.measure(root));
+    viewsHaveMoved();
   };
   /** An iPhone says when a dialog has slid away, and the app keeps it until then. */
   const closing = new Set<number>();
@@ -143,33 +145,30 @@ export const startPhone = async (options: Options) => {
     }
   };
   /** What the app hears of new frames. */
-  const tellFrames = () => {
-    isTold = true;
-    const all = [...views.all.values()];
-    keyboard.refresh(all);
-    for (const view of all) {
-      const { family, props, type } = view;
-      if (isIos && type === DIALOG) tellClosed(view);
-      // A list that has become shorter ends where its rows end.
-      if (family.scroll.y > 0) finger.scrollBy(view, 0, 0);
-      if (type === 'RNCSafeAreaProvider' && !family.toldLayout) {
-        views.emit(view, 'topInsetsChange', { insets: INSETS, frame: FRAME });
-      }
-      const [x, y, width, height] = family.frame;
-      const text = family.frame.join();
-      if (family.toldLayout === text) continue;
-      family.toldLayout = text;
-      if (props.onLayout) views.emit(view, 'topLayout', { layout: { x, y, width, height } });
-      if (/ScrollView$/.test(type) && props.onContentSizeChange) {
-        views.emit(view, 'topContentSizeChange', { contentSize: { width, height } });
-      }
+  const tellFrame = ({ family }: View) => {
+    const { latest, frame, toldLayout } = family;
+    const { type, props } = latest;
+    // A list that has become shorter ends where its rows end.
+    if (family.scroll.y > 0) finger.scrollBy(latest, 0, 0);
+    family.toldLayout = frame.join();
+    if (family.toldLayout === toldLayout) return;
+    if (type === 'RNCSafeAreaProvider' && !toldLayout) {
+      views.emit(latest, 'topInsetsChange', { insets: INSETS, frame: FRAME });
+    }
+    const [x, y, width, height] = frame;
+    if (props.onLayout) views.emit(latest, 'topLayout', { layout: { x, y, width, height } });
+    if (/ScrollView$/.test(type) && props.onContentSizeChange) {
+      views.emit(latest, 'topContentSizeChange', { contentSize: { width, height } });
     }
   };
   const layOut = guard(() => {
     isLayoutDue = false;
     lastChange = performance.now();
-    placeAll();
-    if (!isTold) tellFrames();
+    measureAll();
+    viewsHaveMoved();
+    const untold = fresh;
+    fresh = [];
+    for (const view of untold) if (views.all.has(view.tag)) tellFrame(view);
   });
   const layOutSoon = () => {
     if (isLayoutDue) return;
@@ -182,22 +181,29 @@ export const startPhone = async (options: Options) => {
     Object.assign(view.family.animated, props);
     if (!Object.keys(props).every((name) => LOOKS_ONLY.test(name))) {
       layout.restyle(view.family.latest);
-      mustMeasure();
+      isMeasured = false;
     }
+    viewsHaveMoved();
     layOutSoon();
   };
 
   const views = createViews({
     own: (value) => own(value),
-    onCommit: () => {
+    onView: (view, last) => {
+      layout.update(view, last);
       // At once: a letter that is typed before the layout is newer than the text of this commit.
-      for (const view of views.all.values()) if (isTextInput(view)) refreshInput(view);
-      mustMeasure();
+      if (isTextInput(view)) refreshInput(view);
+      if (isIos && view.type === DIALOG) tellClosed(view);
+    },
+    onRemove: (view) => {
+      layout.remove(view);
+      keyboard.leave(view);
+    },
+    onCommit: () => {
+      isMeasured = false;
       layOutSoon();
     },
-    onMeasure: () => {
-      if (!isMeasured) placeAll();
-    },
+    onMeasure: measureAll,
     onCommand: command,
     onAnimate: animate,
     onEvent: (view, event, payload) => {

@@ -2,24 +2,64 @@
 
 export type Props = Record<string, any>;
 
-/** What stays the same while a view is drawn anew. Events and commands go to it. */
-export type Family = {
-  readonly tag: number;
-  readonly handle: unknown;
-  latest: View;
-  parent?: Family;
-  /** Values that animations have set; the renderer does not know them. */
-  animated: Props;
-  /** Left, top, width and height inside the parent, and on the screen. */
-  frame: Box;
-  place: Box;
-  /** How far a scroll view has been moved. */
-  scroll: { x: number; y: number };
-  input?: InputState;
-  toldLayout?: string;
-};
 export type Box = readonly [x: number, y: number, width: number, height: number];
 export type InputState = { text: string; events: number; content: string };
+
+/** A dialog has a window of its own, wherever it stands among the views. */
+export const DIALOG = 'RCTModalHostView';
+const NOWHERE: Box = [0, 0, 0, 0];
+
+/** Counts what may have moved views on any screen. */
+let moves = 0;
+/** To be called after each commit, layout and animation, and when a list was scrolled. */
+export const viewsHaveMoved = () => {
+  moves += 1;
+};
+
+const shift = (transform: unknown): readonly [number, number] => {
+  let [x, y] = [0, 0];
+  for (const part of Array.isArray(transform) ? (transform as Props[]) : []) {
+    x += Number(part?.translateX ?? part?.translate?.[0] ?? 0) || 0;
+    y += Number(part?.translateY ?? part?.translate?.[1] ?? 0) || 0;
+  }
+  return [x, y];
+};
+
+/** What stays the same while a view is drawn anew. Events and commands go to it. */
+export class Family {
+  latest!: View;
+  parent?: Family;
+  /** Values that animations have set; the renderer does not know them. */
+  animated: Props = {};
+  /** Left, top, width and height inside the parent. */
+  frame: Box = NOWHERE;
+  /** How far a scroll view has been moved. */
+  scroll = { x: 0, y: 0 };
+  input?: InputState;
+  toldLayout?: string;
+  private lastPlace = NOWHERE;
+  private placedAt = -1;
+
+  constructor(
+    readonly tag: number,
+    readonly handle: unknown,
+  ) {}
+
+  /** Left, top, width and height on the screen, wherever the view was moved and scrolled to. */
+  get place(): Box {
+    if (this.placedAt === moves) return this.lastPlace;
+    const [left, top, width, height] = this.frame;
+    const [x, y] = this.parent?.place ?? NOWHERE;
+    const scroll = this.parent?.scroll ?? { x: 0, y: 0 };
+    const [right, down] = shift(looks(this.latest).transform);
+    this.placedAt = moves;
+    this.lastPlace =
+      this.latest.type === DIALOG
+        ? [0, 0, width, height]
+        : [x + left + right - scroll.x, y + top + down - scroll.y, width, height];
+    return this.lastPlace;
+  }
+}
 
 /** A view as it was committed once: the next commit holds a new one of the same family. */
 export type View = {
@@ -33,9 +73,10 @@ export type View = {
 
 const PRIORITY = { default: 0, discrete: 1, continuous: 2, idle: 3 };
 const CONTINUOUS = /Scroll|Move|Layout/;
-const NOWHERE: Box = [0, 0, 0, 0];
-
 type Hooks = {
+  /** A view is new or has changed; what it holds has been told before. */
+  onView(view: View, last: View | undefined): void;
+  onRemove(view: View): void;
   onCommit(): void;
   /** Every size and place is to be that of the latest commit. */
   onMeasure(): void;
@@ -49,6 +90,8 @@ type Hooks = {
 };
 
 export const createViews = ({
+  onView,
+  onRemove,
   onCommit,
   onMeasure,
   onCommand,
@@ -57,8 +100,9 @@ export const createViews = ({
   own,
   onUnknownCall,
 }: Hooks) => {
-  const roots = new Map<number, View[]>();
-  /** Every view by its tag, parents first. */
+  /** What holds the views of each surface. */
+  const roots = new Map<number, View>();
+  /** Every view by its tag. Those that came later follow. */
   const all = new Map<number, View>();
   let priority = PRIORITY.default;
   let deliver: (handle: unknown, event: string, payload: Props) => void = () => {};
@@ -68,11 +112,26 @@ export const createViews = ({
     props: props ? { ...view.props, ...props } : view.props,
     children,
   });
+  const create = (tag: number, type: string, props: Props, handle: unknown, children: View[] = []): View => {
+    const family = new Family(tag, handle);
+    family.latest = { REANIMATED_MAGIC_KEY: true, tag, type, props, children, family };
+    return family.latest;
+  };
+  const disconnect = (view: View) => {
+    all.delete(view.tag);
+    onRemove(view);
+    for (const child of view.children) disconnect(child);
+  };
   const connect = (view: View, parent?: Family) => {
+    const last = all.get(view.tag);
+    if (last === view) return; // with all that it holds
     view.family.parent = parent;
     view.family.latest = view;
     all.set(view.tag, view);
     for (const child of view.children) connect(child, view.family);
+    onView(view, last);
+    const kept = new Set(view.children.map(({ tag }) => tag));
+    for (const child of last?.children ?? []) if (!kept.has(child.tag)) disconnect(child);
   };
   const box = (view: View) => {
     onMeasure();
@@ -84,19 +143,8 @@ export const createViews = ({
   };
 
   const manager: Props = {
-    createNode: (tag: number, type: string, _root: number, props: Props | null, handle: unknown): View => {
-      const family = { tag, handle, animated: {}, frame: NOWHERE, place: NOWHERE, scroll: { x: 0, y: 0 } };
-      const view = {
-        REANIMATED_MAGIC_KEY: true,
-        tag,
-        type,
-        props: props ?? {},
-        children: [],
-        family,
-      } as unknown as View;
-      view.family.latest = view;
-      return view;
-    },
+    createNode: (tag: number, type: string, _root: number, props: Props | null, handle: unknown) =>
+      create(tag, type, props ?? {}, handle),
     cloneNodeWithNewChildren: (view: View) => clone(view, undefined, []),
     cloneNodeWithNewProps: (view: View, props: Props) => clone(view, props, view.children),
     cloneNodeWithNewChildrenAndProps: (view: View, props: Props) => clone(view, props, []),
@@ -107,9 +155,9 @@ export const createViews = ({
     },
     appendChildToSet: (set: View[], child: View) => void set.push(child),
     completeRoot: (root: number, children: View[]) => {
-      roots.set(root, children);
-      all.clear();
-      for (const views of roots.values()) for (const child of views) connect(child);
+      const last = roots.get(root) ?? create(root, 'RootView', { width: '100%', height: '100%' }, undefined);
+      roots.set(root, clone(last, undefined, children));
+      connect(roots.get(root)!);
       onCommit();
     },
     registerEventHandler: (handler: typeof deliver) => {
