@@ -274,13 +274,12 @@ test('whoever was taken from the space while they edited a post stays with their
 test('each copy is a post of its own, also while another one is on its way', async ({ app, service }) => {
   const { page } = app;
   const texts = () => service.world.posts.where(({ content }) => content.text.startsWith('Copy')).length;
-  const copy = async (isLeavingAnother = false) => {
+  const copy = async () => {
     const detail = { spaceId: 'space_world', entityId: 'post_first_flush', entityType: 'publishPost' };
     await page.evaluate(
       (opened) => dispatchEvent(new CustomEvent('tallowmere:push-opened', { detail: opened })),
       detail,
     );
-    if (isLeavingAnother) await app.tap('Discard');
     await app.tap('Select option');
     await app.tap('Duplicate post');
     await app.pass(1_000);
@@ -298,7 +297,8 @@ test('each copy is a post of its own, also while another one is on its way', asy
   await app.pass(1_000);
   await app.tap('Schedule');
   await expect.poll(() => service.control.waiting).toBe(1);
-  await copy(true);
+  // It waits until it is out: nobody asks whether to let it go.
+  await copy();
   await app.type(FIELD, 'Copy two');
   service.control.release();
   await expect.poll(texts).toBe(1);

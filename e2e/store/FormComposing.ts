@@ -350,7 +350,7 @@ export class FormComposing extends StepTaker {
     return this.holdBack('the post cannot be read');
   }
 
-  /** While an unsent post takes its place, a copy has no draft either. */
+  /** While an unsent post takes the place of the draft, a copy waits beside its post until it is let go. */
   protected async copy() {
     if ((await this.leave()) === false) return false;
     const unsent = await this.keptDraft();
@@ -362,6 +362,12 @@ export class FormComposing extends StepTaker {
       this.form.merge('composeFormGlobal', shown, { ...shown, text: copied.mark });
     }, SAVING_MS);
     copied.isGone = !!around.onLeave;
+    if (copied.isGone) {
+      await this.reload();
+      await this.composer.open({ mode: 'duplicatePost', param: STORED_POST });
+      if (!this.form.get('socialProfiles').includes('ch_instagram')) return this.missPost();
+      expect(this.form.get('composeFormGlobal').text).toBe(copied.mark);
+    }
     await this.leave();
     if (copied.isGone) {
       expect(await this.keptDraft()).toBe(unsent);

@@ -3,8 +3,9 @@ import Storage from '@react-native-async-storage/async-storage';
 import { PlannerViewApiService } from '@/api/publishServices';
 import { drafts } from '@/core/drafts/drafts';
 import { isAllOut } from '@/screens/compose/sending/createPosts';
+import type { ComposeRouteParams } from '@/shared/compose/initializer';
 import { entityOf } from '../../service/families/entities';
-import { STORED_POST } from '../composing/staging';
+import { CREATE, HELD, STORED_POST } from '../composing/staging';
 import { answer, around } from './around';
 import { type OpenComposer, startComposer } from './composer';
 import { type Live, startLive } from './live';
@@ -12,6 +13,7 @@ import { type Live, startLive } from './live';
 const FORM = 'composeFormSn.instagram';
 const NOTICE = 'Your unsaved changes from earlier are back.';
 const SAVE = 'PUT /v1/publish_posts/*';
+const COPY: ComposeRouteParams = { mode: 'duplicatePost', param: STORED_POST };
 /** After this the composer has kept what was written, and asked for previews. */
 const REST_MS = 4_000;
 
@@ -28,10 +30,16 @@ const restart = async (name?: string) => {
 const post = () => live.world.posts.get(STORED_POST)!;
 const open = () => composer.open({ mode: 'postId', param: STORED_POST });
 const form = () => composer.page!.form;
-const write = (text: string) =>
-  composer.does(() => form().merge(FORM, form().get(FORM), { ...form().get(FORM), text }), REST_MS);
+const write = (text: string, field: 'composeFormSn.instagram' | 'composeFormSn.twitter' = FORM) =>
+  composer.does(() => form().merge(field, form().get(field), { ...form().get(field), text }), REST_MS);
 const writeNew = (text: string) =>
   composer.does(() => form().set('composeFormGlobal', { ...form().get('composeFormGlobal'), text }), REST_MS);
+/** Its place is taken then. */
+const writeUnsent = async () => {
+  await composer.open();
+  await writeNew('Unsent');
+  await composer.close();
+};
 const save = () => composer.does(composer.page!.onSubmit, REST_MS);
 const leave = async () => {
   around.onLeave?.();
@@ -206,53 +214,119 @@ it.each([
 
 const failures = () => drafts.errands.failures.map(({ name, page }) => [name, page.params]);
 
-it('a change that fails behind its page is told by its first words, and waits where these lead', async () => {
-  await open();
-  await write('Better words');
-  live.control.fault({ request: SAVE, status: 422, wait: 1_000, times: 1 });
-  await composer.does(composer.page!.onSubmit);
-  // It is on its way: nobody asks whether to let it go.
-  expect(around.onLeave).toBeUndefined();
-  await composer.close();
-  await composer.does(() => {}, REST_MS);
-  expect(failures()).toEqual([['Better words', { mode: 'postId', param: STORED_POST }]]);
-  await open();
-  expect(form().get(FORM).text).toBe('Better words');
-  expect(failures()).toEqual([]);
-});
+it.each<[string, ComposeRouteParams, string]>([
+  ['a change', { mode: 'postId', param: STORED_POST }, SAVE],
+  ['a copy beside an unsent post', COPY, CREATE],
+])(
+  '%s that fails behind its page is told by its first words, and waits where these lead',
+  async (_what, params, request) => {
+    await writeUnsent();
+    await composer.open(params);
+    await write('Better words');
+    live.control.fault({ request, status: 422, wait: 1_000, times: 1 });
+    await composer.does(composer.page!.onSubmit);
+    // It is on its way: nobody asks whether to let it go.
+    expect(around.onLeave).toBeUndefined();
+    await composer.close();
+    await composer.does(() => {}, REST_MS);
+    expect(failures()).toEqual([['Better words', params]]);
+    await composer.open(params);
+    expect(form().get(FORM).text).toBe('Better words');
+    expect(failures()).toEqual([]);
+  },
+);
 
-it('a copy beside an unsent post is told in the same way', async () => {
-  await composer.open();
-  await writeNew('Unsent');
-  await composer.close();
-  const copy = { mode: 'duplicatePost', param: STORED_POST } as const;
+/** What the service has of these words. */
+const countPosts = (text: string) => live.world.posts.where(({ content }) => content.text === text).length;
+
+it('the copy of a thread waits in the same way, also when no other post does', async () => {
+  const copy: ComposeRouteParams = { mode: 'duplicatePost', param: 'thread_en' };
   await composer.open(copy);
-  await write('Copied words');
-  live.control.fault({ request: 'POST /v1/spaces/*/publish_posts', status: 422, wait: 1_000, times: 1 });
-  await composer.does(composer.page!.onSubmit);
-  await leave();
-  await composer.does(() => {}, REST_MS);
-  expect(failures()).toEqual([['Copied words', copy]]);
+  await write('Better words', 'composeFormSn.twitter');
+  await restart();
+  await composer.open(copy);
+  expect(form().get('twitterThreads')[0]?.composeBase.text).toBe('Better words');
 });
 
-it.each([true, false])('whether a copy is out can be told after a restart: %s', async (isCarriedOut) => {
-  await composer.open();
-  await writeNew('Unsent');
-  await composer.close();
-  await composer.open({ mode: 'duplicatePost', param: STORED_POST });
+it('a copy beside an unsent post waits for whoever copies the same again after the app has ended', async () => {
+  await writeUnsent();
+  await composer.open(COPY);
   await write('Copied words');
-  live.control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true, isCarriedOut });
-  await save();
   await restart();
-  // From here on the device tells of them.
-  await composer.does(() => drafts.errands);
-  const [{ posts = [] } = {}] = drafts.errands.interrupted;
-  const services = { plannerViewApi: composer.container.get(PlannerViewApiService) };
-  let isOut: boolean | undefined;
-  await composer.does(() => {
-    isAllOut(services, 'space_world', posts).subscribe((answer) => {
-      isOut = answer;
-    });
-  });
-  expect([posts.length, isOut]).toEqual([1, isCarriedOut]);
+  // The place of the unsent post is free by now.
+  await composer.open();
+  await writeNew('');
+  await composer.close();
+  await composer.open(COPY);
+  expect(form().get(FORM).text).toBe('Copied words');
+  expect(around.messages).toEqual([NOTICE]);
+  await save();
+  expect(countPosts('Copied words')).toBe(1);
+  await composer.close();
+  around.messages = [];
+  await composer.open(COPY);
+  expect(form().get(FORM).text).toBe(post().content.text);
+  expect(around.messages).toEqual([]);
 });
+
+it.each([true, false])(
+  'a copy that was on its way when the app ended goes out once: %s',
+  async (isCarriedOut) => {
+    await writeUnsent();
+    await composer.open(COPY);
+    await write('Copied words');
+    live.control.fault({ request: CREATE, times: 1, wait: true, isCarriedOut });
+    await save();
+    await restart();
+    await composer.open(COPY);
+    expect(form().get(FORM).text).toBe(isCarriedOut ? post().content.text : 'Copied words');
+    if (!isCarriedOut) await save();
+    expect(countPosts('Copied words')).toBe(1);
+  },
+);
+
+it.each(['Copied words', undefined])(
+  'a copy does not go out twice when nobody could tell how it ended: %s',
+  async (words) => {
+    await writeUnsent();
+    await composer.open(COPY);
+    if (words) await write(words);
+    const text = words ?? post().content.text;
+    const before = countPosts(text);
+    live.control.fault({ request: CREATE, times: 1, wait: 1_000, drop: true, isCarriedOut: true });
+    live.control.fault({ request: HELD, status: 503 });
+    await composer.does(composer.page!.onSubmit);
+    await composer.close();
+    await composer.does(() => {}, 60_000);
+    expect(failures()).toHaveLength(1);
+    await composer.open(COPY);
+    live.control.release(HELD);
+    await save();
+    expect(around).toMatchObject({ alert: undefined, isLeft: true });
+    expect(countPosts(text)).toBe(before + 1);
+  },
+);
+
+it.each([true, false])(
+  'whether a post without a draft is out can be told after a restart: %s',
+  async (isCarriedOut) => {
+    await writeUnsent();
+    await composer.open({ mode: 'time', param: { time: '2030-03-01T10:00:00.000Z' } });
+    await composer.does(() => form().set('socialProfiles', ['ch_facebook_bristol']));
+    await writeNew('Planned words');
+    live.control.fault({ request: CREATE, times: 1, wait: true, isCarriedOut });
+    await save();
+    await restart();
+    // From here on the device tells of them.
+    await composer.does(() => drafts.errands);
+    const [{ posts = [] } = {}] = drafts.errands.interrupted;
+    const services = { plannerViewApi: composer.container.get(PlannerViewApiService) };
+    let isOut: boolean | undefined;
+    await composer.does(() => {
+      isAllOut(services, 'space_world', posts).subscribe((answer) => {
+        isOut = answer;
+      });
+    });
+    expect([posts.length, isOut]).toEqual([1, isCarriedOut]);
+  },
+);

@@ -70,14 +70,14 @@ export class DraftStore {
     return this.hold(keyOf(recordId, 'note'), (key) => new UnsentNote(key, EMPTIED.note));
   }
 
-  /** Of a space, or of a post that is edited. */
+  /** Of a space, or of a post that is edited or copied. */
   outboxOf(recordId: string): PostOutbox {
     return this.hold(`${recordId}/sentPosts`, (key) => new PostOutbox(key));
   }
 
-  /** What the member has changed of a stored post and not saved yet. */
-  editOf(postId: string): KeptRecord<{ unsaved?: UnsavedEdit }> {
-    return this.hold(`${postId}/edit`, (key) => new KeptRecord(key));
+  /** What the member has changed of a stored post, or of a copy of it, and not saved yet. */
+  editOf(recordId: string): KeptRecord<{ unsaved?: UnsavedEdit }> {
+    return this.hold(`${recordId}/edit`, (key) => new KeptRecord(key));
   }
 
   /** The last one about a post. Before the same goes out again, somebody has to look. */

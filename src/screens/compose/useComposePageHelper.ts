@@ -85,8 +85,8 @@ export const useComposePageHelper = (resolveValue: ComposeInitializerValue | und
   });
   usePostUploads(form, draft);
   const uploadCount = useRunningUploads(draft.recordId);
-  // What is changed of a stored post waits on the device until it is saved.
-  const isOnItsWay = !!edited && submitting;
+  // It waits on the device until it is saved.
+  const isOnItsWay = !!draft.read && submitting;
   const endsHere = !!resolveValue && !!opened && !draft.isKept && !isSent && !isOnItsWay;
   const isChanged = useIsChanged(form, endsHere);
   useCanDeactivatePage(endsHere && (isChanged || uploadCount > 0), () => draft.clear(draft.read?.()));

@@ -1,6 +1,7 @@
 import { type Observable, of } from 'rxjs';
 import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { UnsavedEdit } from '@/shared/records/draft';
+import type { PublishPost } from '@/shared/records/publishPost';
 import { migrateStoredEntityRefs } from '@/shared/utils/migrateStoredEntityRefs';
 import { parseStored } from '@/shared/utils/parseStored';
 import { withNews } from '@/shared/utils/withNews';
@@ -44,6 +45,9 @@ export const isUnsentDraft = (text: StoredComposeDraft | undefined) => {
   const draft = readOr(() => parseStoredDraft<Partial<Draft>>(text), null);
   return draft !== null && hasContent(draft);
 };
+
+/** The name under which the device keeps what is changed of a stored post, or of a copy of it. */
+export const editIdOf = (mode: string, { id }: PublishPost) => (mode === 'duplicatePost' ? `copy/${id}` : id);
 
 /**
  * What the member has changed, in the stored post as it is opened now: what others did to the rest of it stays. Nothing

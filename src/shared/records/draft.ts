@@ -28,7 +28,7 @@ export type RejectionDraft = {
   isClosed?: boolean;
 };
 
-/** What a member has changed of a stored post and not saved yet. */
+/** What a member has changed of a stored post, or of a copy of it, and not saved yet. */
 export type UnsavedEdit = {
   /** As it was when they began. */
   post: PublishPost;

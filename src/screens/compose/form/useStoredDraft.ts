@@ -5,7 +5,7 @@ import { drafts } from '@/core/drafts/drafts';
 import { PostOutbox } from '@/core/drafts/PostOutbox';
 import type { ComposeInitializerValue } from '@/shared/compose/initialForm';
 import { isDraft } from '@/shared/compose/startValue';
-import { isUnsentDraft, NO_DRAFT } from '@/shared/compose/storedDrafts';
+import { editIdOf, isUnsentDraft, NO_DRAFT } from '@/shared/compose/storedDrafts';
 import type { UnsavedEdit } from '@/shared/records/draft';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { entityOf } from '@/store/core/entityAdapter';
@@ -19,10 +19,6 @@ const REST_MS = 300;
 type Opened = { spaceId: string; unsaved?: UnsavedEdit } & ComposeInitializerValue;
 
 type DraftSlot = 'composeValueV2' | 'composeTwitterThreadsV2';
-
-const isThread = ({ mode, value }: ComposeInitializerValue) =>
-  mode.startsWith('twitterThreads') ||
-  (mode === 'duplicatePost' && (value as { type?: string } | null)?.type === 'twitterThreads');
 
 /** Where a composition is kept, and the name under which its uploads and its sending are known. */
 interface Place {
@@ -45,15 +41,20 @@ const createPassingPlace = (): Place => {
   return { recordId, outbox, isKept: false };
 };
 
-/** Of a stored post. As long as it is as it was opened, there is nothing to keep. */
-const createEditPlace = (form: ComposePageForm, post: PublishPost): Place => {
-  const edit = drafts.editOf(post.id);
-  const write = (draft: string) =>
+/** Of a stored post, or of a copy of it. As long as it is as it was opened, there is nothing to keep. */
+const createEditPlace = (form: ComposePageForm, mode: string, post: PublishPost): Place => {
+  const recordId = editIdOf(mode, post);
+  const edit = drafts.editOf(recordId);
+  const outbox = drafts.outboxOf(recordId);
+  const write = (draft: string) => {
     edit.write(
       draft === NO_DRAFT || !form.isChanged ? {} : { unsaved: { post, opened: form.opened, draft } },
     );
+    // The next copy is another post.
+    if (draft === NO_DRAFT && outbox.value) outbox.forget();
+  };
   const read = () => edit.value?.unsaved?.draft;
-  return { recordId: post.id, outbox: drafts.outboxOf(post.id), read, write, isKept: false };
+  return { recordId, outbox, read, write, isKept: false };
 };
 
 const findPlace = (
@@ -64,13 +65,21 @@ const findPlace = (
 ): Place => {
   if (!opened) return passing;
   const { mode, spaceId, unsaved, value } = opened;
-  if (mode === 'postId') return createEditPlace(form, unsaved?.post ?? value);
-  const slot: DraftSlot = isThread(opened) ? 'composeTwitterThreadsV2' : 'composeValueV2';
+  if (mode === 'postId') return createEditPlace(form, mode, unsaved?.post ?? value);
+  const slot: DraftSlot = mode.startsWith('twitterThreads') ? 'composeTwitterThreadsV2' : 'composeValueV2';
   const recordId = `${spaceId}/${slot}`;
   const outbox = drafts.outboxOf(recordId);
   const read = () => entityOf(spacePrefsSelectors.entities(store.getState()), spaceId)?.[slot];
   // What waits there, or is on its way from there, is another post.
-  if (!isDraft(mode) && (outbox.isSending || isUnsentDraft(read()))) return passing;
+  const isTaken = outbox.isSending || isUnsentDraft(read());
+  if (mode === 'duplicatePost') {
+    const copy = createEditPlace(form, mode, unsaved?.post ?? value);
+    // Nothing leads back to the draft of a thread.
+    const isThread = value.type === 'twitterThreads';
+    // Whoever copies a post while another copy of it is on its way writes one more.
+    const isAnother = copy.outbox.isSending || (!unsaved && !!copy.read?.());
+    if (isTaken || isThread || unsaved || copy.outbox.unsure.length > 0) return isAnother ? passing : copy;
+  } else if (isTaken && !isDraft(mode)) return passing;
   const write = (draft: string) =>
     store.dispatch(spacePrefsActions.updateComposeValue({ spaceId, data: { [slot]: draft } }));
   // Nothing in this app leads back to a thread.
@@ -78,8 +87,8 @@ const findPlace = (
 };
 
 /**
- * Keeps what a member composes on the device, where it waits for them. A copy has no draft while an unsent new post takes
- * its place.
+ * Keeps what a member composes on the device, where it waits for them. While an unsent new post takes the place of the
+ * draft, a copy waits beside its post, and what was opened from anything else ends with its page.
  */
 export const useStoredDraft = (form: ComposePageForm, opened: Opened | undefined) => {
   const store = useAppStore();

@@ -18,7 +18,7 @@ const COMPOSER = 'Compose';
  * are elsewhere, also at the next start of the app, and is led back to the composer as it was opened.
  */
 export const usePostErrand = (
-  { recordId, isKept }: ReturnType<typeof useStoredDraft>,
+  { recordId, isKept, read }: ReturnType<typeof useStoredDraft>,
   spaceId: string | undefined,
 ) => {
   const errands = useErrands();
@@ -38,9 +38,9 @@ export const usePostErrand = (
       // The words of a new post wait in the draft, wherever they came from.
       const page = { name: COMPOSER, params: isKept ? COMPOSE_BACK_ACTION() : params };
       const sentAt = serviceNow().toISOString();
-      const posts = isKept ? undefined : bodies.map((body) => toSentPost(body, sentAt));
+      const posts = read ? undefined : bodies.map((body) => toSentPost(body, sentAt));
       return errands.begin({ what: 'post', recordId, name: toFirstWords(text), spaceId, page, posts });
     },
-    [errands, isKept, params, recordId, spaceId],
+    [errands, isKept, params, read, recordId, spaceId],
   );
 };

@@ -7,11 +7,10 @@ import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { ProjectApiService } from '@/api/projectServices';
 import { CalendarEventApiService, ComposePostApiService, PublishPostApiService } from '@/api/publishServices';
 import { drafts } from '@/core/drafts/drafts';
-import { whenRead } from '@/core/drafts/KeptRecord';
 import { useLogger } from '@/core/logger/logger';
 import type { ComposeInitializerValue as ResolvedValue } from '@/shared/compose/initialForm';
 import { type ComposeRouteParams, composeInitializerResolve } from '@/shared/compose/initializer';
-import { composeDraftSources } from '@/shared/compose/storedDrafts';
+import { composeDraftSources, editIdOf } from '@/shared/compose/storedDrafts';
 import type { UnsavedEdit } from '@/shared/records/draft';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppSelector, useAppStore } from '@/store/core/hooks';
@@ -20,13 +19,14 @@ import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '@/store/workspace/spacePrefs/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
-import { findUnsentDrafts } from '../sending/unsentDrafts';
+import type { PostServices } from '../sending/createPosts';
+import { findUnsavedEdit, findUnsentDrafts } from '../sending/unsentDrafts';
 import { usePostServices } from '../sending/usePostServices';
 import { createGetBoardProfiles } from './boardChannels';
 
 /**
  * What the composer starts from. The mode is the one that produced the value: a post that is gone leaves the draft.
- * `unsaved`: what the member had changed of a stored post when the app ended.
+ * `unsaved`: what the member had changed of a stored post, or of a copy of it, when the app ended.
  */
 export type ComposeInitializerValue = {
   type: 'post';
@@ -39,10 +39,17 @@ const NEW_POST: ComposeRouteParams = { mode: 'composeValueV2' };
 /** A post that refers to nothing. As a draft it would replace the one that waits. */
 const BLANK: ResolvedValue = { mode: 'tweetLink', value: null };
 
-const withUnsavedEdit = (resolved: ResolvedValue): Observable<ResolvedValue & { unsaved?: UnsavedEdit }> =>
-  resolved.mode === 'postId'
-    ? whenRead(drafts.editOf(resolved.value.id)).pipe(map(({ value }) => ({ ...resolved, ...value })))
-    : of(resolved);
+const withUnsavedEdit = (
+  services: PostServices,
+  spaceId: string,
+  resolved: ResolvedValue,
+): Observable<ResolvedValue & { unsaved?: UnsavedEdit }> => {
+  if (resolved.mode !== 'postId' && resolved.mode !== 'duplicatePost') return of(resolved);
+  const recordId = editIdOf(resolved.mode, resolved.value);
+  // Whoever copies the same once more writes another post.
+  if (resolved.mode === 'duplicatePost' && drafts.outboxOf(recordId).isSending) return of(resolved);
+  return findUnsavedEdit(services, spaceId, recordId).pipe(map((unsaved) => ({ ...resolved, unsaved })));
+};
 
 /** Channels play a part in these only when the member opens the composer from a board, a day or another post. */
 const NEEDS_NO_CHANNELS: readonly string[] = ['postId', 'duplicatePost', 'composeValueV2', 'composeValueV1'];
@@ -116,7 +123,7 @@ export const useComposeInitializerResolver = (): ComposeInitializerValue | undef
             }) ?? EMPTY,
         ),
         filter(Boolean),
-        switchMap(withUnsavedEdit),
+        switchMap((value) => withUnsavedEdit(postServices, spaceId, value)),
         catchError((error) => {
           logger.error('Nothing to start a post from', error);
           return EMPTY;

@@ -6,7 +6,7 @@ import { drafts } from '@/core/drafts/drafts';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import { getComposeMediaIds, getComposeStartValue } from '@/shared/compose/startValue';
-import { resumeEdit } from '@/shared/compose/storedDrafts';
+import { editIdOf, resumeEdit } from '@/shared/compose/storedDrafts';
 import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
@@ -89,7 +89,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
           isOpen.current = true;
           form.open(value, resumed);
           settlePlaces(all.filter(isUploadPlace));
-          if (unsaved && !resumed) drafts.editOf(unsaved.post.id).write({});
+          if (unsaved && !resumed) drafts.editOf(editIdOf(initializer.mode, unsaved.post)).write({});
           setResumed(!!resumed);
           setOpened({ ...initializer, unsaved: resumed && unsaved });
         }),
