@@ -20,18 +20,20 @@ export const createStoreActionsMiddleware = (action$: Subject<StoreAction>): Mid
     );
 };
 
-/** The toolkit's store, which tells of changed states and shows the actions. Members run one without it. */
+/** The toolkit's store, which shows the actions, and whose states nobody can change in place. Members run one without it. */
 const createCheckedStore = (middleware: readonly Middleware[], devTools: boolean) => {
-  const { configureStore, isPlain }: typeof import('@reduxjs/toolkit') = require('@reduxjs/toolkit');
+  const { configureStore, freeze, isPlain }: typeof import('@reduxjs/toolkit') = require('@reduxjs/toolkit');
   // `removeMany` takes a test, and failures are errors: both are meant to be in actions.
   const isSerializable = (value: unknown) =>
     isPlain(value) || value instanceof ApiError || typeof value === 'function';
+  const reducer: typeof rootReducer = (state, action) => freeze(rootReducer(state, action), true);
   return configureStore({
-    reducer: rootReducer,
+    reducer,
     middleware: (getDefaultMiddleware) =>
       getDefaultMiddleware({
         serializableCheck: { isSerializable, warnAfter: 200 },
-        immutableCheck: { warnAfter: 200 },
+        // This would compare all that there is, twice for each action.
+        immutableCheck: false,
       }).concat(middleware),
     devTools: devTools && { actionSanitizer: maskSecrets, stateSanitizer: maskSecrets },
   });
