@@ -59,12 +59,21 @@ const measureBoth = async ({ page, address }: OpenApp, slowness: number) => {
   return { inbox, planner, jump: Math.max(...jumps) };
 };
 
+/** The app is measured here, and a service that has just begun takes four times as long for its first answers. */
+const warmUp = async (app: OpenApp) => {
+  addPosts(app.service);
+  const asked = app.page.waitForRequest('**/publish_posts_query');
+  await measureBoth(app, 1);
+  const request = await asked;
+  for (let i = 0; i < 10; i++) await app.page.request.fetch(request);
+};
+
 /**
  * How soon the inbox and the planner stand when they are opened first, in turns: a machine that is busy for a moment
  * slows both. Another build of the app takes its turn too, to see what a change gains.
  */
 export const measureTabs = async (app: OpenApp, other: OpenApp | undefined, row: Row) => {
-  for (const { service } of other ? [app, other] : [app]) addPosts(service);
+  for (const opened of other ? [app, other] : [app]) await warmUp(opened);
   for (const slowness of [1, 4]) {
     const rounds = [];
     const otherRounds = [];
