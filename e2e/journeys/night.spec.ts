@@ -108,3 +108,33 @@ onPhones(
     await expectToday();
   },
 );
+
+onPhones(
+  'whoever returns to an organization that is closed to phones by now may finish what they change, and no more',
+  async (phone, { control, world }) => {
+    const SETTINGS = 'GET /v1/organizations/org_hoshino/settings';
+    const beAway = async (minutes: number) => {
+      await phone.change({ isInFront: false });
+      await phone.pass(minutes * 60_000);
+      await phone.change({ isInFront: true });
+    };
+    await phone.openAs(EMMA, '/space_world/conversations/conversation_en_1');
+    await phone.tap(/Leo Costa/);
+    await phone.tap(/^Email/);
+    await phone.type('Name', 'Leonor Costa');
+    const { settings } = world.organizations.find(({ id }) => id === 'org_hoshino')!;
+    settings.restrictMobileAccess = true;
+    await beAway(20);
+    expect(control.requests(SETTINGS)).toHaveLength(1);
+
+    control.fault({ request: SETTINGS, status: 500, times: 2 });
+    await beAway(50);
+    await phone.expectToSee('Discard changes?');
+    await phone.tap("Don't leave");
+    await phone.type('Email', 'leonor@mail.example');
+    await phone.tap('Done');
+    await phone.expectToSee('Access Disabled');
+    expect(world.contacts.get('contact_en_1')?.name).toBe('Leonor Costa');
+    settings.restrictMobileAccess = false;
+  },
+);

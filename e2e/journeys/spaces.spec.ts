@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
 import { drag, tapTwice } from '../drag';
 import { type App, expect, test } from '../journey';
-import { onPhones } from '../phoneJourney';
 
 const EMMA = 'emma@hoshino.example';
 const KENJI = 'kenji@hoshino.example';
@@ -204,33 +203,3 @@ test('a conversation opens in its own space, whatever the link says; from a lost
   await expectSpace(page, '東京店');
   await expect(page).toHaveURL(/\/space_tokyo\/dashboard/);
 });
-
-onPhones(
-  'whoever returns to an organization that is closed to phones by now may finish what they change, and no more',
-  async (phone, { control, world }) => {
-    const SETTINGS = 'GET /v1/organizations/org_hoshino/settings';
-    const beAway = async (minutes: number) => {
-      await phone.change({ isInFront: false });
-      await phone.pass(minutes * 60_000);
-      await phone.change({ isInFront: true });
-    };
-    await phone.openAs(EMMA, '/space_world/conversations/conversation_en_1');
-    await phone.tap(/Leo Costa/);
-    await phone.tap(/^Email/);
-    await phone.type('Name', 'Leonor Costa');
-    const { settings } = world.organizations.find(({ id }) => id === 'org_hoshino')!;
-    settings.restrictMobileAccess = true;
-    await beAway(20);
-    expect(control.requests(SETTINGS)).toHaveLength(1);
-
-    control.fault({ request: SETTINGS, status: 500, times: 2 });
-    await beAway(50);
-    await phone.expectToSee('Discard changes?');
-    await phone.tap("Don't leave");
-    await phone.type('Email', 'leonor@mail.example');
-    await phone.tap('Done');
-    await phone.expectToSee('Access Disabled');
-    expect(world.contacts.get('contact_en_1')?.name).toBe('Leonor Costa');
-    settings.restrictMobileAccess = false;
-  },
-);
