@@ -16,7 +16,6 @@ import {
   composeSchedulerOuterToInner,
   isOverdue,
 } from './scheduler';
-import { composeExtractValueFromContent } from './storedPosts';
 
 const now = new Date('2027-03-01T12:00:30.500Z');
 beforeEach(() => jest.useFakeTimers({ now }));
@@ -184,10 +183,4 @@ it("keeps the member's link card through new previews, until the service shows a
   expect(overridesAfter('Ours', { facebook: [edited] })).toEqual({ title: 'Ours', medias: [] });
   expect(overridesAfter('Another page', { facebook: [edited] })).toBeUndefined();
   expect(overridesAfter('Ours')).toBeUndefined();
-});
-
-it('says that links are not shortened where a stored post says nothing of it', () => {
-  expect(composeExtractValueFromContent({ linkTrackingContext: { urlParams: [] } })).toEqual({
-    linkTrackingContext: { urlParams: [], shortenDomain: null },
-  });
 });

@@ -5,9 +5,9 @@ import type { PostNetworkOptions } from '@/shared/records/networkOptions';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
-import { composeExtractInitializeFormValue } from './initialForm';
 import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
 import { buildComposePostBodies } from './postBodies';
+import { getComposeStartValue } from './startValue';
 
 const channel = (network: SocialNetwork, type = '', id: string = network) =>
   ({ id, network, type }) as SocialProfile;
@@ -302,12 +302,8 @@ const storedPost = (network: SocialNetwork): PublishPost => ({
   mobileNotifyUsers: network === 'instagram' || network === 'tiktok' ? ['u1'] : [],
 });
 
-const open = (post: PublishPost, mode: 'postId' | 'duplicatePost' = 'postId') => {
-  const { composeFormGlobal, composeFormSn } = COMPOSE_V1_INITIAL_VALUE;
-  const initializer = { mode, value: post };
-  const opened = composeExtractInitializeFormValue(initializer, composeFormGlobal, composeFormSn) ?? {};
-  return mode === 'postId' ? opened : { ...COMPOSE_V1_INITIAL_VALUE, ...opened };
-};
+const open = (value: PublishPost, mode: 'postId' | 'duplicatePost' = 'postId') =>
+  getComposeStartValue({ mode, value }).value;
 
 it.each(Object.keys(storedOptions) as SocialNetwork[])(
   'a stored post of %s that is opened and saved unchanged stays as it is',

@@ -147,6 +147,12 @@ it('opens a thread part by part', () => {
   ]);
 });
 
+it('says that links are not shortened where a stored post says nothing of it', () => {
+  const value: PublishPost = { id: 'p', type: 'post', content: { linkTrackingContext: { urlParams: [] } } };
+  const opened = open({ mode: 'postId', value });
+  expect(opened?.composeFormGlobal?.linkTrackingContext).toEqual({ urlParams: [], shortenDomain: null });
+});
+
 it('leaves a grouped post without an icon as it is, and gives its copy one', () => {
   const value: PublishPost = { id: 'p', type: 'post', postGroupId: 'g1' };
   expect(open({ mode: 'postId', value })?.icon).toBeNull();

@@ -150,10 +150,12 @@ const fromDraft = (
 const withWholeParts: typeof migratePageValueV1ToV2 = (stored) => ({
   value: {
     ...stored,
-    twitterThreads: (stored.twitterThreads ?? []).map((part) => ({
-      ...part,
-      composeBase: part.composeBase ?? createComposeForm(),
-    })),
+    ...(stored.twitterThreads && {
+      twitterThreads: stored.twitterThreads.map((part) => ({
+        ...part,
+        composeBase: part.composeBase ?? createComposeForm(),
+      })),
+    }),
   },
   mediasToNormalize: [],
 });

@@ -41,8 +41,7 @@ export const toPreviewedLinkSettingsItem = (
   linkSettings: LinkSettings | null,
   current?: LinkSettingsItem,
 ): LinkSettingsItem => {
-  // Without a card in one answer the link is still the same: another link's form no longer has the item.
-  if (!linkSettings) return current ?? { socialProfileId, linkSettings, baseline: null };
+  if (!linkSettings) return { socialProfileId, linkSettings, baseline: null };
   const baseline: LinkSettings = { ...linkSettings };
   const overrides = current && getLinkSettingsOverrides(current);
   if (overrides && current.baseline && shows(linkSettings, overrides)) {
@@ -66,13 +65,12 @@ export const getComposeSnLinkSettingsMap = <Network extends string>(
   current?: { readonly [Key in Network]?: readonly LinkSettingsItem[] },
 ): Record<Network, LinkSettingsItem[]> => {
   const toItems = (network: Network) =>
-    channels[network].map(({ id }) =>
-      toPreviewedLinkSettingsItem(
-        id,
-        previewOf(previews.find(({ channel }) => channel?.id === id)),
-        current?.[network]?.find(({ socialProfileId }) => socialProfileId === id),
-      ),
-    );
+    channels[network].map(({ id }) => {
+      const preview = previewOf(previews.find(({ channel }) => channel?.id === id));
+      const item = current?.[network]?.find(({ socialProfileId }) => socialProfileId === id);
+      // Without a card in one answer the link is still the same: another link's form no longer has the item.
+      return !preview && item ? item : toPreviewedLinkSettingsItem(id, preview, item);
+    });
   return Object.fromEntries(
     (Object.keys(channels) as Network[]).map((network) => [network, toItems(network)]),
   ) as Record<Network, LinkSettingsItem[]>;

@@ -8,6 +8,7 @@ import {
 } from './initialForm';
 import { COMPOSE_V1_INITIAL_VALUE, createComposeForm } from './initialValues';
 import { withNames } from './mentions';
+import { withWrittenCard } from './storedPosts';
 
 const isStoredPost = (mode: string) => mode === 'postId' || mode === 'duplicatePost';
 /** Whether it is the draft of a new post, as the device keeps it. */
@@ -21,10 +22,21 @@ const withoutNulls = (form: ComposeInitialForm) =>
     Object.entries(form).filter(([field, value]) => value !== null || CAN_BE_NULL.includes(field)),
   ) as ComposeInitialForm;
 
-/** A stored post has marked-up text in the form for all networks, which must not reach any of them. */
-const withPlainText = ({ composeFormGlobal, composeFormSn = {}, ...form }: ComposeInitialForm) => {
+/**
+ * A stored post has marked-up text in the form for all networks, which must not reach any of them. The card that a member
+ * wrote for its link stays when the post is saved.
+ */
+const withOwnWords = ({ composeFormGlobal, composeFormSn = {}, ...form }: ComposeInitialForm) => {
   const [own = composeFormGlobal ?? {}] = Object.values(composeFormSn);
-  return { ...form, composeFormSn, composeFormGlobal: { ...composeFormGlobal, text: withNames(own) } };
+  const forms = Object.entries(composeFormSn).map(([network, snForm]) => [
+    network,
+    { ...snForm, linkSettingsExtras: snForm.linkSettingsExtras?.map(withWrittenCard) },
+  ]);
+  return {
+    ...form,
+    composeFormSn: Object.fromEntries(forms),
+    composeFormGlobal: { ...composeFormGlobal, text: withNames(own) },
+  };
 };
 
 /** A stored form may hold null for a list or a text. It shows like an empty one, but nothing could be sent from it. */
@@ -62,7 +74,7 @@ export const getComposeStartValue = (initializer: ComposeInitializerValue) => {
     (initializer.value && composeExtractInitializeFormValue(initializer, composeFormGlobal, composeFormSn)) ||
     {};
   const { mediasToNormalize = [], ...form } = withFormsOfThread(
-    isStoredPost(initializer.mode) ? withPlainText(extracted) : extracted,
+    isStoredPost(initializer.mode) ? withOwnWords(extracted) : extracted,
   );
   const toOpened = (opened: ComposeFormValue) => withLinkAsLeft(withWholeFields(opened), initializer);
   const global = toOpened(form.composeFormGlobal ?? composeFormGlobal);

@@ -63,15 +63,19 @@ export const composeExtractValueFromContent = <Media>(content: PostContentOf<Med
     medias: content.medias,
     fComment: content.fComment,
     link: content.link,
-    linkTrackingContext: content.linkTrackingContext && toLinkTrackingContext(content.linkTrackingContext),
+    linkTrackingContext: content.linkTrackingContext,
     title: content.title,
     videoDescription: content.videoDescription,
     defaultSubtitleId: content.defaultSubtitleId ?? content.defaultSubtitleMediaId,
   });
 
 const toForm = (content: PostContentOf<MediaEntity> | undefined): ComposeFormValue => {
-  const { medias, ...fields } = composeExtractValueFromContent(content ?? {});
-  return { ...fields, medias: (medias ?? []).map(({ id }) => id) };
+  const { medias, linkTrackingContext, ...fields } = composeExtractValueFromContent(content ?? {});
+  return {
+    ...fields,
+    ...(linkTrackingContext && { linkTrackingContext: toLinkTrackingContext(linkTrackingContext) }),
+    medias: (medias ?? []).map(({ id }) => id),
+  };
 };
 
 const toThreadItem = (content: PostContentOf<MediaEntity>): TwitterThreadItem => ({
@@ -80,17 +84,19 @@ const toThreadItem = (content: PostContentOf<MediaEntity>): TwitterThreadItem =>
 });
 
 /**
- * The link's preview as it is stored. What a member wrote for it is no part of the baseline, so that it goes out again:
- * else the service would replace it by the page's own preview.
+ * A link's card that a member wrote is no part of the baseline, so that it goes out again: else the service would replace
+ * it by the page's own preview.
  */
-const toLinkSettings = (post: PublishPost): LinkSettingsItem[] => {
+export const withWrittenCard = (item: LinkSettingsItem): LinkSettingsItem =>
+  item.linkSettings?.source === 'custom'
+    ? { ...item, baseline: { ...item.linkSettings, title: null, description: null, medias: [] } }
+    : item;
+
+const toLinkSettings = (post: PublishPost, isCopy: boolean): LinkSettingsItem[] => {
   const linkSettings = post.content?.linkSettings;
   if (!linkSettings || !post.channel) return [];
-  const baseline =
-    linkSettings.source === 'custom'
-      ? { ...linkSettings, title: null, description: null, medias: [] }
-      : linkSettings;
-  return [{ socialProfileId: post.channel.id, linkSettings, baseline }];
+  const item = { socialProfileId: post.channel.id, linkSettings, baseline: linkSettings };
+  return [isCopy ? withWrittenCard(item) : item];
 };
 
 /** A stored post as the composer opens it, to be edited or copied. */
@@ -110,7 +116,7 @@ export const toComposeValue = (
     ...(channel && snForms[channel.network]),
     ...form,
     textEntities,
-    linkSettingsExtras: toLinkSettings(post),
+    linkSettingsExtras: toLinkSettings(post, isCopy),
   };
   const keepsNoIcon = !isCopy && isGroupedPost({ type, postGroupId: post.postGroupId });
   return definedFields({
