@@ -48,7 +48,7 @@ it('shows four posts of a day, or three and how many more there are', () => {
     ['efg', 2],
     ['', undefined],
   ]);
-  expect(result.current.markedDates['2027-01-03']).toMatchObject({
+  expect(result.current.markedDates['2027-01-03']).toEqual({
     marked: false,
     disabled: true,
     disableTouchEvent: true,

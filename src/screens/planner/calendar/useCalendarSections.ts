@@ -58,8 +58,8 @@ export const useCalendarSections = ({
           const disabled = title < firstDate || title > lastDate;
           const marked = data.length > 0;
           // Without a text, the library adds English words.
-          const accessibilityLabel = marked ? dayWithPosts : ' ';
-          return [title, { marked, disabled, disableTouchEvent: disabled, accessibilityLabel }];
+          const label = dayWithPosts && { accessibilityLabel: marked ? dayWithPosts : ' ' };
+          return [title, { marked, disabled, disableTouchEvent: disabled, ...label }];
         }),
       ),
     [dayWithPosts, firstDate, lastDate, sections],
