@@ -173,7 +173,7 @@ const duplicatePostAs =
   (post, referenceTime = new Date(), options = {}) => {
     const profileId = post.channel?.id ?? '';
     const scheduler = toDuplicatedScheduler(post, format, referenceTime, options);
-    const { attachments, medias = [] } = post.content ?? {};
+    const medias = post.content?.medias ?? [];
     const name = toComposeV2PlainTextName(post.name);
     const channel: ComposeV2Channel = {
       profileId,
@@ -191,7 +191,7 @@ const duplicatePostAs =
           ...(post.icon && { icon: post.icon }),
         },
         medias,
-        attachments: medias.length > 0 ? [] : attachments,
+        attachments: medias.length > 0 ? [] : (post.content?.attachments ?? []),
         requiresScheduling: scheduler.type === 'NONE',
         draft: post.isDraft,
       },

@@ -216,6 +216,11 @@ describe('the composer starts from', () => {
     expect([copy.attachments, copy.value.metadata.approval]).toEqual([[{ id: 'a' }], undefined]);
   });
 
+  it('a post whose lists are null', () => {
+    const copy = start('duplicatePost', post({ content: { text: 'Hi', medias: null, attachments: null } }));
+    expect([copy.medias, copy.attachments]).toEqual([[], []]);
+  });
+
   it('stories and threads, with their media', () => {
     const scheduler = { type: 'NOW' };
     const stories = { stories: [{ media: { id: 'm' } }, { media: null }] };

@@ -251,6 +251,7 @@ describe('messages under a message', () => {
     ['all', { isAllSelected: true, selectedMessageIds: ['m1'] }, undefined],
     ['the chosen ones', { isAllSelected: false, selectedMessageIds: ['m1'] }, ['m1']],
     ['none, where the choice is missing', { isAllSelected: false }, []],
+    ['none, where the choice is null', { isAllSelected: false, selectedMessageIds: null as never }, []],
   ])('a change of %s says so, and the list is read again', (_what, choice, ids) => {
     const { answer, dispatch, waiting } = open();
     dispatch(bulkActions({ messageId: 'post', action: { action: 'HIDE' }, ...choice }));

@@ -126,10 +126,10 @@ export const assetManagerPageEpics = {
       isOfType([assetsActions.fetchItem.success, assetsActions.updateItem.success]),
       withLatestFrom(state$),
       map(([{ payload: asset }, state]) => {
-        const { id, isArchived = false, folderId = null } = asset;
+        const { id, isArchived, folderId = null } = asset;
         const { folder } = state;
         const isElsewhere = folder?.view === 'folders' && folderId !== (folder.id ?? null);
-        return isArchived !== isArchive(state) || isElsewhere
+        return !!isArchived !== isArchive(state) || isElsewhere
           ? removeOne(id)
           : assetsActions.updateOne({ id, changes: asset });
       }),

@@ -2,11 +2,11 @@ import {
   concat,
   concatMap,
   filter,
-  first,
   map,
   merge,
   type Observable,
   of,
+  take,
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
@@ -68,7 +68,8 @@ export const request = (
       // One that comes at once waits until the slice has heard that the request runs.
       concatMap((outcome) =>
         state$.pipe(
-          first((state) => (state.revision ?? 0) === revision && isListed(state, start)),
+          filter((state) => (state.revision ?? 0) === revision && isListed(state, start)),
+          take(1),
           map(() => outcome),
         ),
       ),

@@ -115,8 +115,8 @@ export const postMessagesEpics = {
       action$,
       bulkActions,
       // Without ids the service changes all of them: a selection that is missing is none.
-      ({ payload: { messageId, action, isAllSelected, selectedMessageIds = [] } }) =>
-        messagesApi.bulkActions(messageId, action, isAllSelected ? undefined : selectedMessageIds),
+      ({ payload: { messageId, action, isAllSelected, selectedMessageIds } }) =>
+        messagesApi.bulkActions(messageId, action, isAllSelected ? undefined : (selectedMessageIds ?? [])),
       {
         until: whenOrganizationEnds(action$),
         results: (_answer, succeed, { payload: { messageId } }) => [
