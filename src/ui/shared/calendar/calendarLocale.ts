@@ -19,7 +19,7 @@ LocaleConfig.locales.en = {
   monthNamesShort: ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'],
   dayNames: ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'],
   dayNamesShort: ['S', 'M', 'T', 'W', 'T', 'F', 'S'],
-  formatAccessibilityLabel: 'dddd, MMMM d, yyyy',
+  formatAccessibilityLabel: "dddd d 'of' MMMM 'of' yyyy",
 };
 const JAPANESE_MONTHS = Array.from({ length: 12 }, (_, index) => `${index + 1}月`);
 const JAPANESE_DAYS = ['日', '月', '火', '水', '木', '金', '土'];
