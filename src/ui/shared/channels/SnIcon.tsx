@@ -33,7 +33,7 @@ export const SnIcon = deepMemo(
     const brand = isSocialChannel(socialNetwork)
       ? CommonConstants.SN_COLORS[socialNetwork]
       : colors.onSurfaceVariant;
-    const isWhite = dark && (invertNetworkColor(socialNetwork) || brand === BLACK);
+    const isInverted = dark && invertNetworkColor(socialNetwork);
     const icon = {
       ...rest,
       name: getNetworkIcon(socialNetwork),
@@ -43,7 +43,7 @@ export const SnIcon = deepMemo(
     if (background === 'none') {
       return (
         <View style={containerStyle}>
-          <TlWebIcon {...icon} size={size} color={isWhite ? WHITE : brand} />
+          <TlWebIcon {...icon} size={size} color={isInverted || (dark && brand === BLACK) ? WHITE : brand} />
         </View>
       );
     }
@@ -54,11 +54,11 @@ export const SnIcon = deepMemo(
       height: side,
       borderRadius: background === 'round' ? side / 2 : 2,
       borderColor: brand,
-      backgroundColor: isWhite ? WHITE : brand,
+      backgroundColor: isInverted ? WHITE : brand,
     };
     return (
       <View style={[styles.badge, badge, containerStyle]}>
-        <TlWebIcon {...icon} size={size * 0.7} color={isWhite ? brand : WHITE} />
+        <TlWebIcon {...icon} size={size * 0.7} color={isInverted ? brand : WHITE} />
       </View>
     );
   },
