@@ -3,18 +3,22 @@ import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Organization } from '@/shared/records/organization';
 import type { Space } from '@/shared/records/space';
+import { deepMemo } from '@/ui/shared/deepMemo';
 import { ListSubheader } from '@/ui/shared/list/ListSection';
 import { NothingFound } from '@/ui/shared/selectList/NothingFound';
 import { SelectSectionList } from '@/ui/shared/selectList/SelectSectionList';
 import { groupSpaces, type SpaceSection } from './groupSpaces';
 import { SwipeableSelectListItem } from './SwipeableSelectListItem';
 
-interface Props {
+interface Handlers {
+  onSpaceSelected: (spaceId: string) => void;
+  onSpacePinned: (pin: { id: string; isPinned: boolean }) => void;
+}
+
+interface Props extends Partial<Handlers> {
   spaces: Space[];
   organizations: Organization[];
   activeSpaceId?: string;
-  onSpaceSelected?: (spaceId: string) => void;
-  onSpacePinned?: (pin: { id: string; isPinned: boolean }) => void;
 }
 
 const SEARCH = { searchKeys: ['name'], hideSectionIfEmpty: true };
@@ -24,6 +28,23 @@ const doNothing = () => {};
 
 const renderSectionHeader = ({ section }: { section: SpaceSection }) => (
   <ListSubheader>{section.title}</ListSubheader>
+);
+
+/** Takes the same handlers as all other rows: only changed rows are drawn again. */
+const Row = deepMemo(
+  ({
+    item,
+    activeSpaceId,
+    onSpaceSelected,
+    onSpacePinned,
+  }: Handlers & { item: Space; activeSpaceId?: string }) => (
+    <SwipeableSelectListItem
+      item={item}
+      activeSpaceId={activeSpaceId}
+      onSpaceSelected={() => onSpaceSelected(item.id)}
+      onSpacePinned={(isPinned) => onSpacePinned({ id: item.id, isPinned })}
+    />
+  ),
 );
 
 /** The member's spaces: favourites first, then by organization. */
@@ -42,9 +63,8 @@ export const SpacesSelectList = memo(
       [organizations, pinnedTitle, spaces],
     );
     const renderItem = useCallback(
-      // The same handlers for each row: only changed rows are drawn again.
       ({ item }: { item: Space }) => (
-        <SwipeableSelectListItem
+        <Row
           item={item}
           activeSpaceId={activeSpaceId}
           onSpaceSelected={onSpaceSelected}

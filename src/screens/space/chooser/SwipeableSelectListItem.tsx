@@ -9,8 +9,8 @@ import { SpaceListItem } from './SpaceListItem';
 interface Props {
   item: Space;
   activeSpaceId?: string;
-  onSpaceSelected: (spaceId: string) => void;
-  onSpacePinned: (pin: { id: string; isPinned: boolean }) => void;
+  onSpaceSelected: () => void;
+  onSpacePinned: (isPinned: boolean) => void;
 }
 
 /** A space that a swipe to the left lets the member pin or unpin. */
@@ -25,10 +25,10 @@ export const SwipeableSelectListItem = deepMemo(
       label,
       accessibilityLabel: `${label}, ${item.name}`,
       color: theme.colors.warnSecondaryContainer,
-      onPress: () => onSpacePinned({ id: item.id, isPinned: !isPinned }),
+      onPress: () => onSpacePinned(!isPinned),
     };
     return (
-      <SwipeRow actions={[pin]} onPress={() => onSpaceSelected(item.id)} color={getSheetColor(theme)}>
+      <SwipeRow actions={[pin]} onPress={() => onSpaceSelected()} color={getSheetColor(theme)}>
         {(handlers) => <SpaceListItem space={item} active={item.id === activeSpaceId} {...handlers} />}
       </SwipeRow>
     );
