@@ -34,7 +34,7 @@ const SummaryError = deepMemo(({ summary, summaryError, onSummaryGenerate }: Sum
         mode="contained"
         icon={() => <TlWebIcon name="refresh" size={18} color={colors.background} />}
         // With one at hand, only a new one was refused, and nothing else would be asked for.
-        onPress={() => onSummaryGenerate(summary === undefined ? undefined : true)}
+        onPress={() => (summary == null ? onSummaryGenerate() : onSummaryGenerate(true))}
       >
         {formatMessage({ id: 'retry' })}
       </Button>

@@ -12,7 +12,7 @@ interface Options {
   logger: Logger;
   onSelected: (picked: PickedMedia) => void;
   /** The library did not open. */
-  onFail: () => void;
+  onFail?: () => void;
   dismiss: () => void;
 }
 
@@ -24,7 +24,7 @@ export const pickFromLibrary = ({ recordId, mediaType, logger, onSelected, onFai
   noteOpenLibrary({ recordId, mediaType });
   const fail = (...details: unknown[]) => {
     logger.error('Media picker error', ...details);
-    onFail();
+    onFail?.();
   };
   launchImageLibrary({ mediaType })
     .pipe(

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
 import { defer, type Observable, Subject } from 'rxjs';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { useRequest } from '../form/useRequest';
@@ -12,15 +13,21 @@ const Page = ({ note$ }: { note$: Observable<unknown> }) => {
   );
 };
 
-it('hands a note over once, however quickly the button is tapped again', async () => {
-  const send = jest.fn(() => new Subject());
+const show = (page: ReactNode) =>
   render(
     <TranslateMessageProvider locale="en">
-      <PaperProviderWrapper dark={false}>
-        <Page note$={defer(send)} />
-      </PaperProviderWrapper>
+      <PaperProviderWrapper dark={false}>{page}</PaperProviderWrapper>
     </TranslateMessageProvider>,
   );
+
+it('opens where no draft is stored', async () => {
+  show(<NotesEditor value={null} />);
+  expect(await screen.findByLabelText('Send now')).toBeEnabled();
+});
+
+it('hands a note over once, however quickly the button is tapped again', async () => {
+  const send = jest.fn(() => new Subject());
+  show(<Page note$={defer(send)} />);
   const button = await screen.findByLabelText('Send now');
   // Both taps come before the page is drawn again.
   await act(async () => {

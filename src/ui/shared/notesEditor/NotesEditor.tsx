@@ -38,7 +38,7 @@ export interface NotesEditorProps
   extends Omit<MentionsInputProps, 'value' | 'onChangeText' | 'onChange' | 'sendButton'> {
   ref?: Ref<NotesEditorHandle>;
   /** A stored draft, read once. */
-  value?: PartialValue;
+  value?: PartialValue | null;
   /** Receives the whole value after every change. */
   onChange?: (value: NotesEditorValue) => void;
   onSubmit?: (value: NotesEditorValue) => void;
@@ -51,11 +51,10 @@ export interface NotesEditorProps
   participant?: { name?: string } | null;
 }
 
-const toFormValue = ({ story, macroId, macroActions = [] }: PartialValue = {}): NotesEditorValue => ({
-  story: { text: story?.text ?? '', medias: story?.medias ?? [] },
-  macroId,
-  macroActions,
-});
+const toFormValue = (value?: PartialValue | null): NotesEditorValue => {
+  const { story, macroId, macroActions = [] } = value ?? {};
+  return { story: { text: story?.text ?? '', medias: story?.medias ?? [] }, macroId, macroActions };
+};
 const CHANGED_BY_HAND = { shouldValidate: true, shouldDirty: true, shouldTouch: true };
 
 /** Writes an internal note for the team. */

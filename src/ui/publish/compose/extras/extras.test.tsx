@@ -36,7 +36,6 @@ describe('who has to agree', () => {
           {...people}
           approvalWorkflows={approvalWorkflows}
           reviewersEnabled
-          isReviewersSettingKnown
           editingSavedPost={false}
           {...rules}
           onUnfinished={onUnfinished}
@@ -73,7 +72,6 @@ describe('who has to agree', () => {
           }}
           {...people}
           reviewersEnabled={false}
-          isReviewersSettingKnown
           editingSavedPost={false}
         />
       ),

@@ -28,7 +28,7 @@ interface Props {
   /** Whether the organization lets its members choose approvers. */
   reviewersEnabled: boolean;
   /** False until the organization has said so: what was chosen before stays as it is. */
-  isReviewersSettingKnown: boolean;
+  isReviewersSettingKnown?: boolean;
   editingSavedPost: boolean;
   /** Told that approval is wanted and nobody is named yet: sent now, the post would go out without any. */
   onUnfinished?: (isUnfinished: boolean) => void;
@@ -52,7 +52,7 @@ export const Approval = deepMemo(
     groups = NONE,
     approvalWorkflows = NONE,
     reviewersEnabled,
-    isReviewersSettingKnown,
+    isReviewersSettingKnown = true,
     editingSavedPost,
     onUnfinished,
   }: Props) => {
@@ -86,7 +86,7 @@ export const Approval = deepMemo(
           hideUsers={!reviewersEnabled && type !== 'USERS'}
         />
         {type === 'USERS' && <Approvers {...field('users')} users={users} groups={groups} />}
-        {type === 'WORKFLOW' && <Workflow {...field('workflow')} workflows={approvalWorkflows} />}
+        {type === 'WORKFLOW' && <Workflow {...field('workflow')} approvalWorkflows={approvalWorkflows} />}
         <PaperHelperText type="error" visible={isUnfinished}>
           {formatMessage({ id: 'compose.approval.unfinished' }, { type })}
         </PaperHelperText>

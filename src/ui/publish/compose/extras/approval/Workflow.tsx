@@ -6,21 +6,21 @@ import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
 
 interface Props extends ComposeFieldProps<string> {
-  workflows: readonly ApprovalWorkflow[];
+  approvalWorkflows: readonly ApprovalWorkflow[];
 }
 
 /** The steps that the post has to pass. */
-export const Workflow = deepMemo(({ value, onChange, disabled, workflows }: Props) => {
+export const Workflow = deepMemo(({ value, onChange, disabled, approvalWorkflows }: Props) => {
   const { formatMessage } = useIntl();
   return (
     <View style={styles.field}>
       <SelectBottomSheet<ApprovalWorkflow>
         mode="select"
-        base={workflows.find(({ id }) => id === value)?.name}
+        base={approvalWorkflows.find(({ id }) => id === value)?.name}
         baseProps={{ label: formatMessage({ id: 'publish.post.approval.workflow.placeholder' }) }}
         bottomSheetTitle={formatMessage({ id: 'publish.post.approval.workflow.title' })}
         bottomSheetScrollable
-        items={workflows}
+        items={approvalWorkflows}
         itemKeyExtractor={({ id }) => id}
         renderItemLabel={({ name }) => name}
         isItemSelected={({ id }) => id === value}
