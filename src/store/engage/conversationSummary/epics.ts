@@ -26,6 +26,8 @@ export const conversationSummaryEpics = {
           // It may come after a change of space: whoever returns to the conversation finds it.
           until: whenOrganizationEnds(action$),
           loading: stateLoading,
+          // An answer without a text is a summary too: its screen tells so.
+          mayBeEmpty: true,
           results: ({ completionText }, succeed, { payload }) => [
             succeed({ id: payload.id, summary: completionText }),
           ],
