@@ -3,7 +3,7 @@ import type { ServiceToken } from '@/api/http/AbstractModelApiService';
 import type { StoreAction } from './actions';
 import type { Epic, EpicDependencies } from './epicMiddleware';
 import { whenSliceResets } from './lifetimes';
-import { restartOnRevision, type StoreAction$ } from './operators';
+import { type Action$, restartOnRevision } from './operators';
 import type { RootState } from './rootState';
 import type { RootSelector } from './selectors';
 
@@ -13,7 +13,7 @@ export type EpicInput<T> = (state$: Observable<RootState>, dependencies: EpicDep
 /** Joins an epic to the store: `bindEpic(tagsEpics.fetchItems, watch(tagsSelectors.state), service(TagApiService))`. */
 export const bindEpic =
   <Inputs extends unknown[]>(
-    epic: (action$: StoreAction$, ...inputs: Inputs) => Observable<StoreAction>,
+    epic: (action$: Action$, ...inputs: Inputs) => Observable<StoreAction>,
     ...inputs: { [I in keyof Inputs]: EpicInput<Inputs[I]> }
   ): Epic =>
   (action$, state$, dependencies) =>

@@ -14,7 +14,7 @@ import type { Injector } from '@/api/http/AbstractModelApiService';
 import type { Logger } from '@/core/logger/logger';
 import { createQueue } from './actionQueue';
 import type { StoreAction } from './actions';
-import type { StoreAction$ } from './operators';
+import type { Action$ } from './operators';
 import type { PusherService } from './realtime/PusherService';
 import type { RootState } from './rootState';
 
@@ -35,7 +35,7 @@ export interface EpicDependencies {
  * as of that action at once and later every changed one. What it emits is dispatched.
  */
 export type Epic<State = RootState> = (
-  action$: StoreAction$,
+  action$: Action$,
   state$: Observable<State>,
   dependencies: EpicDependencies,
 ) => Observable<StoreAction>;
@@ -98,7 +98,7 @@ export const createEpicMiddleware = <State>(dependencies: EpicDependencies) => {
       ).result;
   };
 
-  const actionsWithContext: StoreAction$ = Object.assign(action$.asObservable(), {
+  const actionsWithContext: Action$ = Object.assign(action$.asObservable(), {
     ofType: (type: string) => {
       const known = byType.get(type) ?? new Subject<StoreAction>();
       byType.set(type, known);

@@ -2,7 +2,7 @@ import { defer, distinctUntilChanged, filter, map, merge, type Observable, skip,
 import { hasIdSecond } from '@/shared/utils/isId';
 import type { ActionCreator, ActionOf, EntityId, StoreAction } from './actions';
 import { organizationEntityActions, spaceEndActions, workspaceEndActions } from './contextActions';
-import { type Action$, isOfType, type StoreAction$ } from './operators';
+import { type Action$, isOfType } from './operators';
 
 // When the records of a slice are due, and when they end.
 
@@ -12,13 +12,15 @@ export const whenSpaceEnds = (action$: Action$): Observable<unknown> =>
 
 /**
  * Emits as soon as another organization becomes the current one, or the workspace ends. The first one ends
- * nothing: what was asked for before it is known belongs to it.
+ * nothing: what was asked for before it is known belongs to it. Where the stream cannot tell which one is current, any
+ * choice counts as another one.
  */
-export const whenOrganizationEnds = (action$: StoreAction$): Observable<unknown> =>
+export const whenOrganizationEnds = (action$: Action$): Observable<unknown> =>
   defer(() => {
-    const atStart = action$.organizationId();
+    const { organizationId } = action$;
+    const atStart = organizationId?.();
     const isAnother = ({ payload }: StoreAction<{ id?: EntityId }>) =>
-      atStart !== undefined && payload.id !== atStart;
+      !organizationId || (atStart !== undefined && payload.id !== atStart);
     return merge(
       action$.pipe(isOfType(organizationEntityActions.setCurrentItemId), filter(isAnother)),
       action$.pipe(isOfType(workspaceEndActions)),

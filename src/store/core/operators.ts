@@ -28,16 +28,12 @@ import { timerOp } from '@/shared/utils/timerOp';
 import { type ActionCreator, type ActionOf, type EntityId, isActionOf, type StoreAction } from './actions';
 import { spaceEntityActions } from './contextActions';
 
-/** Every action that the store has handled. */
+/** Every action that the store has handled. Other hosts hand in a plain stream; what this one also tells is for free. */
 export type Action$ = Observable<StoreAction> & {
   /** Those of one type only: an action costs nothing to whoever it does not concern. */
   ofType?: (type: string) => Observable<StoreAction>;
-};
-
-/** The store's own stream. Whoever builds another one has to tell as much, or answers land in the next organization. */
-export type StoreAction$ = Action$ & {
   /** The organization that is current as of the last action. */
-  organizationId: () => EntityId | undefined;
+  organizationId?: () => EntityId | undefined;
 };
 
 export const isOfType =

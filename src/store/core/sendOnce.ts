@@ -42,7 +42,7 @@ const SECOND_LOOK_MS = 2_000;
 export const sendOnce =
   <Value extends Sendable, Answer>(draft: Draft<Value>, find: (sent: Sent<Value>) => Observable<Answer>) =>
   (attempt: (at: number) => Attempt<Value, Answer>): Observable<Answer> => {
-    const look = (sent: Sent<Value>) => find(sent).pipe(timeout(LONGEST_LOOK_MS), take(1));
+    const look = (sent: Sent<Value>) => defer(() => find(sent)).pipe(timeout(LONGEST_LOOK_MS), take(1));
 
     const send$ = defer(() => {
       if (draft.takeRepetition()) return throwError(() => new EarlierTextIsOut());

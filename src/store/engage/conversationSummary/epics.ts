@@ -1,7 +1,7 @@
 import { map, mergeMap, type Observable, take } from 'rxjs';
 import type { ConversationSummaryApiService } from '@/api/engageServices';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
-import { filterAsync, isOfType, type StoreAction$ } from '@/store/core/operators';
+import { type Action$, filterAsync, isOfType } from '@/store/core/operators';
 import { read } from '@/store/core/requests';
 import { conversationSummaryActions } from './actions';
 
@@ -9,7 +9,7 @@ const { fetchItem, stateLoading } = conversationSummaryActions;
 
 export const conversationSummaryEpics = {
   fetchItem: (
-    action$: StoreAction$,
+    action$: Action$,
     isStored: (id: string) => Observable<boolean>,
     summaryApi: ConversationSummaryApiService,
   ) =>

@@ -17,7 +17,7 @@ import type { Story } from '@/shared/records/story';
 import type { StoreAction } from '@/store/core/actions';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
-import { isOfType, type StoreAction$ } from '@/store/core/operators';
+import { type Action$, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
@@ -106,7 +106,7 @@ const replaceReactions = (
 
 /** Reads a whole feed, and once more when it has changed meanwhile, which the answer may not know. */
 const readFeed = (
-  action$: StoreAction$,
+  action$: Action$,
   ask: (feedId: string) => Observable<Story[]>,
   options: { loading?: typeof stateLoading } = {},
 ) => {
@@ -131,13 +131,13 @@ const readFeed = (
 };
 
 export const entityStoriesEpics = {
-  fetchItem: (action$: StoreAction$, entityApi: EntityApiService) =>
+  fetchItem: (action$: Action$, entityApi: EntityApiService) =>
     action$.pipe(
       isOfType(fetchItem),
       mergeMap(readFeed(action$, (id) => entityApi.getEntityStories(id), { loading: stateLoading })),
     ),
 
-  fetchStoryItem: (action$: StoreAction$, feedOf: FeedLookup, entityApi: EntityApiService) => {
+  fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) => {
     const whenChangedAgain = (one: { id: string; storyId: string }) =>
       action$.pipe(
         isOfType(fetchStoryItem),
@@ -159,7 +159,7 @@ export const entityStoriesEpics = {
   },
 
   createItem: (
-    action$: StoreAction$,
+    action$: Action$,
     feedOf: FeedLookup,
     entityApi: EntityApiService,
     memberId$: Observable<string | undefined>,
@@ -191,7 +191,7 @@ export const entityStoriesEpics = {
       },
     ),
 
-  deleteItem: (action$: StoreAction$, entityApi: EntityApiService) =>
+  deleteItem: (action$: Action$, entityApi: EntityApiService) =>
     writeEach(action$, deleteItem, ({ payload }) => entityApi.deleteStory(payload.id), {
       results: (_done, succeed, { payload: { id: storyId, entity } }) => [
         succeed({ id: entity as string, storyId }),
@@ -199,7 +199,7 @@ export const entityStoriesEpics = {
       ],
     }),
 
-  markExternal: (action$: StoreAction$, entityApi: EntityApiService) =>
+  markExternal: (action$: Action$, entityApi: EntityApiService) =>
     writeEach(
       action$,
       markExternal,
@@ -212,7 +212,7 @@ export const entityStoriesEpics = {
       },
     ),
 
-  editItem: (action$: StoreAction$, entityApi: EntityApiService) =>
+  editItem: (action$: Action$, entityApi: EntityApiService) =>
     writeEach(action$, editItem, ({ payload: { id, text } }) => entityApi.editStory(id, text), {
       results: (story, succeed) => [
         storiesActions.updateOne({
@@ -223,7 +223,7 @@ export const entityStoriesEpics = {
       ],
     }),
 
-  createReaction: (action$: StoreAction$, entityApi: EntityApiService) =>
+  createReaction: (action$: Action$, entityApi: EntityApiService) =>
     writeEach(
       action$,
       createReaction,
@@ -231,7 +231,7 @@ export const entityStoriesEpics = {
       { results: replaceReactions },
     ),
 
-  deleteReaction: (action$: StoreAction$, entityApi: EntityApiService) =>
+  deleteReaction: (action$: Action$, entityApi: EntityApiService) =>
     writeEach(
       action$,
       deleteReacton,
@@ -239,7 +239,7 @@ export const entityStoriesEpics = {
       { results: replaceReactions },
     ),
 
-  getBulkEntityStories: (action$: StoreAction$, entityApi: EntityApiService) =>
+  getBulkEntityStories: (action$: Action$, entityApi: EntityApiService) =>
     readEach(action$, getBulkEntityStories, ({ payload: ids }) => entityApi.getBulkEntityStories(ids), {
       until: whenOrganizationEnds(action$),
       results: (storiesByEntity, succeed) => [
@@ -250,7 +250,7 @@ export const entityStoriesEpics = {
 
   /** Keeps the feeds that the store holds in step with the current space's story channel. */
   syncInit: (
-    action$: StoreAction$,
+    action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
     feeds$: Observable<EntityMap<EntityStory>>,
@@ -274,7 +274,7 @@ export const entityStoriesEpics = {
    * were refused, so these come then, too.
    */
   catchUp: (
-    action$: StoreAction$,
+    action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
     entityApi: EntityApiService,

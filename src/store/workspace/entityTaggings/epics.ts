@@ -3,7 +3,7 @@ import type { EntityApiService } from '@/api/commonServices';
 import type { EntityTagging } from '@/shared/records/tag';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
-import { inTurnByKey, isOfType, type StoreAction$ } from '@/store/core/operators';
+import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
@@ -15,7 +15,7 @@ import { entityTaggingsActions } from './actions';
 const { fetchItem, updateItem } = entityTaggingsActions;
 
 export const entityTaggingsEpics = {
-  fetchItem: (action$: StoreAction$, entityApi: EntityApiService) => {
+  fetchItem: (action$: Action$, entityApi: EntityApiService) => {
     const whenChanged = (id: string) =>
       merge(
         // Asked for again, since the service has told of a change.
@@ -36,7 +36,7 @@ export const entityTaggingsEpics = {
   },
 
   /** In turn for each record, so that the service ends with the member's last choice. */
-  updateItem: (action$: StoreAction$, entityApi: EntityApiService) => {
+  updateItem: (action$: Action$, entityApi: EntityApiService) => {
     const update = write(updateItem, ({ payload: { id, tags } }) => entityApi.updateTags(id, tags), {
       until: whenOrganizationEnds(action$),
       results: (taggings, succeed, { payload: { id } }) => [succeed({ id, taggings })],
@@ -63,7 +63,7 @@ export const entityTaggingsEpics = {
    * when somebody begins to listen again. A refused read is repeated: else what is held would stay out of date.
    */
   syncInit: (
-    action$: StoreAction$,
+    action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
     entities$: Observable<EntityMap<EntityTagging>>,

@@ -3,7 +3,7 @@ import type { EntityApiService } from '@/api/commonServices';
 import type { EntityWatcher, Watcher } from '@/shared/records/watcher';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds, whenSpaceEnds } from '@/store/core/lifetimes';
-import { inTurnByKey, isOfType, type StoreAction$ } from '@/store/core/operators';
+import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
@@ -15,7 +15,7 @@ const { fetchItems, updateItem, upsertOne } = entityWatchersActions;
 const toEntity = (id: string, watchers: Watcher[]): EntityWatcher => ({ id, watchers });
 
 export const entityWatchersEpics = {
-  fetchItems: (action$: StoreAction$, entityApi: EntityApiService) =>
+  fetchItems: (action$: Action$, entityApi: EntityApiService) =>
     action$.pipe(
       isOfType(fetchItems),
       switchMap(
@@ -26,7 +26,7 @@ export const entityWatchersEpics = {
       ),
     ),
 
-  updateItem: (action$: StoreAction$, entityApi: EntityApiService) =>
+  updateItem: (action$: Action$, entityApi: EntityApiService) =>
     action$.pipe(
       isOfType(updateItem),
       inTurnByKey(
@@ -45,7 +45,7 @@ export const entityWatchersEpics = {
 
   /** Takes over the watcher lists that the service reports for held records. */
   syncInit: (
-    action$: StoreAction$,
+    action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
     entities$: Observable<EntityMap<EntityWatcher>>,

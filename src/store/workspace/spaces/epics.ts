@@ -226,7 +226,7 @@ export const spacesEpics = {
     action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: CurrentSpaceId$,
-    presentIds$: Observable<EntityId[]>,
+    presentIds$: Observable<EntityId[]> = of([]),
   ) =>
     action$.pipe(
       isOfType(syncInit),

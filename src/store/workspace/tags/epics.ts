@@ -1,27 +1,27 @@
 import { map, type Observable } from 'rxjs';
 import type { TagApiService } from '@/api/commonServices';
 import { whenOrganizationEnds, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
-import type { StoreAction$ } from '@/store/core/operators';
+import type { Action$ } from '@/store/core/operators';
 import { readList, writeEach } from '@/store/core/requests';
 import { tagsActions } from './actions';
 import type { TagsState } from './reducer';
 
 const { createItem, createMany, fetchActiveOrgItems, fetchItems, stateLoading, updateItem } = tagsActions;
 
-const saving = (action$: StoreAction$) => ({ until: whenOrganizationEnds(action$), loading: stateLoading });
+const saving = (action$: Action$) => ({ until: whenOrganizationEnds(action$), loading: stateLoading });
 
 export const tagsEpics = {
-  fetchActiveOrgItems: (action$: StoreAction$, organizationId$: Observable<string | undefined>) =>
+  fetchActiveOrgItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
     whenOrganizationIsCurrent(action$, fetchActiveOrgItems, organizationId$).pipe(
       map(([, organizationId]) => fetchItems(organizationId)),
     ),
 
-  fetchItems: (action$: StoreAction$, state$: Observable<TagsState>, tagApi: TagApiService) =>
+  fetchItems: (action$: Action$, state$: Observable<TagsState>, tagApi: TagApiService) =>
     readList(action$, state$, tagsActions, ({ payload }) => tagApi.getTags(payload), {
       until: whenOrganizationEnds(action$),
     }),
 
-  createItem: (action$: StoreAction$, tagApi: TagApiService) =>
+  createItem: (action$: Action$, tagApi: TagApiService) =>
     writeEach(
       action$,
       createItem,
@@ -29,7 +29,7 @@ export const tagsEpics = {
       saving(action$),
     ),
 
-  createMany: (action$: StoreAction$, tagApi: TagApiService) =>
+  createMany: (action$: Action$, tagApi: TagApiService) =>
     writeEach(
       action$,
       createMany,
@@ -37,7 +37,7 @@ export const tagsEpics = {
       saving(action$),
     ),
 
-  updateItem: (action$: StoreAction$, tagApi: TagApiService) =>
+  updateItem: (action$: Action$, tagApi: TagApiService) =>
     writeEach(
       action$,
       updateItem,

@@ -18,7 +18,7 @@ import type { AssociatedMessage } from '@/shared/records/message';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { spaceEntityActions } from '@/store/core/contextActions';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
-import { isOfType, type StoreAction$ } from '@/store/core/operators';
+import { type Action$, isOfType } from '@/store/core/operators';
 import { read, writeEach } from '@/store/core/requests';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { conversationsActions } from '@/store/engage/conversations/actions';
@@ -40,7 +40,7 @@ export const postMessageRelationEntities = (id: EntityId, messages: AssociatedMe
 const refetchPost = (id: EntityId) => fetchItems({ id, isPost: true, refetch: true });
 
 /** Another space may show other messages of the same post: what was asked for before its choice counts as not read. */
-const isOfCurrentSpace = (action$: StoreAction$) =>
+const isOfCurrentSpace = (action$: Action$) =>
   action$.pipe(
     isOfType(spaceEntityActions.setCurrentItemId),
     map(() => false),
@@ -48,7 +48,7 @@ const isOfCurrentSpace = (action$: StoreAction$) =>
   );
 
 /** What has come under the message from now on: live posts get comments faster than a page of them can be read again. */
-const addedTo = (action$: StoreAction$, id: EntityId) =>
+const addedTo = (action$: Action$, id: EntityId) =>
   action$.pipe(
     isOfType(addNewMessages),
     filter(({ payload }) => payload.id === id),
@@ -64,7 +64,7 @@ const toConversationUpdates = (messages: readonly AssociatedMessage[]) =>
 
 export const postMessagesEpics = {
   fetchItems: (
-    action$: StoreAction$,
+    action$: Action$,
     relation$: (id: EntityId) => Observable<PostMessageRelation | undefined>,
     messagesApi: MessagesApi,
   ) =>
@@ -110,7 +110,7 @@ export const postMessagesEpics = {
       ),
     ),
 
-  bulkActions: (action$: StoreAction$, messagesApi: MessagesApi) =>
+  bulkActions: (action$: Action$, messagesApi: MessagesApi) =>
     writeEach(
       action$,
       bulkActions,
@@ -126,7 +126,7 @@ export const postMessagesEpics = {
       },
     ),
 
-  resyncPostMessages: (action$: StoreAction$, messagesApi: MessagesApi) =>
+  resyncPostMessages: (action$: Action$, messagesApi: MessagesApi) =>
     action$.pipe(
       isOfType(resyncPostMessages),
       mergeMap(({ payload: id }) =>
