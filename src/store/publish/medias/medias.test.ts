@@ -6,6 +6,7 @@ import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { mediasActions } from './actions';
 import { mediasReducer, mediasSelectors } from './slice';
+import { startMediaSession } from './useMediaSession';
 
 const { addMany, getById, requestStarted, upsertManyForSession } = mediasActions;
 
@@ -70,4 +71,20 @@ it('takes the answer of an announced request only, with the cover as a medium of
   expect(medias.entities.film.thumbnailMedia).toBe('cover');
   expect(mediasSelectors.mediaById('film')(root)).toEqual(film);
   expect(mediasSelectors.mediaByIds(['gone', 'film'])(root)).toEqual([film]);
+});
+
+it('ends the work on media that were reset or withdrawn, or whose slice is gone', () => {
+  const medias = after(addMany([photo('m'), photo('n')]));
+  const root: { medias?: typeof medias } = { medias };
+  const store = { getState: () => root as RootState, subscribe: () => () => {} };
+  const { isCurrent } = startMediaSession(store, 'm');
+  const isCurrentWith = (now?: typeof medias) => {
+    root.medias = now;
+    return isCurrent();
+  };
+  expect(isCurrentWith(after(addMany([photo('m')])))).toBe(true);
+  expect(isCurrentWith(after(addMany([photo('n')]), ...withdraw('n')))).toBe(true);
+  expect(isCurrentWith(after(addMany([photo('m')]), ...withdraw('m')))).toBe(false);
+  expect(isCurrentWith(after(organizationsActions.setCurrentItemId('o')))).toBe(false);
+  expect(isCurrentWith(undefined)).toBe(false);
 });

@@ -17,20 +17,25 @@ export interface MediaSession {
 const storeChanges = (store: Pick<Store, 'subscribe'>) =>
   new Observable<void>((subscriber) => store.subscribe(() => subscriber.next()));
 
-type Seen = Pick<MediasState, 'revision' | 'itemInvalidations'>;
+type Seen = Partial<Pick<MediasState, 'revision' | 'itemInvalidations'>>;
+
+/** Nothing in a store that does not mount the slice. */
+const mediasOf = ({ medias }: Partial<RootState>): MediasState | undefined => medias;
 
 /** A session for work that outlives the screen which began it. */
 export const startMediaSession = (
   store: Pick<Store<RootState>, 'getState' | 'subscribe'>,
   ids: EntityId | EntityId[] = [],
-  { revision = 0, itemInvalidations }: Seen = store.getState().medias,
+  { revision = 0, itemInvalidations }: Seen = mediasOf(store.getState()) ?? {},
 ): MediaSession => {
+  const isMounted = !!mediasOf(store.getState());
   const started = [ids].flat().map((id) => ({ id, count: invalidationsOf(itemInvalidations, id) }));
   const isCurrent = () => {
-    const { medias } = store.getState();
+    const medias = mediasOf(store.getState());
     return (
-      (medias.revision ?? 0) === revision &&
-      started.every(({ id, count }) => invalidationsOf(medias.itemInvalidations, id) === count)
+      !!medias === isMounted &&
+      (medias?.revision ?? 0) === revision &&
+      started.every(({ id, count }) => invalidationsOf(medias?.itemInvalidations, id) === count)
     );
   };
   const ended$ = storeChanges(store).pipe(
@@ -45,8 +50,8 @@ export const startMediaSession = (
 /** Makes sessions for work on media that must not end up with a record that was replaced meanwhile. */
 export const useMediaSession = () => {
   const store = useAppStore();
-  const revision = useAppSelector(({ medias }) => medias.revision);
-  const itemInvalidations = useAppSelector(({ medias }) => medias.itemInvalidations);
+  const revision = useAppSelector((state) => mediasOf(state)?.revision);
+  const itemInvalidations = useAppSelector((state) => mediasOf(state)?.itemInvalidations);
   return useCallback(
     (ids?: EntityId | EntityId[]) => startMediaSession(store, ids, { revision, itemInvalidations }),
     [itemInvalidations, revision, store],

@@ -13,8 +13,8 @@ const { fetchItem, fetchItems, fetchSettings, setCurrentItemId, updateItem, upda
   organizationsActions;
 
 /** An answer about another organization than the current one must not become the current one's policy. */
-const concernsCurrentOrganization = (state: OrganizationsState, trigger: OrganizationSettingsTrigger) => {
-  const id = trigger.payload?.id;
+const concernsCurrentOrganization = (state: OrganizationsState, trigger?: OrganizationSettingsTrigger) => {
+  const id = trigger?.payload?.id;
   return id === undefined || id === state.currentItemId;
 };
 

@@ -33,8 +33,8 @@ const {
 } = spacesActions;
 
 /** An answer about another space than the current one must not become the current one's rights. */
-const concernsCurrentSpace = (state: SpacesState, trigger: SpaceDataTrigger) => {
-  const id = trigger.payload?.id;
+const concernsCurrentSpace = (state: SpacesState, trigger?: SpaceDataTrigger) => {
+  const id = trigger?.payload?.id;
   return id === undefined || id === state.currentItemId;
 };
 
@@ -103,7 +103,7 @@ export const createSpacesReducer = (initialState: SpacesState, adapter: SpacesAd
       concernsCurrentSpace(state, meta) ? { ...state, settings: payload } : state,
     )
     .handleAction(updateSettings.success, (state, { payload, meta }) =>
-      meta.payload.spaceId === state.currentItemId ? { ...state, settings: payload } : state,
+      !meta || meta.payload.spaceId === state.currentItemId ? { ...state, settings: payload } : state,
     )
     .handleAction(fetchPermissions, (state, action) =>
       concernsCurrentSpace(state, action) ? { ...state, profilePermissionsFailed: false } : state,

@@ -29,7 +29,7 @@ export class UserSelectors extends BaseSelectors<UserState> {
   numberFormat = this.cs([this.user], (user) => user?.numberFormat || NUMBER_FORMAT_DEFAULT);
   language = this.cs([this.user], (user) => user?.language ?? LANGUAGE_DEFAULT);
   defaultPlannerView = this.cs([this.user], (user) => user?.defaultPlannerView ?? PLANNER_VIEW_DEFAULT);
-  /** For other hosts: the calendars of this app begin on Sunday. */
+  /** The day on which their calendars begin: 0 for Sunday, 1 for Monday. */
   startOfWeek = this.cs([this.user], (user) => getWeekStartDayNumber(user?.startOfWeekDay));
   // From the two fields: each refresh brings a new user record, and dates would be written anew.
   selectUserDateTimeFormat = this.cs(
