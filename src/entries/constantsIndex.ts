@@ -47,3 +47,4 @@ export { RuleConstants } from '@/unmounted/shared/constants/RuleConstants';
 export { SpaceConstants } from '@/unmounted/shared/constants/SpaceConstants';
 export { TagConstants } from '@/unmounted/shared/constants/TagConstants';
 export { VisualizationConstants } from '@/unmounted/shared/constants/VisualizationConstants';
+export { getMinMaxColors } from '@/unmounted/shared/utils/reports/visualizations';

@@ -28,8 +28,9 @@ const createTikTokShare = (): TikTokShare => ({
 
 const createMediaDownload = (): MediaDownload => ({
   requestUserPermission: () => from(mediaDownload.requestPermission()).pipe(filter(isNonNullable)),
-  // Begun at the call, and once only, however many listen.
-  downloadMedia: (attachments) => from(mediaDownload.save(attachments.map(toDownloadItem))),
+  // Begun at the call, and once only, however many listen. Nothing to save has no result.
+  downloadMedia: (attachments) =>
+    from(mediaDownload.save(attachments.map(toDownloadItem))).pipe(filter((results) => results.length > 0)),
 });
 
 const useOperations = <T,>(name: string, create: () => T) => {

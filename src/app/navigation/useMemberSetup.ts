@@ -28,7 +28,7 @@ export const useMemberSetup = () => {
     if (!userId) return;
     const setup = new Subscription();
     setup.add(
-      userApi.getUserTraits().subscribe({ ...unheard, next: ({ traits = {} }) => identify(userId, traits) }),
+      userApi.getUserTraits().subscribe({ ...unheard, next: ({ traits }) => identify(userId, traits ?? {}) }),
     );
     nativeCrashReports.setAttribute('userId', userId);
     setup.add(
