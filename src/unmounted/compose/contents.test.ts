@@ -198,6 +198,15 @@ it('schedules are written by channel, and the first category counts for all', ()
   expect(writeComposeV2Schedulers(post, { gone: scheduler })).toBe(post);
 });
 
+it('writing once more what is there gives back the same value', () => {
+  const post = value(['a', channel('b', { content: content({ link: LINK }) })]);
+  const again: typeof post = JSON.parse(JSON.stringify(post));
+  const schedulers = Object.fromEntries(again.channels.map((one) => [one.profileId, one.scheduler]));
+  expect(writeComposeV2Schedulers(post, schedulers)).toBe(post);
+  expect(writeComposeV2ActiveContent(post, 'b', again.channels[1]!.content)).toBe(post);
+  expect(writeComposeV2ActiveContent(post, null, again.globalContent)).toBe(post);
+});
+
 it('the next day has the same time of the clock', () => {
   const [date] = getComposeV2NextDayScheduler(new Date(2027, 0, 31, 9, 30)).publishingDates!;
   expect(new Date(date!)).toEqual(new Date(2027, 1, 1, 9, 30));

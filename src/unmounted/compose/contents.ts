@@ -13,6 +13,7 @@ import {
   type ComposeV2FormValue,
   findChannel,
   type ProfileNetworks,
+  withComposeV2Changes,
 } from './value';
 
 type ProfileId = string | null | undefined;
@@ -87,10 +88,7 @@ export const activeComposeV2Content = (
 export const writeComposeV2GlobalContent = (
   value: ComposeV2FormValue,
   update: (globalContent: ComposeV2Content) => ComposeV2Content,
-): ComposeV2FormValue => {
-  const globalContent = update(value.globalContent);
-  return globalContent === value.globalContent ? value : snapshotOf({ ...value, globalContent });
-};
+): ComposeV2FormValue => withComposeV2Changes(value, { globalContent: update(value.globalContent) });
 
 /** With null a channel takes the content for all again; that one itself never goes away. */
 export const writeComposeV2ActiveContent = (
@@ -100,9 +98,8 @@ export const writeComposeV2ActiveContent = (
 ): ComposeV2FormValue => {
   if (!profileId) return content ? writeComposeV2GlobalContent(value, () => content) : value;
   const channel = findChannel(value, profileId);
-  if (!channel || channel.content === content) return value;
   const channels = value.channels.map((other) => (other === channel ? { ...other, content } : other));
-  return snapshotOf({ ...value, channels });
+  return withComposeV2Changes(value, { channels });
 };
 
 const withoutMissing = (value: unknown): unknown => {

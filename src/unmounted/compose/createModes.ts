@@ -37,8 +37,8 @@ export const withComposeV2CreateMode = (
   mode: ComposeV2CreateMode,
 ): ComposeV2PostGroupBody => {
   const reviewers = getComposeV2Reviewers(value);
-  if (reviewers) return target === 'new-group' ? { ...body, approval: snapshotOf(reviewers) } : body;
+  if (reviewers) return target === 'new-group' ? snapshotOf({ ...body, approval: reviewers }) : body;
   return mode === 'separate' && canChooseComposeV2CreateMode(value, target)
-    ? { ...body, individualPosts: true }
+    ? snapshotOf({ ...body, individualPosts: true as const })
     : body;
 };

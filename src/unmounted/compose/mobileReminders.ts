@@ -1,6 +1,10 @@
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
-import { snapshotOf } from '@/shared/utils/snapshotOf';
-import { type ComposeV2FormValue, type ComposeV2MobileReminder, findChannel } from './value';
+import {
+  type ComposeV2FormValue,
+  type ComposeV2MobileReminder,
+  findChannel,
+  withComposeV2Changes,
+} from './value';
 
 type Reminding = {
   isDeliveryTypeNotification?: boolean | null;
@@ -38,12 +42,9 @@ export const writeComposeV2MobileReminder = (
   previous: Reminding,
 ): ComposeV2FormValue => {
   const mobileReminder = toComposeV2MobileReminder(reminder);
-  const isConcerned = ({ profileId }: { profileId: string }) => profileIds.includes(profileId);
-  if (isDeepEqual(mobileReminder, toComposeV2MobileReminder(previous)) || !value.channels.some(isConcerned)) {
-    return value;
-  }
+  if (isDeepEqual(mobileReminder, toComposeV2MobileReminder(previous))) return value;
   const channels = value.channels.map((channel) =>
-    isConcerned(channel) ? { ...channel, mobileReminder } : channel,
+    profileIds.includes(channel.profileId) ? { ...channel, mobileReminder } : channel,
   );
-  return isDeepEqual(channels, value.channels) ? value : snapshotOf({ ...value, channels });
+  return withComposeV2Changes(value, { channels });
 };

@@ -1,8 +1,13 @@
 import { toPreviewedLinkSettingsItem } from '@/shared/compose/linkSettings';
 import type { LinkSettings } from '@/shared/records/publishPost';
-import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { snapshotOf } from '@/shared/utils/snapshotOf';
-import { type ComposeV2Content, type ComposeV2FormValue, findChannel, inheritingIds } from './value';
+import {
+  type ComposeV2Content,
+  type ComposeV2FormValue,
+  findChannel,
+  inheritingIds,
+  withComposeV2Changes,
+} from './value';
 
 interface PreviewPost {
   channel?: { id: string };
@@ -33,17 +38,13 @@ export const applyComposeV2PreviewLinkSettings = (
       ...items.filter(({ linkSettings }) => linkSettings),
       ...items.filter(({ linkSettings }) => !linkSettings),
     ];
-    return ordered.length === 0 || isDeepEqual(ordered, linkSettingsExtras)
-      ? content
-      : { ...content, linkSettingsExtras: ordered };
+    return ordered.length > 0 ? { ...content, linkSettingsExtras: ordered } : content;
   };
 
   const globalContent = renew(value.globalContent, inheritingIds(value));
   const channels = value.channels.map((channel) => {
     const content = channel.content && renew(channel.content, [channel.profileId]);
-    return content === channel.content ? channel : { ...channel, content };
+    return { ...channel, content };
   });
-  const isSame =
-    globalContent === value.globalContent && channels.every((channel, i) => channel === value.channels[i]);
-  return isSame ? value : snapshotOf({ ...value, globalContent, channels });
+  return withComposeV2Changes(value, { globalContent, channels });
 };

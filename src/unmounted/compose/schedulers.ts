@@ -5,6 +5,7 @@ import {
   type ComposeV2Scheduler,
   type ComposeV2WriteResult,
   createSendNow,
+  withComposeV2Changes,
 } from './value';
 
 export type ReferenceTime = Date | string | number;
@@ -32,10 +33,9 @@ export const writeComposeV2Schedulers = (
     const scheduler = Object.hasOwn(schedulers, channel.profileId)
       ? schedulers[channel.profileId]
       : undefined;
-    return scheduler && scheduler !== channel.scheduler ? { ...channel, scheduler } : channel;
+    return scheduler ? { ...channel, scheduler } : channel;
   });
-  const isSame = channels.every((channel, i) => channel === value.channels[i]);
-  return isSame ? value : snapshotOf({ ...value, channels });
+  return withComposeV2Changes(value, { channels });
 };
 
 const findCategorySchedule = ({ channels }: ComposeV2FormValue) =>

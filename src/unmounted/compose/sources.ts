@@ -5,7 +5,6 @@ import type { Attachment } from '@/shared/records/attachment';
 import type { CalendarEvent } from '@/shared/records/calendarEvent';
 import type { MediaEntity } from '@/shared/records/media';
 import type { LinkSettings, PublishPost } from '@/shared/records/publishPost';
-import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { definedFields } from '@/shared/utils/presentFields';
 import { snapshotOf } from '@/shared/utils/snapshotOf';
 import { applyComposeV2AttachedPostTransition } from './attachedPosts';
@@ -29,6 +28,7 @@ import {
   createEmptyComposeV2Content,
   createUnscheduled,
   inheritingIds,
+  withComposeV2Changes,
 } from './value';
 
 export interface ComposeV2SourceInitializerOptions {
@@ -143,10 +143,9 @@ export const withComposeV2DuplicatedLinkOverrides = (value: ComposeV2FormValue):
   const globalContent = renew(value.globalContent, inheritingIds(value));
   const channels = value.channels.map((channel) => {
     const content = channel.content && renew(channel.content, [channel.profileId]);
-    return content === channel.content ? channel : { ...channel, content };
+    return { ...channel, content };
   });
-  const next = { ...value, globalContent, channels };
-  return isDeepEqual(next, value) ? value : snapshotOf(next);
+  return withComposeV2Changes(value, { globalContent, channels });
 };
 
 const toDuplicatedScheduler = (
@@ -316,11 +315,12 @@ export const fromAttachedPost = (source: ComposeV2AttachedPostSource) =>
     channels: toInheritingChannels([source.channelId]),
   });
 
-export const fromCalendarEvent = ({ description, medias = [], name, tags = [] }: CalendarEvent) => {
+export const fromCalendarEvent = ({ description, name, tags, ...event }: CalendarEvent) => {
   const title = toComposeV2PlainTextName(name);
+  const medias = event.medias ?? [];
   return toSourceInitialization(
     { text: description ?? '', mediaIds: medias.map(({ id }) => id) },
-    { metadata: { ...(title !== null && { name: title }), tags }, medias },
+    { metadata: { ...(title !== null && { name: title }), tags: tags ?? [] }, medias },
   );
 };
 

@@ -216,9 +216,11 @@ describe('the composer starts from', () => {
     expect([copy.attachments, copy.value.metadata.approval]).toEqual([[{ id: 'a' }], undefined]);
   });
 
-  it('a post whose lists are null', () => {
+  it('a post or an event whose lists are null', () => {
     const copy = start('duplicatePost', post({ content: { text: 'Hi', medias: null, attachments: null } }));
     expect([copy.medias, copy.attachments]).toEqual([[], []]);
+    const { medias, value } = start('calendarEventId', { medias: null, tags: null });
+    expect([medias, value.metadata]).toEqual([[], { tags: [] }]);
   });
 
   it('stories and threads, with their media', () => {

@@ -10,6 +10,7 @@ import type {
   PostStoryItemOf,
   Visibility,
 } from '@/shared/records/publishPost';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { snapshotOf } from '@/shared/utils/snapshotOf';
 
 // One post that is composed for many channels at once. Nothing here keeps a state or calls the service, no operation
@@ -130,6 +131,15 @@ export const findChannel = ({ channels }: ComposeV2FormValue, profileId: string 
 /** Ids of the channels that take the content for all. */
 export const inheritingIds = ({ channels }: ComposeV2FormValue) =>
   channels.filter(({ content }) => !content).map(({ profileId }) => profileId);
+
+/** The same value when nothing in it is changed. */
+export const withComposeV2Changes = (
+  value: ComposeV2FormValue,
+  changes: Partial<ComposeV2FormValue>,
+): ComposeV2FormValue => {
+  const next = { ...value, ...changes };
+  return isDeepEqual(next, value) ? value : snapshotOf(next);
+};
 
 /** Drops what another format held. */
 export const withComposeV2Format = (
