@@ -1,6 +1,12 @@
 import { type Observable, of, Subject } from 'rxjs';
 import type { StoreAction } from '@/store/core/actions';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
+import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
+import { associatedMessagesEpics } from '@/store/engage/associatedMessages/epics';
+import { contactsActions } from '@/store/engage/contacts/actions';
+import { contactsEpics } from '@/store/engage/contacts/epics';
+import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
+import { inboxCollisionsEpics } from '@/store/engage/inboxCollisions/epics';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityStoriesEpics } from '@/store/workspace/entityStories/epics';
 import { onlineMembersActions } from '@/store/workspace/onlineMembers/actions';
@@ -17,6 +23,7 @@ const pusher = {
   on: (eventName: string) =>
     eventName === PusherConstants.PUSHER_SUBSCRIPTION_SUCCESS ? of({ eventName, data: presence }) : of(),
 };
+const view = { data: { conversationId: 'c1', collisionType: 0 }, metadata: { user_id: 'u2' } };
 
 it.each<[string, (action$: Observable<StoreAction>) => Observable<StoreAction>, StoreAction, string]>([
   [
@@ -37,6 +44,28 @@ it.each<[string, (action$: Observable<StoreAction>) => Observable<StoreAction>, 
     (action$) => spacesEpics.syncInit(action$, pusher as never, of('s1')),
     spacesActions.syncInit('s1'),
     onlineMembersActions.upsertMany.type,
+  ],
+  [
+    'a message',
+    (action$) =>
+      associatedMessagesEpics.fetchItem(action$, { fetchItem: (id: string) => of({ id }) } as never),
+    associatedMessagesActions.fetchItem('m1'),
+    associatedMessagesActions.fetchItem.success.type,
+  ],
+  [
+    'the changed contact',
+    (action$) => contactsEpics.updateItem(action$, { updateContact: (id: string) => of({ id }) } as never),
+    contactsActions.updateItem({ id: 'c1', updates: {} }),
+    contactsActions.updateItem.success.type,
+  ],
+  [
+    'who looks at the same conversation',
+    (action$) => {
+      const service = { ...pusher, on: () => of(view) };
+      return inboxCollisionsEpics.syncInit(action$, of('s1'), service as never, of('u1'), true);
+    },
+    inboxCollisionsActions.syncInit(),
+    inboxCollisionsActions.addCollision.type,
   ],
 ])('a plain stream of actions brings %s', (_what, epic, start, answer) => {
   const action$ = new Subject<StoreAction>();

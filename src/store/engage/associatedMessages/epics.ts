@@ -1,22 +1,12 @@
-import {
-  concatMap,
-  filter,
-  map,
-  merge,
-  mergeMap,
-  type Observable,
-  startWith,
-  switchMap,
-  withLatestFrom,
-} from 'rxjs';
+import { concatMap, filter, map, merge, mergeMap, NEVER, type Observable, startWith, switchMap } from 'rxjs';
 import type { ConversationMessagesApiService } from '@/api/engageServices';
 import type { Sent } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
-import { whenSliceResets } from '@/store/core/lifetimes';
+import { whenOrganizationEnds, whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
-import { bringsRecord, write } from '@/store/core/requests';
+import { bringsRecord, read, write } from '@/store/core/requests';
 import { askAgainWhen, whenSliceWritten, whenToReadAgain } from '@/store/core/rereads';
 import { sendOnce } from '@/store/core/sendOnce';
 import { readById } from '@/store/core/spacelessReads';
@@ -24,8 +14,6 @@ import { entityTaggingsActions } from '../../workspace/entityTaggings/actions';
 import { associatedMessagesActions } from './actions';
 import type { AssociatedMessagesState } from './reducer';
 import { rereadOverlapping } from './rereadOverlapping';
-
-type State$ = Observable<AssociatedMessagesState>;
 
 const { executeMacroActions, fetchItem, likeItem, updateItem, updateSentiment } = associatedMessagesActions;
 
@@ -39,7 +27,6 @@ const whenMessageWritten = (action$: Action$, id: string) =>
 /** Writes run side by side: one on another message must never drop them. */
 const writeEachMessage = <P>(
   action$: Action$,
-  state$: State$,
   request: RequestCreator<AssociatedMessage, P>,
   send: (payload: P) => Observable<AssociatedMessage>,
 ) =>
@@ -48,40 +35,50 @@ const writeEachMessage = <P>(
     mergeMap(
       rereadOverlapping(
         action$,
-        write(request, ({ payload }) => send(payload), { until: whenSliceResets(state$) }),
+        write(request, ({ payload }) => send(payload), { until: whenOrganizationEnds(action$) }),
       ),
     ),
   );
 
 export const associatedMessagesEpics = {
   /** Asks again where it was refused: a message is read after a change that nothing else tells of. */
-  fetchItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
-    merge(
+  fetchItem: (
+    action$: Action$,
+    messagesApi: ConversationMessagesApiService,
+    /** Lets reads of one message share a request. */
+    state$?: Observable<AssociatedMessagesState>,
+  ) => {
+    const ask = (id: string) =>
+      askAgainWhen(whenMessageWritten(action$, id), () => messagesApi.fetchItem(id));
+    const answer = state$
+      ? readById(state$, fetchItem, ask)
+      : read(action$, fetchItem, ({ payload: id }) => ask(id).pipe(bringsRecord(id)), {
+          changed: NEVER,
+          until: whenOrganizationEnds(action$),
+        });
+    return merge(
       action$.pipe(
         isOfType(fetchItem),
-        mergeMap(
-          readById(state$, fetchItem, (id) =>
-            askAgainWhen(whenMessageWritten(action$, id), () => messagesApi.fetchItem(id)),
-          ),
-        ),
-        concatMap((answer) =>
-          isActionOf(fetchItem.success, answer) ? [answer, tagsOf(answer.payload)] : [answer],
+        mergeMap(answer),
+        concatMap((action) =>
+          isActionOf(fetchItem.success, action) ? [action, tagsOf(action.payload)] : [action],
         ),
       ),
-      whenSliceResets(state$).pipe(
+      whenSliceResets(state$ ?? NEVER).pipe(
         startWith(undefined),
         switchMap(() => whenToReadAgain(action$, fetchItem, ({ payload }) => payload)),
         map((id) => fetchItem(id)),
       ),
-    ),
+    );
+  },
 
-  updateSentiment: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
-    writeEachMessage(action$, state$, updateSentiment, ({ id, sentiment }) =>
+  updateSentiment: (action$: Action$, messagesApi: ConversationMessagesApiService) =>
+    writeEachMessage(action$, updateSentiment, ({ id, sentiment }) =>
       messagesApi.updateEnrichments(id, sentiment).pipe(bringsRecord(id)),
     ),
 
-  updateItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
-    writeEachMessage(action$, state$, updateItem, ({ id, data }) => {
+  updateItem: (action$: Action$, messagesApi: ConversationMessagesApiService) =>
+    writeEachMessage(action$, updateItem, ({ id, data }) => {
       const answer$ = messagesApi.updateMessageAction(id, data).pipe(bringsRecord(id));
       if (data.action !== 'PRIVATE_REPLY') return answer$;
       // A comment can be answered privately once, and then holds the answer.
@@ -95,28 +92,29 @@ export const associatedMessagesEpics = {
       return draft.deliver(data.privateReply, answer$, sendOnce(draft, find));
     }),
 
-  executeMacroAction: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
-    writeEachMessage(action$, state$, executeMacroActions, ({ messageId, actions, macroId }) =>
+  executeMacroAction: (action$: Action$, messagesApi: ConversationMessagesApiService) =>
+    writeEachMessage(action$, executeMacroActions, ({ messageId, actions, macroId }) =>
       messagesApi.macroActions(messageId, actions, macroId).pipe(bringsRecord(messageId)),
     ),
 
   /** In turn for each message, so that the service sees a member's change of mind in its order. */
-  likeItem: (action$: Action$, state$: State$, messagesApi: ConversationMessagesApiService) =>
-    action$.pipe(
+  likeItem: (action$: Action$, messagesApi: ConversationMessagesApiService) => {
+    const like = write(
+      likeItem,
+      ({ payload: { message, data } }) =>
+        messagesApi.updateMessageAction(message.id, data).pipe(bringsRecord(message.id)),
+      {
+        until: whenOrganizationEnds(action$),
+        failure: (error, { payload: { message } }) => ({ error, message }),
+      },
+    );
+    return action$.pipe(
       isOfType(likeItem),
-      withLatestFrom(state$),
+      map((action) => ({ id: action.payload.message.id, answer$: like(action) })),
       concatMapByKey(
-        ([{ payload }]) => payload.message.id,
-        ([action, { revision }]) =>
-          write(
-            likeItem,
-            ({ payload: { message, data } }) =>
-              messagesApi.updateMessageAction(message.id, data).pipe(bringsRecord(message.id)),
-            {
-              until: state$.pipe(filter((state) => state.revision !== revision)),
-              failure: (error) => ({ error, message: action.payload.message }),
-            },
-          )(action),
+        ({ id }) => id,
+        ({ answer$ }) => answer$,
       ),
-    ),
+    );
+  },
 };

@@ -29,12 +29,11 @@ export const associatedMessagesSelectors = new AssociatedMessagesSelectors(
   (state) => state.associatedMessages,
 );
 
-const ownState = watch(associatedMessagesSelectors.state);
 const api = service(ConversationMessagesApiService);
 
 export const associatedMessagesEpicBindings = {
-  fetchItem: bindEpic(associatedMessagesEpics.fetchItem, ownState, api),
-  updateSentiment: bindEpic(associatedMessagesEpics.updateSentiment, ownState, api),
-  updateItem: bindEpic(associatedMessagesEpics.updateItem, ownState, api),
-  executeMacroAction: bindEpic(associatedMessagesEpics.executeMacroAction, ownState, api),
+  fetchItem: bindEpic(associatedMessagesEpics.fetchItem, api, watch(associatedMessagesSelectors.state)),
+  updateSentiment: bindEpic(associatedMessagesEpics.updateSentiment, api),
+  updateItem: bindEpic(associatedMessagesEpics.updateItem, api),
+  executeMacroAction: bindEpic(associatedMessagesEpics.executeMacroAction, api),
 } satisfies EpicBindings;

@@ -1,4 +1,4 @@
-import { mergeMap, type Observable } from 'rxjs';
+import { mergeMap, NEVER, type Observable } from 'rxjs';
 import type { ContactApiService } from '@/api/engageServices';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
@@ -12,9 +12,9 @@ const { fetchItem, stateLoading } = contactConversationsActions;
 export const contactConversationsEpics = {
   fetchItem: (
     action$: Action$,
-    /** When the conversations that are held have been dropped. */
-    conversationsDropped$: Observable<unknown>,
     contactApi: ContactApiService,
+    /** When the conversations that are held have been dropped. */
+    conversationsDropped$: Observable<unknown> = NEVER,
   ) =>
     action$.pipe(
       isOfType(fetchItem),

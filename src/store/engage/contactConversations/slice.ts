@@ -27,5 +27,5 @@ export const contactConversationsSelectors = new ContactConversationsSelectors(
 );
 
 export const contactConversationsEpicBindings = {
-  fetchItem: bindEpic(contactConversationsEpics.fetchItem, whenConversationsEnd, service(ContactApiService)),
+  fetchItem: bindEpic(contactConversationsEpics.fetchItem, service(ContactApiService), whenConversationsEnd),
 } satisfies EpicBindings;

@@ -2,15 +2,13 @@ import { filter, map, merge, mergeMap, type Observable, type OperatorFunction } 
 import type { ContactApiService } from '@/api/engageServices';
 import type { ChannelAssociation } from '@/shared/records/contact';
 import type { RequestCreator } from '@/store/core/actions';
-import { whenSliceResets } from '@/store/core/lifetimes';
+import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { bringsRecord, write, writeFields } from '@/store/core/requests';
 import { askAgainWhen, rereadIfOvertaken } from '@/store/core/rereads';
 import { readById } from '@/store/core/spacelessReads';
 import { type ContactAssociation, type ContactProfile, contactsActions } from './actions';
 import type { ContactsState } from './reducer';
-
-type State$ = Observable<ContactsState>;
 
 const { banUser, fetchItem, followUser, updateCustomProperty, updateItem, updateTags } = contactsActions;
 
@@ -25,9 +23,9 @@ const changesContact =
     request: RequestCreator<Answer, P>,
     call: (contactApi: ContactApiService, payload: P) => Observable<Answer>,
   ) =>
-  (action$: Action$, state$: State$, contactApi: ContactApiService) => {
+  (action$: Action$, contactApi: ContactApiService) => {
     const change = write(request, ({ payload }) => call(contactApi, payload), {
-      until: whenSliceResets(state$),
+      until: whenOrganizationEnds(action$),
     });
     return action$.pipe(
       isOfType(request),
@@ -53,7 +51,7 @@ const toAssociationOf =
     );
 
 export const contactsEpics = {
-  fetchItem: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
+  fetchItem: (action$: Action$, state$: Observable<ContactsState>, contactApi: ContactApiService) =>
     action$.pipe(
       isOfType(fetchItem),
       mergeMap(
@@ -77,6 +75,6 @@ export const contactsEpics = {
     contactApi.followUser(profile.channelId, profile.externalId, isFollowing).pipe(toAssociationOf(profile)),
   ),
 
-  updateCustomProperty: (action$: Action$, state$: State$, contactApi: ContactApiService) =>
-    writeFields(action$, updateCustomProperty, contactApi, { until: whenSliceResets(state$) }),
+  updateCustomProperty: (action$: Action$, contactApi: ContactApiService) =>
+    writeFields(action$, updateCustomProperty, contactApi, { until: whenOrganizationEnds(action$) }),
 };

@@ -25,13 +25,12 @@ export const contactsReducer = createContactsReducer(initialState, contactsAdapt
 
 export const contactsSelectors = new ContactsSelectors((state) => state.contacts);
 
-const ownState = watch(contactsSelectors.state);
 const api = service(ContactApiService);
 
 export const contactsEpicBindings = {
-  fetchItem: bindEpic(contactsEpics.fetchItem, ownState, api),
-  updateItem: bindEpic(contactsEpics.updateItem, ownState, api),
-  updateTags: bindEpic(contactsEpics.updateTags, ownState, api),
-  banUser: bindEpic(contactsEpics.banUser, ownState, api),
-  followUser: bindEpic(contactsEpics.followUser, ownState, api),
+  fetchItem: bindEpic(contactsEpics.fetchItem, watch(contactsSelectors.state), api),
+  updateItem: bindEpic(contactsEpics.updateItem, api),
+  updateTags: bindEpic(contactsEpics.updateTags, api),
+  banUser: bindEpic(contactsEpics.banUser, api),
+  followUser: bindEpic(contactsEpics.followUser, api),
 } satisfies EpicBindings;

@@ -8,6 +8,7 @@ import {
   map,
   merge,
   mergeMap,
+  NEVER,
   type Observable,
   of,
   switchMap,
@@ -38,8 +39,8 @@ type SpaceId$ = Observable<string | undefined>;
 
 /** Works on the channel where the members of the current space, or of the next one, meet, and ends with the space. */
 const inCurrentSpace = <T>(
-  pusher: PusherService | undefined,
   spaceId$: SpaceId$,
+  pusher: PusherService | undefined,
   work: (pusher: PusherService, channel: PusherChannel, spaceId: string) => Observable<T>,
 ): Observable<T> =>
   pusher
@@ -82,8 +83,8 @@ const lifeOf = (
     after(ACTIVE_MS + KNOWN_MS, comeback$).pipe(map(() => removeCollision(userId))),
   );
 
-const announce = (pusher: PusherService | undefined, spaceId$: SpaceId$, signal: CollisionSignal) =>
-  inCurrentSpace(pusher, spaceId$, ({ spaceChannelId }, _channel, spaceId) =>
+const announce = (spaceId$: SpaceId$, pusher: PusherService | undefined, signal: CollisionSignal) =>
+  inCurrentSpace(spaceId$, pusher, ({ spaceChannelId }, _channel, spaceId) =>
     of(
       pusherActions.triggerEvent({
         eventName: PUSHER_COLLISION_EVENT_NAME,
@@ -97,11 +98,12 @@ export const inboxCollisionsEpics = {
   /** One listener at a time: a stop or a new start ends it with all that it has under way. */
   syncInit: (
     action$: Action$,
-    pusher: PusherService | undefined,
     spaceId$: SpaceId$,
+    pusher: PusherService | undefined,
     memberId$: Observable<string | undefined>,
     isRelease: boolean,
-    comeback$: Observable<unknown>,
+    /** When what waits need wait no longer. */
+    comeback$: Observable<unknown> = NEVER,
   ) => {
     const isStop = isActionOf([inboxConversationsActions.syncCancel, inboxCollisionsActions.syncCancel]);
     const signals = (service: PusherService, channel: PusherChannel) =>
@@ -131,7 +133,7 @@ export const inboxCollisionsEpics = {
       switchMap((action) =>
         isStop(action)
           ? EMPTY
-          : inCurrentSpace(pusher, spaceId$, (service, channel) =>
+          : inCurrentSpace(spaceId$, pusher, (service, channel) =>
               concat(of(removeAll()), signals(service, channel)),
             ),
       ),
@@ -139,22 +141,22 @@ export const inboxCollisionsEpics = {
   },
 
   /** Whoever leafs through conversations is at the last one only. */
-  pushConversationViewCollision: (action$: Action$, pusher: PusherService | undefined, spaceId$: SpaceId$) =>
+  pushConversationViewCollision: (action$: Action$, spaceId$: SpaceId$, pusher: PusherService | undefined) =>
     action$.pipe(
       isOfType(inboxConversationsActions.setCurrentItemId),
       debounceTime(300),
       mergeMap(({ payload: { id } }) =>
-        id ? announce(pusher, spaceId$, { collisionType: CollisionType.View, conversationId: id }) : EMPTY,
+        id ? announce(spaceId$, pusher, { collisionType: CollisionType.View, conversationId: id }) : EMPTY,
       ),
     ),
 
   pushConversationTypingCollision: (
     action$: Action$,
-    pusher: PusherService | undefined,
     spaceId$: SpaceId$,
+    pusher: PusherService | undefined,
   ) =>
     action$.pipe(
       isOfType(pushCollision),
-      mergeMap(({ payload }) => (payload ? announce(pusher, spaceId$, payload) : EMPTY)),
+      mergeMap(({ payload }) => (payload ? announce(spaceId$, pusher, payload) : EMPTY)),
     ),
 };

@@ -31,20 +31,20 @@ export const inboxCollisionsSelectors = new InboxCollisionsSelectors((state) => 
 export const inboxCollisionsEpicBindings = {
   initSync: bindEpic(
     inboxCollisionsEpics.syncInit,
-    realtime,
     currentSpaceId$,
+    realtime,
     watch(userSelectors.id),
     (_state$, { build }) => build,
     comeback,
   ),
   pushConversationViewCollision: bindEpic(
     inboxCollisionsEpics.pushConversationViewCollision,
-    realtime,
     currentSpaceId$,
+    realtime,
   ),
   pushConversationTypingCollision: bindEpic(
     inboxCollisionsEpics.pushConversationTypingCollision,
-    realtime,
     currentSpaceId$,
+    realtime,
   ),
 } satisfies EpicBindings;
