@@ -1,5 +1,6 @@
-import { type Observable, of, Subject } from 'rxjs';
+import { BehaviorSubject, type Observable, of, Subject } from 'rxjs';
 import type { StoreAction } from '@/store/core/actions';
+import { createEntityAdapter } from '@/store/core/entityAdapter';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
 import { associatedMessagesEpics } from '@/store/engage/associatedMessages/epics';
@@ -14,6 +15,12 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { spacesEpics } from '@/store/workspace/spaces/epics';
 import { tagsActions } from '@/store/workspace/tags/actions';
 import { tagsEpics } from '@/store/workspace/tags/epics';
+import { notificationItemsActions } from './notificationItems/actions';
+import { notificationItemsEpics } from './notificationItems/epics';
+import { createNotificationItemsReducer } from './notificationItems/reducer';
+import { NOTIFICATION_ITEMS_INITIAL_EXTRA_STATE } from './notificationItems/state';
+import { reportsActions } from './reports/actions';
+import { reportsEpics } from './reports/epics';
 
 // Other hosts run the epics on streams of their own, which tell actions and nothing else.
 
@@ -74,4 +81,37 @@ it.each<[string, (action$: Observable<StoreAction>) => Observable<StoreAction>, 
   action$.next(start);
   running.unsubscribe();
   expect(types).toContain(answer);
+});
+
+it('a change of all notifications reads them again, also where nobody tells its outcome to the epic', () => {
+  const adapter = createEntityAdapter<any>();
+  const empty = adapter.getInitialState({ ...NOTIFICATION_ITEMS_INITIAL_EXTRA_STATE, organizationId: 'o' });
+  const start = notificationItemsActions.updateAll({ organizationId: 'o', operation: 'clearAll' });
+  const state$ = new BehaviorSubject(createNotificationItemsReducer(empty, adapter)(empty, start));
+  const action$ = new Subject<StoreAction>();
+  const types: string[] = [];
+  notificationItemsEpics
+    .updateAll(action$, state$, { clearAll: () => of(undefined) } as never)
+    .subscribe(({ type }) => types.push(type));
+  action$.next(start);
+  const { fetchPage, fetchUnreadCount, updateAll } = notificationItemsActions;
+  expect(types).toEqual([updateAll.success.type, fetchPage.type, fetchUnreadCount.type]);
+});
+
+it('of two reads of the reports each is answered, unless the later one has told more', () => {
+  const asked: Subject<never[]>[] = [];
+  const fetchItems = () => {
+    asked.push(new Subject());
+    return asked.at(-1);
+  };
+  const action$ = new Subject<StoreAction>();
+  const answered: StoreAction[] = [];
+  reportsEpics
+    .fetchItems(action$, of({}) as never, { fetchItems } as never)
+    .subscribe(({ type, meta }) => type === reportsActions.fetchItems.success.type && answered.push(meta));
+  const starts = [1, 2, 3].map(() => reportsActions.fetchItems({ spaceId: 's', force: true }));
+  for (const start of starts) action$.next(start);
+  for (const read of [0, 2, 1]) asked[read]!.next([]);
+  expect(answered).toEqual([starts[0], starts[2]]);
+  expect(answered[1]).toBe(starts[2]);
 });

@@ -45,15 +45,16 @@ export const succeedWithCreator = <T extends Created>(
   return [createdBysAction, succeed(entity)];
 };
 
-/** The records of a slice with their creators, or null where the creator isn't known. */
+/** The records of a slice with their creators, or with `unknown` where the creator isn't known. */
 export const joinCreators = <T extends Created, Stored extends { createdBy?: EntityId | null }>(
   state: RootSelector<{ entities: EntityMap<Stored> } | undefined>,
   createdBys: CreatedBysSelectors,
+  { unknown }: { unknown?: null } = { unknown: null },
 ) =>
   createJoinedEntities(
     (root) => state(root)?.entities,
     createdBys.entities,
     ({ createdBy }: Stored) => [createdBy],
     (record, creators) =>
-      ({ ...record, createdBy: entityOf(creators, record.createdBy) ?? null }) as unknown as T,
+      ({ ...record, createdBy: entityOf(creators, record.createdBy) ?? unknown }) as unknown as T,
   );

@@ -1,5 +1,6 @@
 import {
   catchError,
+  concat,
   defaultIfEmpty,
   defer,
   distinctUntilChanged,
@@ -175,21 +176,8 @@ const sendBulk = (itemApi: Api, { filters, operation, request }: NotificationIte
 };
 
 /** What follows is told by the state that the outcome itself has made. */
-const thenFollow = (
-  action$: Action$,
-  state$: State$,
-  outcome: StoreAction,
-  follow: (state: State) => StoreAction[],
-) =>
-  merge(
-    action$.pipe(
-      filter((action) => action === outcome),
-      take(1),
-      withLatestFrom(state$),
-      mergeMap(([, state]) => follow(state)),
-    ),
-    of(outcome),
-  );
+const thenFollow = (state$: State$, outcome: StoreAction, follow: (state: State) => StoreAction[]) =>
+  concat(of(outcome), state$.pipe(take(1), mergeMap(follow)));
 
 const afterBulk = (
   { filters, request }: NotificationItemsBulk,
@@ -296,14 +284,14 @@ export const notificationItemsEpics = {
           () => sendBulk(itemApi, bulk),
           ({ error }, { bulk: pending }) => {
             if (error) {
-              return thenFollow(action$, state$, updateAll.fail(error, request), ({ slices }) =>
+              return thenFollow(state$, updateAll.fail(error, request), ({ slices }) =>
                 Object.values(slices)
                   .filter(({ loaded }) => loaded)
                   .map((list) => rereadList(request, list)),
               );
             }
             const isOverlapped = pending?.request === request && pending.overlapped;
-            return thenFollow(action$, state$, updateAll.success(undefined, request), (state) =>
+            return thenFollow(state$, updateAll.success(undefined, request), (state) =>
               afterBulk(bulk, limit, isOverlapped, state),
             );
           },
@@ -340,7 +328,7 @@ const eventsOf = (pusher: PusherService, userId: EntityId, isOn$: Observable<unk
     catchError(() => EMPTY),
     finalize(() => {
       // Who has left the channel already, or lost the connection, has nothing more to do.
-      pusher.unsubscribe(pusher.userChannelId(userId)).catch(() => undefined);
+      Promise.resolve(pusher.unsubscribe(pusher.userChannelId(userId))).catch(() => undefined);
     }),
   );
 

@@ -81,8 +81,10 @@ export const reportWidgetInsightsEpics = {
       const answer$ = defer(() => widget$(id).pipe(take(1))).pipe(
         switchMap((widget) => {
           const { current, previous } = range;
-          const previous$ = previous && compares(widget) ? ask(previous) : of(undefined);
-          return forkJoin({ current: ask(current), previous: previous$ });
+          return forkJoin({
+            current: ask(current),
+            previous: previous && compares(widget) ? ask(previous) : of(undefined),
+          });
         }),
         map((data) => fetchItemSuccess({ id, data }, action)),
         catchError((reason: unknown) => {

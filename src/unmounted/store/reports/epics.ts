@@ -1,14 +1,4 @@
-import {
-  filter,
-  map,
-  mergeMap,
-  type Observable,
-  switchMap,
-  tap,
-  throttleTime,
-  timer,
-  withLatestFrom,
-} from 'rxjs';
+import { filter, map, mergeMap, type Observable, tap, throttleTime, timer, withLatestFrom } from 'rxjs';
 import type { ReportApiService, ReportTemplateApiService } from '@/api/reportServices';
 import type { Report } from '@/shared/records/report';
 import type { EntityId, StoreAction } from '@/store/core/actions';
@@ -56,23 +46,27 @@ export const reportsEpics = {
       map(([, spaceId]) => fetchItems({ spaceId })),
     ),
 
-  fetchItems: (action$: Action$, state$: Observable<ReportsState>, reportApi: ReportApiService) =>
-    action$.pipe(
+  fetchItems: (action$: Action$, state$: Observable<ReportsState>, reportApi: ReportApiService) => {
+    let answered = -1;
+    return action$.pipe(
       isOfType(fetchItems),
       withLatestFrom(state$),
       filter(([{ payload }, { loading, loaded }]) => payload.force || (!loading && !loaded)),
-      // Only a forced read begins beside another one, and takes its place.
-      switchMap(([action]) =>
+      mergeMap(([action], position) =>
         read(action$, fetchItems, ({ payload: { spaceId } }) => reportApi.fetchItems(spaceId), {
           ...ofSpace(action$),
           loading: stateLoading,
           results: (reports, succeed) => {
+            // A forced read runs beside others. What an earlier one tells later is old.
+            if (position < answered) return [];
+            answered = position;
             const { createdBysAction, entities } = reportsUtils.normalizeReportsList(reports);
             return [createdBysAction, succeed(entities), stateLoaded(true)];
           },
         })(action),
       ),
-    ),
+    );
+  },
 
   createReport: (action$: Action$, reportApi: ReportApiService) =>
     writeEach(action$, createReport, ({ payload: { spaceId, data } }) => reportApi.create(spaceId, data), {

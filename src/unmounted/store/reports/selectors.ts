@@ -9,7 +9,7 @@ import type { StoredReport } from './reportsUtils';
 
 const NO_SECTIONS = createEmptyItemsArray<ReportSection>();
 
-/** Hands out reports with their creator, or null where the creator isn't known. */
+/** Hands out reports with their creator, where the creator is known. */
 export class ReportsSelectors extends BaseEntitySelectors<Report, ReportsState> {
   readonly currentItemSections = this.cs([this.currentItem], (report) => report?.sections ?? NO_SECTIONS);
   readonly currentItemOrderedSections = this.cs([this.currentItemSections], (sections) =>
@@ -30,7 +30,7 @@ export class ReportsSelectors extends BaseEntitySelectors<Report, ReportsState> 
   );
 
   constructor(state: RootSelector<ReportsState>, createdBys: CreatedBysSelectors) {
-    super(state, joinCreators<Report, StoredReport>(state, createdBys));
+    super(state, joinCreators<Report, StoredReport>(state, createdBys, {}));
   }
 
   currentSectionIdByReportId(reportId: EntityId) {
