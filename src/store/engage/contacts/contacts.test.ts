@@ -38,6 +38,7 @@ it('shows the last of two changes, although the answer to the first comes after 
 
 it.each([
   ['replaces the link to the channel', 'x', { channelId: 'c', externalId: 'x' }, true],
+  ['takes an answer that leaves the channel out', 'x', { externalId: 'x' }, true],
   [
     'changes nothing for an account that is not the contact’s',
     'y',

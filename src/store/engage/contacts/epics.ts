@@ -37,7 +37,7 @@ const changesContact =
     );
   };
 
-/** The answer about one profile of a contact has no id of its own to tell it by. */
+/** The answer about one profile of a contact has no id of its own to tell it by, and may leave out its channel. */
 const toAssociationOf =
   ({
     contactId,
@@ -46,7 +46,7 @@ const toAssociationOf =
   }: ContactProfile): OperatorFunction<ChannelAssociation, ContactAssociation> =>
   (answer$) =>
     answer$.pipe(
-      bringsRecord(externalId, (one) => one.channelId === channelId && { id: one.externalId }),
+      bringsRecord(externalId, (one) => (one.channelId ?? channelId) === channelId && { id: one.externalId }),
       map((association) => ({ contactId, association })),
     );
 

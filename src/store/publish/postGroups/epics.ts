@@ -110,8 +110,11 @@ export const postGroupsEpics = {
     ),
 
   preview: (action$: Action$, groupApi: PostGroupApiService) =>
-    readEach(action$, preview, ({ payload: { spaceId, postGroup } }) =>
-      groupApi.previewPostGroup(spaceId, postGroup),
+    readEach(
+      action$,
+      preview,
+      ({ payload: { spaceId, postGroup } }) => groupApi.previewPostGroup(spaceId, postGroup),
+      { mayBeEmpty: true },
     ),
 
   update: changesGroup(update, (groupApi, { id, postGroup }) => groupApi.updatePostGroup(id, postGroup)),
