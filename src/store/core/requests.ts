@@ -255,9 +255,13 @@ export const writeAwaited = <R extends RequestCreator, Response, S>(
 ) => {
   const whenForgotten = whenNotAwaited(state$, isAwaited);
   // Only the call is cut off: its success ends the waiting, and more may follow from it.
-  const send = write<R, Response>(request, (action) => call(action).pipe(takeUntil(whenForgotten(action))), {
-    results,
-  } as never);
+  const send = write<R, Response>(
+    request,
+    (action) => defer(() => call(action)).pipe(takeUntil(whenForgotten(action))),
+    {
+      results,
+    } as never,
+  );
   return action$.pipe(isOfType(request), mergeMap(send));
 };
 

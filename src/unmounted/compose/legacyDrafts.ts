@@ -20,7 +20,6 @@ import {
   type ComposeV2Metadata,
   type ComposeV2Scheduler,
   createEmptyComposeV2Content,
-  createSendNow,
   createUnscheduled,
 } from './value';
 
@@ -48,7 +47,7 @@ const toComposeV2Scheduler = ({ schedulerExtras }: ComposeBaseValue, network: st
   const scheduler = schedulerExtras?.scheduler;
   switch (scheduler?.type) {
     case 'NOW':
-      return createSendNow();
+      return { type: 'NOW' };
     case 'CATEGORY':
       return scheduler.category
         ? { type: 'CATEGORY', publishingDates: [], category: scheduler.category }

@@ -15,6 +15,9 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
 import { spacesEpics } from '@/store/workspace/spaces/epics';
 import { tagsActions } from '@/store/workspace/tags/actions';
 import { tagsEpics } from '@/store/workspace/tags/epics';
+import { linkPresetsActions } from './linkPresets/actions';
+import { linkPresetsEpics } from './linkPresets/epics';
+import { createLinkPresetsReducer } from './linkPresets/reducer';
 import { notificationItemsActions } from './notificationItems/actions';
 import { notificationItemsEpics } from './notificationItems/epics';
 import { createNotificationItemsReducer } from './notificationItems/reducer';
@@ -114,4 +117,15 @@ it('of two reads of the reports each is answered, unless the later one has told 
   for (const read of [0, 2, 1]) asked[read]!.next([]);
   expect(answered).toEqual([starts[0], starts[2]]);
   expect(answered[1]).toBe(starts[2]);
+});
+
+it('a change that the slice has refused calls no service', () => {
+  const adapter = createEntityAdapter<any>();
+  const start = linkPresetsActions.createItem({ spaceId: 's', item: {} });
+  const state = createLinkPresetsReducer(adapter.getInitialState(), adapter)(undefined, start);
+  const action$ = new Subject<StoreAction>();
+  const createPreset = jest.fn(() => of({}));
+  linkPresetsEpics.createItem(action$, of(state), { createPreset } as never).subscribe();
+  action$.next(start);
+  expect(createPreset).not.toHaveBeenCalled();
 });
