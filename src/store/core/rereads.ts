@@ -110,8 +110,8 @@ export const retryLater = <T>(): MonoTypeOperatorFunction<T> =>
   });
 
 /**
- * The records whose read was refused, each once it is time to ask again. For records that are read because they have
- * changed: nothing else would tell of it.
+ * The reads that were refused, each once it is time to ask again. For records that are read because they have changed:
+ * nothing else would tell of it.
  */
 export const whenToReadAgain = <R extends RequestCreator>(
   action$: Action$,
@@ -119,7 +119,7 @@ export const whenToReadAgain = <R extends RequestCreator>(
   idOf: (start: StartOf<R>) => EntityId,
   /** Whether it is read for that reason, where others ask for it as well. */
   isOfChange: (start: StartOf<R>) => boolean = () => true,
-): Observable<EntityId> =>
+): Observable<StartOf<R>> =>
   defer(() => {
     const failures = new Map<EntityId, number>();
     return action$.pipe(
@@ -134,7 +134,7 @@ export const whenToReadAgain = <R extends RequestCreator>(
           }
           const count = (failures.get(id) ?? 0) + 1;
           failures.set(id, count);
-          return timer(pauseOfReader(count)).pipe(map(() => id));
+          return timer(pauseOfReader(count)).pipe(map(() => meta as StartOf<R>));
         },
       ),
     );

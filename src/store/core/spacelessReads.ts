@@ -131,13 +131,15 @@ export const handleIdReads = <
       start(state, idOf(action as Start), action, keyOf(action as Start), isRestart?.(action as Start)),
     )
     .handleAction(request.success, (state, { payload, meta }) => {
-      const id = idOf(meta);
+      // Other hosts may hand in a record that nobody asked for.
+      const id = meta ? idOf(meta) : payload.id;
       if (!accepts(state, id, meta)) return dismiss(state, id, meta);
       return payload.id === id
         ? store(finish(state, id, meta), payload)
         : finish(state, id, meta, new ApiError(new Error(OTHER_RECORD)));
     })
     .handleAction(request.fail, (state, { payload, meta }) => {
+      if (!meta) return state;
       const id = idOf(meta);
       if (!accepts(state, id, meta)) return dismiss(state, id, meta);
       const finished = finish(state, id, meta, payload);

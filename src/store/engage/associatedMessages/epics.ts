@@ -67,7 +67,7 @@ export const associatedMessagesEpics = {
       whenSliceResets(state$ ?? NEVER).pipe(
         startWith(undefined),
         switchMap(() => whenToReadAgain(action$, fetchItem, ({ payload }) => payload)),
-        map((id) => fetchItem(id)),
+        map(({ payload: id }) => fetchItem(id)),
       ),
     );
   },

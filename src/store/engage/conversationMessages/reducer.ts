@@ -26,8 +26,10 @@ export const createConversationMessagesReducer = (
     )
     .handleAction(fetchItems.success, (state, { payload }) => adapter.upsertOne(payload, state))
     .handleAction(fetchItems.fail, (state, { meta }) => {
-      const { id } = meta.payload;
-      return entityOf(state.entities, id) ? state : { ...state, failedIds: [...(state.failedIds ?? []), id] };
+      const id = meta?.payload.id;
+      return !id || entityOf(state.entities, id)
+        ? state
+        : { ...state, failedIds: [...(state.failedIds ?? []), id] };
     })
     .handleAction(conversationsActions.sendReply.success, (state, { payload }) => {
       const { id } = payload.conversation;

@@ -99,7 +99,7 @@ export const liveChanges = (
         fetchItem,
         ({ payload }) => payload.id,
         ({ meta }) => meta?.restart === true,
-      ).pipe(map(reread)),
+      ).pipe(map(({ payload }) => reread(payload.id))),
       (pusher ? whenJoined(pusher, channel) : EMPTY).pipe(
         withLatestFrom(conversations$),
         mergeMap(([, { currentItemId: id }]) => (id ? [reread(id)] : [])),

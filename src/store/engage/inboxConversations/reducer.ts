@@ -197,12 +197,14 @@ export const createInboxConversationsReducer = (
       })
       .handleAction(simplePatch.success, (state, { payload, meta }) => {
         const change = state.stateChanges?.[payload.id];
-        return change?.action === meta ? settle(state, payload.id, change, payload) : learn(state, payload);
+        return change && change.action === meta
+          ? settle(state, payload.id, change, payload)
+          : learn(state, payload);
       })
       .handleAction(simplePatch.fail, (state, { payload: { conversation }, meta }) => {
-        const { id } = meta.payload;
+        const id = meta?.payload.id;
         const change = state.stateChanges?.[id];
-        return change?.action === meta ? settle(state, id, change, conversation) : state;
+        return change && change.action === meta ? settle(state, id, change, conversation) : state;
       })
       .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
 

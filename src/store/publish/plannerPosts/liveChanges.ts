@@ -84,7 +84,7 @@ export const liveChanges = (
     fetchItem,
     ({ payload }) => payload,
     ({ meta }) => meta?.restart === true,
-  ).pipe(map(reread));
+  ).pipe(map(({ payload: id }) => reread(id)));
 
   return merge(
     whileWatched(action$, plannerPostsActions, spaceId$, () =>

@@ -83,6 +83,20 @@ it('reads again what others change in the feeds it holds, and nothing else', () 
   expect(shown()).toEqual([]);
 });
 
+it('tells that the note of a colleague was refused, and asks for it again', () => {
+  jest.useFakeTimers();
+  const { dispatch, answer, emit, refuse, shown, actions } = createWorkspace();
+  dispatch(spacesActions.setCurrentItemId('a'), syncInit(), fetchItem('post'));
+  answer(READ, []);
+  emit('stories a', STORY_CREATED_EVENT_NAME, { story: 'theirs', entity: 'post' });
+  refuse(READ_ONE, refusal(503));
+  expect(actions.at(-1)?.type).toBe(fetchStoryItem.fail.type);
+  jest.advanceTimersByTime(10_000);
+  answer(READ_ONE, story('theirs', '08:00'));
+  expect(shown()).toEqual(['theirs']);
+  jest.useRealTimers();
+});
+
 it('keeps a new note, and a deleted one out, whatever a late answer says', () => {
   const { dispatch, answer, emit, sentCount, shown } = createWorkspace();
   dispatch(spacesActions.setCurrentItemId('a'), syncInit(), fetchItem('post'));

@@ -22,7 +22,7 @@ import { currentSpaceChannel, whenListeningBegins } from '@/store/core/realtime/
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { bringsRecord, read, readEach, writeEach } from '@/store/core/requests';
-import { retryLater } from '@/store/core/rereads';
+import { retryLater, whenToReadAgain } from '@/store/core/rereads';
 import { sendOnce } from '@/store/core/sendOnce';
 import { storiesActions } from '../stories/actions';
 import { storiesUtils } from '../stories/storiesUtils';
@@ -149,7 +149,7 @@ export const entityStoriesEpics = {
       ({ payload }) =>
         entityApi
           .getEntityStory(payload.id, payload.storyId)
-          .pipe(retryLater(), bringsRecord(payload.storyId), withLatestFrom(feedOf(payload.id))),
+          .pipe(bringsRecord(payload.storyId), withLatestFrom(feedOf(payload.id))),
       {
         changed: ({ payload }) => whenChangedAgain(payload),
         until: whenOrganizationEnds(action$),
@@ -241,6 +241,7 @@ export const entityStoriesEpics = {
 
   getBulkEntityStories: (action$: Action$, entityApi: EntityApiService) =>
     readEach(action$, getBulkEntityStories, ({ payload: ids }) => entityApi.getBulkEntityStories(ids), {
+      mayBeEmpty: true,
       until: whenOrganizationEnds(action$),
       results: (storiesByEntity, succeed) => [
         succeed(storiesByEntity),
@@ -259,8 +260,13 @@ export const entityStoriesEpics = {
       isOfType(syncInit),
       mergeMap(() => {
         if (!pusher) return EMPTY;
+        const refused$ = whenToReadAgain(
+          action$,
+          fetchStoryItem,
+          ({ payload }) => `${payload.id} ${payload.storyId}`,
+        ).pipe(map(({ payload }) => fetchStoryItem(payload)));
         return currentSpaceChannel(pusher, spaceId$, 'storyChannel').pipe(
-          mergeMap((channel) => listenToStories(pusher, channel, feeds$)),
+          mergeMap((channel) => merge(listenToStories(pusher, channel, feeds$), refused$)),
           // Covers the wait for the channel too, so that two quick starts leave one listener.
           takeUntil(action$.pipe(isOfType([syncCancel, syncInit]))),
           catchError(() => EMPTY),

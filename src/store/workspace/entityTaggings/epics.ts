@@ -83,7 +83,9 @@ export const entityTaggingsEpics = {
       spaceId$,
       'spaceChannel',
     ).pipe(withOpenRecord(action$));
-    const refused$ = whenToReadAgain(action$, fetchItem, ({ payload }) => payload);
+    const refused$ = whenToReadAgain(action$, fetchItem, ({ payload }) => payload).pipe(
+      map(({ payload }) => payload),
+    );
     return merge(told$, missed$, refused$).pipe(
       withLatestFrom(entities$),
       filter(([id, entities]) => Object.hasOwn(entities, id)),

@@ -18,7 +18,8 @@ export type EntityTaggingsState = EntityState<EntityTagging> &
     choices?: Record<string, Choice>;
   };
 
-const withoutChoice = (state: EntityTaggingsState, choice: Choice): EntityTaggingsState => {
+const withoutChoice = (state: EntityTaggingsState, choice?: Choice): EntityTaggingsState => {
+  if (!choice) return state;
   const { [choice.payload.id]: last, ...choices } = state.choices ?? {};
   return last === choice ? { ...state, choices } : state;
 };

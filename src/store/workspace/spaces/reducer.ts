@@ -50,7 +50,7 @@ const moveToEnd = (state: SpacesState, action: StoreAction<EntityReorder>): Spac
 
 const takeBackReorder = (state: SpacesState, action: StoreAction): SpacesState => {
   const { lastReorder } = state;
-  return lastReorder?.action === action && lastReorder.after === state.ids
+  return lastReorder && lastReorder.action === action && lastReorder.after === state.ids
     ? { ...state, ids: lastReorder.before, lastReorder: undefined }
     : state;
 };
@@ -70,9 +70,10 @@ const wishForPin = (state: SpacesState, adapter: SpacesAdapter, wish: StoreActio
 const settlePin = (
   state: SpacesState,
   adapter: SpacesAdapter,
-  wish: StoreAction<SpacePin>,
+  wish: StoreAction<SpacePin> | undefined,
   isDone: boolean,
 ) => {
+  if (!wish) return state;
   const { id, isPinned } = wish.payload;
   const { [id]: open, ...others } = state.pinWishes ?? {};
   if (!open) return state;

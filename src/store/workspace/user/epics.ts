@@ -7,6 +7,7 @@ import {
   mergeMap,
   type Observable,
   startWith,
+  takeUntil,
   withLatestFrom,
 } from 'rxjs';
 import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
@@ -111,7 +112,6 @@ export const userEpics = {
           updateStatus,
           ({ payload }) => userApi.updateStatus(payload).pipe(withLatestFrom(memberById(user.id))),
           {
-            until: hasMovedOn$,
             results: ([changes, member], succeed) => [
               succeed(changes),
               member &&
@@ -122,7 +122,7 @@ export const userEpics = {
             ],
           },
         );
-        return send(action);
+        return send(action).pipe(takeUntil(hasMovedOn$));
       }),
     ),
 };

@@ -103,7 +103,7 @@ it('a new status reaches the member directory, unless the organization has chang
   action$.next(userActions.updateStatus(status));
   members$.next({ organizationId: 'o2' } as MembersState);
   answer$.next(status);
-  expect(types).toEqual(['@user/updateStatus/success']);
+  expect(types).toEqual([]);
 });
 
 it.each([
