@@ -41,18 +41,25 @@ const toText = (contents: { text?: string }[]) =>
 
 const sorted = (ids: readonly string[] | null | undefined) => [...(ids ?? [])].sort();
 
+type Labelled = Pick<ComposePostBody, 'visibility' | 'tags' | 'watchers' | 'name' | 'icon' | 'customFields'>;
+
+/** What the team notes about a post: all of it can be read from a stored one, too. */
+const toLabels = ({ visibility, tags, watchers, name, icon, customFields }: Labelled) => ({
+  visibility: toReaders(visibility),
+  tags: sorted(tags),
+  watchers: sorted(watchers),
+  name,
+  icon,
+  customFields,
+});
+
 /** Each choice in one way: to tick and untick something is none. */
-const toChoices = ({ approval, visibility, tags, watchers, ...body }: ComposePostBody) => {
+const toChoices = ({ approval, ...body }: ComposePostBody) => {
   const toOptions = ({ text, medias, ...options }: PostContentOf<string> = {}) => options;
   return {
+    ...toLabels(body),
     scheduler: body.scheduler,
     approval: approval?.type !== 'NONE' && approval && getApprovalSignature(approval),
-    visibility: toReaders(visibility),
-    tags: sorted(tags),
-    watchers: sorted(watchers),
-    name: body.name,
-    icon: body.icon,
-    customFields: body.customFields,
     isDeliveryTypeNotification: body.isDeliveryTypeNotification,
     mobileNotifyUsers: sorted(body.mobileNotifyUsers),
     options: toOptions(body.content),
@@ -143,6 +150,12 @@ const isForItsTime = (sent: SentPost, held: string | undefined) => {
 export const isHeldAs = (sent: SentPost, post: PublishPost) => {
   const known = toKnownPost(post);
   return isSamePost(sent, known) && isForItsTime(sent, known.time);
+};
+
+/** Whether a post has the labels with which it was sent. */
+export const isLabelledAs = ({ choices = {} }: SentPost, post: PublishPost) => {
+  const labels = toLabels(post);
+  return isAlike({ ...choices, ...labels }, choices);
 };
 
 /** Those that are among the posts of the service. */

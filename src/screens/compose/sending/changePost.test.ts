@@ -73,6 +73,30 @@ it.each<Fate>(['cut', 'silent'])(
   },
 );
 
+it.each([
+  ['saved', true],
+  ['lost on its way', false],
+])('who changed only labels of a planned post hears that it was %s', async (_fate, isSaved) => {
+  const scheduler = { type: 'SCHEDULED', scheduled: '2030-01-01T09:00:00Z' } as const;
+  const content = { text: 'Tea at 5' };
+  let post: PublishPost = { id: 'p', type: 'post', channel, state: 'SCHEDULED', content, scheduler };
+  const update = (_id: string, { tags }: ComposePostBody) => {
+    if (isSaved) post = { ...post, tags };
+    return throwError(() => new ApiError({}));
+  };
+  const change = createPostChange(
+    { publishPostApi: { fetchItem: () => of(post) }, composePostApi: { update } },
+    post,
+  );
+  const body: ComposePostBody = { channelId: 'c', type: 'post', content, scheduler, tags: ['tea'] };
+  const saving = firstValueFrom(change(body)).then(
+    () => true,
+    () => false,
+  );
+  await jest.advanceTimersByTimeAsync(120_000);
+  expect(await saving).toBe(isSaved);
+});
+
 it('a post that is out goes no second time, and not on the off chance', async () => {
   const { service, save } = open('cut');
   const saving = save('Tea!');

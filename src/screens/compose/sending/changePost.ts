@@ -1,7 +1,7 @@
 import { catchError, defer, filter, map, type Observable, of, switchMap, tap, timeout } from 'rxjs';
 import { type ApiError, isRefusal } from '@/api/http/ApiError';
 import type { ComposePostApiService, PublishPostApiService } from '@/api/publishServices';
-import { isHeldAs, isSameSending, type SentPost, toSentPost } from '@/shared/compose/sentPosts';
+import { isHeldAs, isLabelledAs, isSameSending, type SentPost, toSentPost } from '@/shared/compose/sentPosts';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { isSameVersion } from '@/shared/utils/posts/postVersion';
 import { serviceNow } from '@/shared/utils/serviceClock';
@@ -23,8 +23,10 @@ interface Change {
   before: PublishPost;
 }
 
+/** The post is as it was sent, and was not before: some change only its labels. */
 const hasArrived = ({ sent, before }: Change, now: PublishPost) =>
-  !isSameVersion(before, now) && isHeldAs(sent, now);
+  isHeldAs(sent, now) &&
+  (!isSameVersion(before, now) || (isLabelledAs(sent, now) && !isLabelledAs(sent, before)));
 
 /**
  * Saves a post that was opened as it is given here. A colleague may have corrected it since the member began (`begun`, if
