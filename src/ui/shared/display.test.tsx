@@ -10,6 +10,7 @@ import { PageIcon } from './icon/PageIcon';
 import { TlWebIcon } from './icon/TlWebIcon';
 import { DrawerItem } from './page/DrawerItem';
 import { isSecondTap } from './secondTap';
+import { touch } from './testing/touch';
 import { TextInput } from './textInput/TextInput';
 import { PaperProviderWrapper } from './theme/PaperProviderWrapper';
 
@@ -58,6 +59,7 @@ it('whoever taps a drawer row twice does not also open a row of the page behind 
   const choose = jest.fn();
   show(<DrawerItem label="Inbox" onPress={choose} />);
   expect(isSecondTap()).toBe(false);
+  touch();
   fireEvent.press(screen.getByText('Inbox'));
   expect([choose.mock.calls.length, isSecondTap()]).toEqual([1, true]);
 });

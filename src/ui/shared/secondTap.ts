@@ -46,9 +46,11 @@ export const expectNoSecondTap = () => {
 
 /**
  * Whoever has touched something else in between means this tap, however quick they are. While a page is being drawn, taps
- * have to wait: how soon one followed the other, only the touches themselves can tell.
+ * have to wait: how soon one followed the other, only the touches themselves can tell. Where nobody has touched anything,
+ * keys or a screen reader press, and mean each press.
  */
 export const isSecondTap = (place?: Place) =>
+  touches > 0 &&
   (placeThen === undefined || placeThen === place) &&
   touches - touchesThen <= 1 &&
   (steadyTime() - tappedAt < DOUBLE_TAP || (touches > touchesThen && touchedAt - touchedThenAt < DOUBLE_TAP));

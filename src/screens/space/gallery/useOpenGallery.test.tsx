@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 import { DOUBLE_TAP, expectSecondTap } from '@/ui/shared/secondTap';
+import { touch } from '@/ui/shared/testing/touch';
 import { useOpenGallery } from './useOpenGallery';
 
 const mockNavigate = jest.fn();
@@ -8,6 +9,7 @@ jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ navigate:
 it('opens no picture for the second half of a double tap on what led to its page', () => {
   jest.useFakeTimers();
   const { result } = renderHook(() => useOpenGallery());
+  touch();
   expectSecondTap();
   result.current([]);
   expect(mockNavigate).not.toHaveBeenCalled();

@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { MediaUploadQueueItem } from '@/shared/utils/media/MediaUploadQueueItem';
 import { DOUBLE_TAP } from '../secondTap';
+import { touch } from '../testing/touch';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { Item } from './Item';
 
@@ -23,6 +24,7 @@ it('whoever taps twice to take out a picture keeps the next one, which moves und
   );
   const tap = () => fireEvent.press(screen.getByRole('button', { name: 'Cancel' }));
   const { rerender } = render(tile(first));
+  touch();
   tap();
   rerender(tile(second));
   tap();

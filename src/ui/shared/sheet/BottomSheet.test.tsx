@@ -3,6 +3,7 @@ import { type ComponentProps, createRef, type PropsWithChildren } from 'react';
 import { Text } from 'react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { DOUBLE_TAP } from '../secondTap';
+import { touch } from '../testing/touch';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { BottomSheet, type BottomSheetHandle } from './BottomSheet';
 import { SheetContainer } from './SheetContainer';
@@ -62,6 +63,7 @@ it('stays open when whoever opens it taps twice, and closes by a tap beside it',
   jest.useFakeTimers();
   const sheet = createRef<BottomSheetHandle>();
   render(<Page ref={sheet} />);
+  touch();
   act(() => sheet.current?.present());
   const [{ backdropComponent: Backdrop }] = mockDrawn.mock.lastCall;
   const { getByLabelText } = render(<Backdrop />, { wrapper: Theme });
