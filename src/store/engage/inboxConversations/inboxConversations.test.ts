@@ -119,9 +119,13 @@ it('holds new conversations back until the member asks for them, and moves chang
   expect(asked()).toEqual([{ folderId: 'f', before: 'b2', after: undefined }]);
 });
 
-it('shows at once what the poll brings while the first page is slow', () => {
-  const { answer, dispatch, read, shown } = start();
+it.each([
+  ['slow', false],
+  ['refused', true],
+])('shows at once what the poll brings while the first page is %s', (_what, isRefused) => {
+  const { answer, dispatch, read, refuse, shown } = start();
   dispatch(fetchItems('s'), syncInit('s'));
+  if (isRefused) refuse(LIST, new ApiError({ status: 500 }));
   jest.advanceTimersByTime(10_000);
   answer(LIST, { data: open('a', 'b'), meta: { count: 2, before: 'b1', after: 'a1' } });
   expect([shown(), read(inboxConversationsSelectors.pendingCount)]).toEqual(['a b', 0]);

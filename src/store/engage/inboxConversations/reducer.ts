@@ -16,6 +16,8 @@ export interface InboxConversationsState extends EntityState<StoredConversation>
   paging?: Paging;
   currentQueryCount: number;
   loadedOnce: boolean;
+  /** The first page was refused, and none has come since. */
+  isRefused?: boolean;
   /** Rows that came while the member was reading, and wait until they are asked for. */
   pendingIds: Record<string, true>;
   selectedConvIds: string[];
@@ -65,6 +67,10 @@ const isNoKnownRow =
   ({ id }: StoredConversation) =>
     !stateChanges?.[id]?.order;
 
+/** The member sees no rows yet, and waits for the first page or has been refused it. */
+const isAwaitingRows = ({ isRefused, loadedOnce, loading }: InboxConversationsState) =>
+  !loadedOnce && Boolean(loading || isRefused);
+
 /** What is known last of a conversation, which need not be what came last. */
 const latestOf = (held: StoredConversation | undefined, answered: StoredConversation) =>
   held && isOutdated({ [held.id]: held }, answered) ? held : answered;
@@ -73,10 +79,10 @@ export const createInboxConversationsReducer = (
   initialState: InboxConversationsState,
   adapter: EntityAdapter<StoredConversation>,
 ) => {
-  const withPage = (state: InboxConversationsState, { count, paging }: InboxPage) =>
-    state.loadedOnce && state.currentQueryCount === count && isDeepEqual(state.paging, paging)
+  const withPage = (state: InboxConversationsState, { count, paging }: InboxPage, loadedOnce = true) =>
+    state.loadedOnce === loadedOnce && state.currentQueryCount === count && isDeepEqual(state.paging, paging)
       ? state
-      : { ...state, currentQueryCount: count, paging, loadedOnce: true };
+      : { ...state, currentQueryCount: count, paging, loadedOnce };
 
   const show = (state: InboxConversationsState, row: StoredConversation, order: readonly string[]) =>
     adapter.setAll(
@@ -141,6 +147,9 @@ export const createInboxConversationsReducer = (
       .handleAction(fetchItems.success, (state, { payload }) =>
         takeOutLeaving(withPage(adapter.addMany(payload.items.filter(isNoKnownRow(state)), state), payload)),
       )
+      .handleAction([fetchItems.fail, refresh.fail], (state) =>
+        state.loadedOnce ? state : { ...state, isRefused: true },
+      )
       // What was asked for before does not fit what comes now.
       .handleAction(refresh, (state) => ({ ...state, loading: false }))
       .handleAction(refresh.success, (state, { payload }) => ({
@@ -149,7 +158,8 @@ export const createInboxConversationsReducer = (
       }))
       .handleAction(sync.success, (state, { payload }) => {
         const { items } = payload;
-        const synced = withPage(state, payload);
+        const isAwaited = isAwaitingRows(state);
+        const synced = withPage(state, payload, state.loadedOnce || isAwaited);
         if (items.length === 0) return synced;
         const answered = new Set(items.map(({ id }) => id));
         const newIds = [...answered].filter(
@@ -159,8 +169,7 @@ export const createInboxConversationsReducer = (
         return {
           ...takeOutLeaving(adapter.setAll([...items, ...entitiesOf(state.entities, others)], synced)),
           pendingIds:
-            // Nothing was shown yet where the first page was slow or refused: these rows are awaited.
-            newIds.length > 0 && state.loadedOnce
+            newIds.length > 0 && !isAwaited
               ? { ...state.pendingIds, ...Object.fromEntries(newIds.map((id) => [id, true as const])) }
               : state.pendingIds,
         };
