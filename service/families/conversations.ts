@@ -74,13 +74,13 @@ const reply = z.strictObject({
 
 const DAY = 86_400_000;
 
-/** Who may answer, and how; null where nobody can. */
 /** Guests see the inbox, and nobody hears of them there. */
 export const refuseGuest = ({ world, me }: Pick<Visit, 'world' | 'me'>) => {
   const member = world.members.find(({ userId, isActive }) => userId === me.id && isActive);
   if (member?.isGuest) throw new Refusal(403, 'Guests can only read.');
 };
 
+/** Who may answer, and how; null where nobody can. */
 const replyBoxOf = ({ world, me }: Pick<Visit, 'world' | 'me'>, conversation: Conversation) => {
   const kind = KINDS[conversation.type];
   if (!conversation.channelId || kind.family === 'find') return null;
@@ -174,6 +174,13 @@ const sendReply = (visit: Visit<z.infer<typeof reply>>) => {
   if (!box) throw new Mistake(400, 'Nobody can answer this conversation.');
   const text = body.text ?? '';
   const { network } = KINDS[conversation.type];
+  // The app cannot tell: a box may name a channel that it no longer lists.
+  if (
+    body.channelId === box.defaultReply &&
+    !world.channels.find(({ id }) => id === body.channelId)?.isValid
+  ) {
+    throw new Refusal(400, 'The channel has to be connected again.');
+  }
   if (!box.replyAs.some((channel) => channel?.id === body.channelId)) {
     throw new Mistake(400, 'This channel cannot answer here.');
   }
