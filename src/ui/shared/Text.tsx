@@ -18,6 +18,9 @@ export interface TextProps extends NativeTextProps {
   variant?: TextVariant;
 }
 
+/** Phones break a word that is longer than its line. A browser lets it run out of a row, unless told. */
+const BROKEN_ANYWHERE = { wordWrap: 'anywhere' } as object;
+
 const styles = new WeakMap<TextStyle, Record<string, TextStyle>>();
 
 /** Made once: a browser then keeps it as a rule, and need not write it out for each text. */
@@ -31,6 +34,7 @@ const getStyle = ({ colors, fonts }: AppTheme, variant: TextVariant) => {
       writingDirection: I18nManager.getConstants().isRTL ? 'rtl' : 'ltr',
       color: colors.onSurface,
       ...font,
+      ...BROKEN_ANYWHERE,
     },
   }).text;
   return ofFont[colors.onSurface];
