@@ -8,7 +8,6 @@ import { read } from '@/store/core/requests';
 import { associatedMessagesActions } from '../associatedMessages/actions';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationMessagesActions, type ThreadDirection } from './actions';
-import { openThreads } from './openThreads';
 import { inFewActions, mergeThreadPage, readHeldPages, threadPageEntityActions } from './threadPages';
 
 const { fetchItems, stateLoading, syncCancel, syncInit } = conversationMessagesActions;
@@ -65,8 +64,6 @@ export const conversationMessagesEpics = {
       ),
     );
   },
-
-  open: openThreads,
 
   /** Asks for newer messages time and again, until told otherwise or refused. */
   syncInit: (action$: Action$) =>

@@ -6,6 +6,7 @@ import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
 import { associatedMessagesSelectors } from '../associatedMessages/slice';
 import { conversationMessagesEpics } from './epics';
+import { openThreads } from './openThreads';
 import { type ConversationMessagesState, createConversationMessagesReducer } from './reducer';
 import { ConversationMessagesSelectors } from './selectors';
 
@@ -46,7 +47,7 @@ export const conversationMessagesEpicBindings = {
   ),
   open: restart(
     bindEpic(
-      conversationMessagesEpics.open,
+      openThreads,
       watchEach(
         (id: string) =>
           ({ conversations }) =>

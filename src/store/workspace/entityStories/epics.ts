@@ -273,22 +273,22 @@ export const entityStoriesEpics = {
         );
       }),
     ),
+};
 
-  /**
-   * Reads the feed that a screen asked for last once more, without a word, when somebody begins to listen again: between
-   * two screens, and without a connection, nobody hears of a colleague's note. Screens show a record also when its notes
-   * were refused, so these come then, too.
-   */
-  catchUp: (
-    action$: Action$,
-    pusher: PusherService | undefined,
-    spaceId$: Observable<string | undefined>,
-    entityApi: EntityApiService,
-  ) => {
-    const readQuietly = readFeed(action$, (id) => entityApi.getEntityStories(id).pipe(retryLater()));
-    return whenListeningBegins(action$, entityStoriesActions, pusher, spaceId$, 'storyChannel').pipe(
-      withOpenRecord(action$),
-      switchMap((id) => readQuietly(fetchItem(id))),
-    );
-  },
+/**
+ * Reads the feed that a screen asked for last once more, without a word, when somebody begins to listen again: between
+ * two screens, and without a connection, nobody hears of a colleague's note. Screens show a record also when its notes
+ * were refused, so these come then, too.
+ */
+export const catchUp = (
+  action$: Action$,
+  pusher: PusherService | undefined,
+  spaceId$: Observable<string | undefined>,
+  entityApi: EntityApiService,
+) => {
+  const readQuietly = readFeed(action$, (id) => entityApi.getEntityStories(id).pipe(retryLater()));
+  return whenListeningBegins(action$, entityStoriesActions, pusher, spaceId$, 'storyChannel').pipe(
+    withOpenRecord(action$),
+    switchMap((id) => readQuietly(fetchItem(id))),
+  );
 };

@@ -5,7 +5,7 @@ import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
 import { storiesSelectors } from '../stories/slice';
 import type { EntityStory } from './actions';
-import { entityStoriesEpics } from './epics';
+import { catchUp, entityStoriesEpics } from './epics';
 import { createEntityStoriesReducer, type EntityStoriesState } from './reducer';
 import { EntityStoriesSelectors } from './selectors';
 
@@ -49,5 +49,5 @@ export const entityStoriesEpicBindings = {
     currentSpaceId$,
     watch(entityStoriesSelectors.entities),
   ),
-  catchUp: bindEpic(entityStoriesEpics.catchUp, realtime, currentSpaceId$, api),
+  catchUp: bindEpic(catchUp, realtime, currentSpaceId$, api),
 } satisfies EpicBindings;

@@ -22,9 +22,10 @@ const membershipUpdates = (
   nextGroupIds: readonly string[],
 ) =>
   [...new Set([...prevGroupIds, ...nextGroupIds])].flatMap((id) => {
-    const channels = entityOf(groups, id)?.channels;
+    const group = entityOf(groups, id);
+    const channels = group?.channels ?? [];
     const shouldBeIn = nextGroupIds.includes(id);
-    if (!channels || channels.includes(profileId) === shouldBeIn) return [];
+    if (!group || channels.includes(profileId) === shouldBeIn) return [];
     const left = channels.filter((channelId) => channelId !== profileId);
     return [{ id, changes: { channels: shouldBeIn ? [...channels, profileId] : left } }];
   });

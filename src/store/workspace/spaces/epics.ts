@@ -119,29 +119,29 @@ const listenToPresence = (
   );
 };
 
+/**
+ * Looks whether the member still belongs to the current space when something is refused to them, and takes it from the
+ * list when they do not. The screens then lead on.
+ */
+export const leaveLostSpace = (action$: Action$, spaceId$: CurrentSpaceId$, spaceApi: SpaceApiService) =>
+  action$.pipe(
+    filter(isDenial),
+    throttleTime(LOST_SPACE_PAUSE_MS, undefined, { leading: true, trailing: true }),
+    exhaustMap(() =>
+      spaceApi.getSpaces().pipe(
+        retryLater(),
+        catchError(() => EMPTY),
+        takeUntil(action$.pipe(isOfType(workspaceEndActions))),
+      ),
+    ),
+    withLatestFrom(spaceId$),
+    filter(([spaces, spaceId]) => !!spaceId && !spaces.some(({ id }) => id === spaceId)),
+    map(([spaces]) => setAll(spaces)),
+  );
+
 export const spacesEpics = {
   fetchItems: (action$: Action$, state$: Observable<SpacesState>, spaceApi: SpaceApiService) =>
     readList(action$, state$, spacesActions, () => spaceApi.getSpaces()),
-
-  /**
-   * Looks whether the member still belongs to the current space when something is refused to them, and takes it from the
-   * list when they do not. The screens then lead on.
-   */
-  leaveLostSpace: (action$: Action$, spaceId$: CurrentSpaceId$, spaceApi: SpaceApiService) =>
-    action$.pipe(
-      filter(isDenial),
-      throttleTime(LOST_SPACE_PAUSE_MS, undefined, { leading: true, trailing: true }),
-      exhaustMap(() =>
-        spaceApi.getSpaces().pipe(
-          retryLater(),
-          catchError(() => EMPTY),
-          takeUntil(action$.pipe(isOfType(workspaceEndActions))),
-        ),
-      ),
-      withLatestFrom(spaceId$),
-      filter(([spaces, spaceId]) => !!spaceId && !spaces.some(({ id }) => id === spaceId)),
-      map(([spaces]) => setAll(spaces)),
-    ),
 
   fetchItem: (action$: Action$, entities$: Observable<Record<string, Space>>, spaceApi: SpaceApiService) => {
     const ask = read(action$, fetchItem, ({ payload }) => spaceApi.getSpaceFromId(payload.id), {

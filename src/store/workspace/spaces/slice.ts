@@ -4,7 +4,7 @@ import { bindEpic, realtime, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
-import { spacesEpics } from './epics';
+import { leaveLostSpace, spacesEpics } from './epics';
 import { createSpacesReducer, type SpacesState } from './reducer';
 import { SpacesSelectors } from './selectors';
 
@@ -26,7 +26,7 @@ const api = service(SpaceApiService);
 
 export const spacesEpicBindings = {
   fetchItems: bindEpic(spacesEpics.fetchItems, watch(spacesSelectors.state), api),
-  leaveLostSpace: bindEpic(spacesEpics.leaveLostSpace, currentSpaceId$, api),
+  leaveLostSpace: bindEpic(leaveLostSpace, currentSpaceId$, api),
   fetchMembership: bindEpic(spacesEpics.fetchMembership, currentSpaceId$, api),
   fetchPermissions: bindEpic(spacesEpics.fetchPermissions, currentSpaceId$, api),
   fetchSettings: bindEpic(spacesEpics.fetchSettings, currentSpaceId$, api),
