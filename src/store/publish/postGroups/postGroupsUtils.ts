@@ -51,7 +51,7 @@ export const postGroupsUtils = {
   denormalizeEntity: (postGroup: StoredPostGroup, medias: EntityMap<MediaEntity>): PostGroup => ({
     ...postGroup,
     content: denormalizeContent(postGroup.content, medias),
-    channelCustomizations: postGroup.channelCustomizations.map((customization) => ({
+    channelCustomizations: (postGroup.channelCustomizations ?? []).map((customization) => ({
       ...customization,
       content: denormalizeContent(customization.content, medias),
     })),
