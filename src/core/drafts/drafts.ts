@@ -55,7 +55,8 @@ export class DraftStore {
   // biome-ignore lint/suspicious/noExplicitAny: each kind has a value of its own
   private records = new Map<string, KeptRecord<any>>();
   private memberId?: string;
-  private isOpen = false;
+  /** They are known to be those of the member who is signed in. */
+  isOpen = false;
 
   constructor() {
     onStoredElsewhere(({ key, before, after }) => this.records.get(key ?? '')?.follow(before, after));

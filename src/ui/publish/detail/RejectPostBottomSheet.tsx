@@ -7,6 +7,7 @@ import { useIntl } from '@/i18n/useIntl';
 import { steadyTime } from '@/platform/steadyTime';
 import type { RejectionDraft } from '@/shared/records/draft';
 import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
+import { Button } from '@/ui/shared/buttons/Button';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
@@ -15,19 +16,20 @@ import { RejectPostForm } from './RejectPostForm';
 import { READING_MS } from './useReadPress';
 
 interface Props {
-  postId: string;
+  /** Without it, nothing is kept of what is written. */
+  postId?: string;
   /** When the post last changed. */
   version?: string;
   /** The post waits for this member's decision. */
-  canReject: boolean;
+  canReject?: boolean;
   /** A decision is on its way. */
-  isDeciding: boolean;
+  isDeciding?: boolean;
   /** False while another page lies over this one. */
-  isInFront: boolean;
+  isInFront?: boolean;
   rejectionReasons: readonly PublishRejectionReason[];
   onReject: (rejection: RejectionDraft) => void;
-  /** Draws what opens the sheet. */
-  anchor: (open: () => void) => ReactNode;
+  /** Draws what opens the sheet, in place of a plain button. */
+  anchor?: (open: () => void) => ReactNode;
 }
 
 interface ContentProps extends Pick<Props, 'isDeciding' | 'rejectionReasons'> {
@@ -71,9 +73,9 @@ export const RejectPostBottomSheet = deepMemo(
   ({
     postId,
     version: postVersion,
-    canReject,
-    isDeciding,
-    isInFront,
+    canReject = true,
+    isDeciding = false,
+    isInFront = true,
     rejectionReasons,
     onReject,
     anchor,
@@ -95,7 +97,8 @@ export const RejectPostBottomSheet = deepMemo(
     const isWritten = isReady && !!(value?.rejectionReason || value?.text);
     const isAboutThis = value?.version === postVersion && !value?.isClosed;
     useEffect(() => {
-      const isWanted = isWritten && !isDeciding && (canReject ? isAboutThis : isSubmitted.current);
+      const isWanted =
+        drafts.isOpen && isWritten && !isDeciding && (canReject ? isAboutThis : isSubmitted.current);
       if (!isWanted || !isInFront || isShown) return;
       openedItselfAt.current = steadyTime();
       open();
@@ -118,7 +121,7 @@ export const RejectPostBottomSheet = deepMemo(
     const handleDismiss = () => {
       if (isPageGone.current) return;
       // Writing draws nothing: what was drawn last may lack words.
-      const written = drafts.of(postId, 'rejection').value;
+      const written = postId && drafts.of(postId, 'rejection').value;
       if (written && !isSubmitted.current) write({ ...written, isClosed: true });
       setShown(false);
     };
@@ -137,7 +140,13 @@ export const RejectPostBottomSheet = deepMemo(
     };
     return (
       <>
-        {anchor(open)}
+        {anchor ? (
+          anchor(open)
+        ) : (
+          <Button mode="outlined" onPress={open}>
+            {formatMessage({ id: 'publish.postDetail.pendingApproval.actions.reject' })}
+          </Button>
+        )}
         <BottomSheet
           ref={ref}
           title={formatMessage({ id: 'postDetail.rejectPost.title' })}

@@ -10,7 +10,7 @@ import { Text } from '@/ui/shared/Text';
 
 /** When the post goes out, or went out, by the clock of the member's profile. */
 export const Schedule = deepMemo(({ value }: { value: PublishPost }) => {
-  const { formatMessage, formatDate, formatTime } = useIntl();
+  const { formatMessage, formatDate, formatTime, formatTimeToParts } = useIntl();
   const ownZone = useAppSelector(userSelectors.timezone);
   const { timeFormat } = useAppSelector(userSelectors.selectUserDateTimeFormat);
   const date = getPostScheduleDate(value);
@@ -19,11 +19,14 @@ export const Schedule = deepMemo(({ value }: { value: PublishPost }) => {
   const timeZone = isTimezone(ownZone) ? ownZone : undefined;
   const hourCycle = Number(timeFormat) === 24 ? 'h23' : 'h12';
   // The calendar and the composer go by the device's clock: without its zone, another time would look like a mistake.
-  const timeZoneName = isElsewhere(timeZone, date) ? 'short' : undefined;
+  const zone =
+    isElsewhere(timeZone, date) &&
+    formatTimeToParts(date, { timeZone, timeZoneName: 'short' }).find(({ type }) => type === 'timeZoneName');
   return (
     <Text style={styles.line}>
-      {formatMessage({ id: 'publish.postDetail.scheduleAt' })} {formatDate(date, { timeZone })}{' '}
-      {formatTime(date, { hourCycle, timeZone, timeZoneName })}
+      <Text>{formatMessage({ id: 'publish.postDetail.scheduleAt' })}</Text>{' '}
+      <Text>{`${formatDate(date, { timeZone })} ${formatTime(date, { hourCycle, timeZone })}`}</Text>
+      {zone && ` ${zone.value}`}
     </Text>
   );
 });

@@ -16,26 +16,35 @@ export const WorkflowDetail = deepMemo(({ value }: { value: PublishPost }) => {
   const workflow = getPostApprovalWorkflow(value);
   if (!workflow) return null;
   const { currentStep, steps, stepsCount, name } = workflow;
-  const parts = [
-    formatMessage(
-      { id: 'publish.postDetail.pendingApproval.approvalStepDetail' },
-      {
-        workflowName: name ?? '',
-        currentStep: (currentStep?.stepNumber ?? 0) + 1,
-        steps: stepsCount ?? 0,
-      },
-    ),
-    currentStep?.name,
-    currentStep?.counts &&
-      formatMessage(
-        { id: 'publish.postDetail.pendingApproval.count' },
-        { pending: currentStep.counts.pending ?? 0, total: currentStep.counts.total ?? 0 },
-      ),
-  ].filter(Boolean);
+  const { stepNumber = 0, name: stepName, counts } = currentStep ?? {};
   return (
     <View style={styles.column}>
       <View style={styles.line}>
-        <Text>{parts.join(' • ')}</Text>
+        <Text>
+          <Text>
+            {formatMessage(
+              { id: 'publish.postDetail.pendingApproval.approvalStepDetail' },
+              { workflowName: name ?? '', currentStep: stepNumber + 1, steps: stepsCount ?? 0 },
+            )}
+          </Text>
+          {stepName ? (
+            <>
+              {' • '}
+              <Text>{stepName}</Text>
+            </>
+          ) : null}
+          {counts && (
+            <>
+              {' • '}
+              <Text>
+                {formatMessage(
+                  { id: 'publish.postDetail.pendingApproval.count' },
+                  { pending: counts.pending ?? 0, total: counts.total ?? 0 },
+                )}
+              </Text>
+            </>
+          )}
+        </Text>
         <Text
           accessibilityRole="button"
           aria-expanded={isExpanded}

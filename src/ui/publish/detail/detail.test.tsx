@@ -6,10 +6,12 @@ import { drafts } from '@/core/drafts/drafts';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
+import { shownTexts } from '@/ui/shared/testing/shownTexts';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { ApprovalActionbar } from './ApprovalActionbar';
 import { Insights } from './Insights';
 import { NoticeBar } from './NoticeBar';
+import { RejectPostBottomSheet } from './RejectPostBottomSheet';
 import { Schedule } from './Schedule';
 
 jest.mock('@/ui/shared/sheet/BottomSheet');
@@ -25,7 +27,7 @@ const draw = (part: ReactNode, user: object = {}) =>
     </Provider>,
   );
 
-const texts = () => screen.queryAllByText(/./).map(({ props }) => [props.children].flat().join(''));
+const texts = () => shownTexts(screen.toJSON());
 
 // No machine of ours stands there.
 const FAR = 'Pacific/Kiritimati';
@@ -79,6 +81,21 @@ it.each<[string, Partial<PublishPost>, string[]]>([
 it('a count that is not there yet is 0, and one that its network does not know is left out', () => {
   draw(<Insights value={post({ insights: { likes: 1200, shares: null } })} />);
   expect(texts().slice(0, 5)).toEqual(['Insights', 'Likes', '1,200', 'Comments', '0']);
+});
+
+it('a post is turned down once, for a reason, also where nothing is kept', () => {
+  const onReject = jest.fn();
+  const reasons = [{ id: 'r', spaceId: 's', text: 'Too long' }];
+  draw(<RejectPostBottomSheet rejectionReasons={reasons} onReject={onReject} />);
+  const press = () => fireEvent.press(screen.getAllByRole('button', { name: 'Reject' }).at(-1)!);
+  press();
+  press();
+  expect(onReject).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByText('Select reason'));
+  fireEvent.press(screen.getByText('Too long'));
+  press();
+  expect(onReject.mock.calls).toEqual([[{ rejectionReason: 'Too long', text: null }]]);
+  expect(texts()).toEqual(['Reject']);
 });
 
 it('the words of a rejection outlive the sheet that was closed over them, and wait until they are asked for', () => {

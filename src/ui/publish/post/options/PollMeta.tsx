@@ -14,7 +14,7 @@ interface Props extends Pick<PostPoll, 'duration'> {
 export const PollMeta = deepMemo(({ socialNetwork, duration }: Props) => {
   const intl = useIntl();
   const { colors } = useTheme();
-  const left = duration ? getFormattedPollDuration(socialNetwork, duration) : undefined;
+  const left = typeof duration === 'number' ? getFormattedPollDuration(socialNetwork, duration) : undefined;
   const linkStyle = { color: colors.primary };
   return (
     <View style={styles.row}>
