@@ -1,5 +1,5 @@
 import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { useCallback, useEffectEvent } from 'react';
 import { useErrands } from '@/core/drafts/useDraft';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
@@ -7,8 +7,12 @@ import { leaveScreen } from './leaveScreen';
 import type { SpaceStackParamList } from './routes';
 
 /** Leads back from a page that has nothing to show, once the member looks at it, and says why. */
-export const useLeaveWhenFailed = ({ type, message, goneId }: NavigationGuardState) => {
+export const useLeaveWhenFailed = (
+  { type, message, goneId }: NavigationGuardState,
+  onFailed?: () => void,
+) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const leave = useEffectEvent(onFailed ?? (() => leaveScreen(navigation)));
   const errands = useErrands();
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
   useFocusEffect(
@@ -17,7 +21,7 @@ export const useLeaveWhenFailed = ({ type, message, goneId }: NavigationGuardSta
       if (message) showError(message);
       // What failed there can be mended no more.
       if (goneId) errands.take(goneId);
-      leaveScreen(navigation);
-    }, [errands, goneId, message, navigation, showError, type]),
+      leave();
+    }, [errands, goneId, message, showError, type]),
   );
 };

@@ -125,8 +125,12 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
 
   /** Empties the draft, unless the member has changed it since. */
   sent(value: Sendable) {
-    // A record of its own each time: forms start anew with it, and forget the macro that was sent, also without a text.
-    if (isSame(this.value, value)) this.write({ ...this.emptied });
+    if (isSame(this.value, value)) this.empty();
+  }
+
+  /** A record of its own each time: forms start anew with it, and forget the macro that was sent, also without a text. */
+  empty() {
+    this.write({ ...this.emptied });
   }
 
   /**

@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { AppState, StyleSheet, TextInput } from 'react-native';
 import type { WritableTextInputProps } from './WritableTextInput';
 
@@ -21,14 +21,19 @@ export const WritableTextInput = ({
   ...rest
 }: WritableTextInputProps) => {
   const input = useRef<TextInput>(null);
+  // The toolkit's stand-in for tests has no such function.
+  const setSelection = useCallback(
+    (start: number, end: number) => input.current?.setSelection?.(start, end),
+    [],
+  );
   const shownText = useRef(firstText);
   // The toolkit writes a `value` that differs from the native text. It is there only until the next change,
   // and the default text stays equal to it, so that nothing is set again while someone types.
   const [written, setWritten] = useState<Written>({ text: firstText, isFresh: false });
   // Only once the native text is there does the caret have its place in it.
   useEffect(() => {
-    if (written.caret !== undefined) input.current?.setSelection(written.caret, written.caret);
-  }, [written]);
+    if (written.caret !== undefined) setSelection(written.caret, written.caret);
+  }, [setSelection, written]);
 
   // When its looks change, a native input takes the default text again: from then on it has to be what was typed.
   const looks = JSON.stringify([StyleSheet.flatten(rest.style), rest.maxFontSizeMultiplier]);
@@ -52,7 +57,7 @@ export const WritableTextInput = ({
     focus: () => input.current?.focus(),
     blur: () => input.current?.blur(),
     isFocused: () => input.current?.isFocused() ?? false,
-    setSelection: (start, end) => input.current?.setSelection(start, end),
+    setSelection,
     writeText: (text, caret) => {
       shownText.current = text;
       setWritten({ text, caret, isFresh: true });

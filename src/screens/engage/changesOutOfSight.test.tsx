@@ -13,12 +13,12 @@ import { useMessageUpdates } from './conversation/useMessageUpdates';
 import { useUpdateConversation } from './inbox/useUpdateConversation';
 
 const Stack = createNativeStackNavigator();
-let inInbox: ReturnType<typeof useUpdateConversation>;
+let inInbox: ReturnType<typeof useUpdateConversation>['updateConversation'];
 let inHeader: ReturnType<typeof useConversationUpdates>;
 const inThread: Record<string, ReturnType<typeof useMessageUpdates>> = {};
 
 const Inbox = () => {
-  inInbox = useUpdateConversation('sidenav');
+  inInbox = useUpdateConversation('sidenav').updateConversation;
   return null;
 };
 

@@ -89,7 +89,10 @@ export const EngageInboxSection = ({ projectId, section, onOpenConversation }: P
   const { entity, isFresh, isPointed, conversations, fetch } = useSectionConversations(projectId, section);
   const members = useAppSelector(membersSelectors.active);
   const collisions = useAppSelector(inboxCollisionsSelectors.all);
-  const updateConversation = useUpdateConversation('projectSection', { projectId, sectionId: section.id });
+  const { updateConversation } = useUpdateConversation('projectSection', {
+    projectId,
+    sectionId: section.id,
+  });
   useSyncInboxCollisions();
 
   const { state, sortDir, sortBy } = entity?.query ?? engageInboxSectionRecentQuery();

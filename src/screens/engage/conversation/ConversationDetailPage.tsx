@@ -108,7 +108,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const allMessages = useThreadEntries(conversation, firstPage, notesAllowed);
   useSettleDrafts(id, allMessages, firstPage.isHeld);
   const canLoadMore = useSelectorFor(() => conversationMessagesSelectors.canLoadMore(id), [id]);
-  const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, firstPage, section);
+  const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, section);
   const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);
   const fetchOlder = useCallback(() => {
     if (!loading && !failed) fetchPage('after');

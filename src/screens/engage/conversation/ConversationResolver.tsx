@@ -10,6 +10,8 @@ import { ConversationDetailPage, type ConversationDetailPageProps } from './Conv
 
 export interface ResolverProps {
   conversationId: string;
+  /** In place of the way back, when there is nothing to show. */
+  onFailed?: () => void;
 }
 
 interface Props extends ResolverProps, Omit<ConversationDetailPageProps, 'conversation'> {
@@ -18,14 +20,14 @@ interface Props extends ResolverProps, Omit<ConversationDetailPageProps, 'conver
 }
 
 /** Shows a conversation once all that it needs is there. */
-export const ConversationResolver = ({ conversationId, guards, ...page }: Props) => {
+export const ConversationResolver = ({ conversationId, guards, onFailed, ...page }: Props) => {
   const conversation = useSelectorFor(
     () => conversationsSelectors.itemById(conversationId),
     [conversationId],
   );
   const isReady = useValidateAllNavigationGuards(...guards);
 
-  useLeaveWhenFailed(guards[0]);
+  useLeaveWhenFailed(guards[0], onFailed);
 
   if (!isReady || !conversation) return <ActivityIndicatorPage />;
   return <ConversationDetailPage {...page} conversation={conversation} />;

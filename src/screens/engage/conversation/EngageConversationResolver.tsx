@@ -9,7 +9,7 @@ import { useFetchConversationEntities } from './useFetchConversationEntities';
 /** Opens a conversation of the inbox. */
 export const EngageConversationResolver = (props: ResolverProps) => {
   const { conversationId } = props;
-  const { guard, replyBoxStatus, isReadOnly, askForReplyBox } = useFetchConversationDetail(conversationId);
+  const { replyBoxStatus, isReadOnly, askForReplyBox, ...guard } = useFetchConversationDetail(conversationId);
   const entitiesGuard = useFetchConversationEntities(conversationId);
   const conversation = useSelectorFor(
     () => conversationsSelectors.itemById(conversationId),

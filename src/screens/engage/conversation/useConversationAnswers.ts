@@ -13,6 +13,7 @@ import type { ProjectSectionParams } from '@/screens/routes';
 import type { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
 import type { NoteMacro } from '@/shared/records/draft';
+import { afterDrawing } from '@/shared/utils/afterDrawing';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { useAppDispatch } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
@@ -151,7 +152,10 @@ export const useConversationAnswers = (
 
   const onTypingReply = useCallback(
     (collisionType: CollisionType) =>
-      dispatch(inboxCollisionsActions.pushCollision({ conversationId: id, collisionType })),
+      // A letter need not wait for it.
+      afterDrawing(() =>
+        dispatch(inboxCollisionsActions.pushCollision({ conversationId: id, collisionType })),
+      ),
     [dispatch, id],
   );
 

@@ -8,13 +8,14 @@ import {
 import { conversationMessagesSelectors } from '@/store/engage/conversationMessages/slice';
 import { projectSectionsActions } from '@/store/projects/projectSections/actions';
 import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
-import type { FirstPage } from './useFirstPage';
+import { useFirstPage } from './useFirstPage';
 
 /**
  * Whether the member waits for a page of the inbox: the first one, or older messages. What is newer comes by itself, and
  * nothing tells of it.
  */
-const useInboxLoading = ({ isHeld, isLate }: FirstPage) => {
+const useInboxLoading = (conversationId: string) => {
+  const { isHeld, isLate } = useFirstPage(conversationId);
   const isLoading = useAppSelector(conversationMessagesSelectors.stateLoading);
   const [isGrowing, setIsGrowing] = useState(false);
   useEffect(() => {
@@ -24,14 +25,10 @@ const useInboxLoading = ({ isHeld, isLate }: FirstPage) => {
 };
 
 /** Further pages of the thread, by way of the inbox or of the project's section. */
-export const useConversationThreadPages = (
-  conversationId: string,
-  firstPage: FirstPage,
-  section?: ProjectSectionParams,
-) => {
+export const useConversationThreadPages = (conversationId: string, section?: ProjectSectionParams) => {
   const dispatch = useAppDispatch();
   const { projectId, sectionId } = section ?? {};
-  const { loading: isInboxLoading, setIsGrowing } = useInboxLoading(firstPage);
+  const { loading: isInboxLoading, setIsGrowing } = useInboxLoading(conversationId);
   const hasInboxFailed = useSelectorFor(
     () => conversationMessagesSelectors.failedById(conversationId),
     [conversationId],

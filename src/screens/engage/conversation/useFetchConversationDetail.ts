@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { Subscription } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
@@ -21,7 +21,13 @@ const { fetchItem, updateOne } = conversationsActions;
  * Reads the conversation. One that is held shows at once, meanwhile. The guard fails when the service
  * does not hand it out, or no longer does.
  */
-export const useFetchConversationDetail = (conversationId: string) => {
+export const useFetchConversationDetail = (
+  conversationId: string,
+): NavigationGuardState & {
+  replyBoxStatus: ReplyBoxStatus;
+  isReadOnly: boolean;
+  askForReplyBox: () => void;
+} => {
   const dispatch = useAppDispatch();
   const request = useStoreRequest();
   const toText = useApiErrorText();
@@ -87,19 +93,17 @@ export const useFetchConversationDetail = (conversationId: string) => {
     if (isHeld && spaceId) dispatch(macrosActions.fetchItems(spaceId));
   }, [dispatch, isHeld, spaceId]);
 
-  const guard = useMemo<NavigationGuardState>(() => {
-    if (isHeld) return { type: NavigationGuardStateType.success };
-    if (!isAsked || !error) return { type: NavigationGuardStateType.pending };
-    return {
-      type: NavigationGuardStateType.failed,
-      message: toText(error),
-      goneId: isDeniedApiError(error) ? conversationId : undefined,
-    };
-  }, [conversationId, error, isAsked, isHeld, toText]);
-  return {
-    guard,
+  const status = {
     replyBoxStatus: conversation?.replyBox ? 'loaded' : replyBoxStatus,
     isReadOnly,
     askForReplyBox,
   } as const;
+  if (isHeld) return { ...status, type: NavigationGuardStateType.success };
+  if (!isAsked || !error) return { ...status, type: NavigationGuardStateType.pending };
+  return {
+    ...status,
+    type: NavigationGuardStateType.failed,
+    message: toText(error),
+    goneId: isDeniedApiError(error) ? conversationId : undefined,
+  };
 };

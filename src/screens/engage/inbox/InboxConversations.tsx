@@ -63,7 +63,7 @@ export const InboxConversations = () => {
 
   const { hasFailed, isCutShort } = useFetchEngageFolderConversations();
   const isAwaited = isLoading || !isLoadedOnce;
-  const updateConversation = useUpdateConversation('sidenav');
+  const { updateConversation } = useUpdateConversation('sidenav');
   const onUpdateInboxConversationsQuery = useListing();
 
   useCloseSwipedRow();

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { type ReactNode, useCallback } from 'react';
 import { TimeoutError } from 'rxjs';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useErrands } from '@/core/drafts/useDraft';
@@ -41,6 +41,9 @@ const useTellByName = ({ projectId, sectionId }: Partial<ProjectSectionParams> =
   );
 };
 
+/** Other hosts place one. Here it is drawn at the root of the app, and outlives its screen. */
+const NO_SNACKBAR: ReactNode = null;
+
 /** How a row of a list changes its conversation. `source` names the list, `section` the one of a project. */
 export const useUpdateConversation = (
   source: 'sidenav' | 'projectSection',
@@ -54,7 +57,7 @@ export const useUpdateConversation = (
   const tellByName = useTellByName(section);
   const watchWords = useNewWords();
 
-  return useCallback(
+  const updateConversation = useCallback(
     (params: ConversationUpdate, id: string, conversationType?: string) => {
       const hasNewWords = watchWords(id, params);
       const onUpdated = () => {
@@ -72,4 +75,5 @@ export const useUpdateConversation = (
     },
     [ask, formatMessage, navigation, source, tellByName, toText, track, watchWords],
   );
+  return { updateConversation, ApiErrorSnackbar: NO_SNACKBAR };
 };

@@ -1,21 +1,24 @@
 import { useIntl } from '@/i18n/useIntl';
 import type { ReplyBox } from '@/shared/records/conversation';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { useNewestValue } from '@/ui/shared/selectList/useNewestValue';
 import { RecipientsSheet } from './RecipientsSheet';
 
 interface Props {
   mentionedTwitterUsers: NonNullable<ReplyBox['mentionedTwitterUsers']>;
   /** The ids of those who are left out. */
-  value?: readonly string[];
-  /** The next tick can come before this one is drawn: each starts from what the list has become. */
-  onChange: (change: (value: readonly string[]) => string[]) => void;
+  value?: string[];
+  onChange: (ids: string[]) => void;
   disabled?: boolean;
 }
 
+const NOBODY: string[] = [];
+
 /** Leaves users out who were mentioned in the conversation. */
 export const ExcludeUsersSelect = deepMemo(
-  ({ mentionedTwitterUsers, value = [], onChange, disabled }: Props) => {
+  ({ mentionedTwitterUsers, value = NOBODY, onChange, disabled }: Props) => {
     const { formatMessage } = useIntl();
+    const change = useNewestValue(value, onChange);
     const included = mentionedTwitterUsers.filter(({ id, canExclude }) => !canExclude || !value.includes(id));
     const named = included.find(({ canExclude }) => !canExclude) ?? included[0];
     return (
@@ -32,7 +35,7 @@ export const ExcludeUsersSelect = deepMemo(
           isFixed: !user.canExclude,
         }))}
         onToggle={({ id, isChecked }) =>
-          onChange((now) => (isChecked ? [...now, id] : now.filter((excluded) => excluded !== id)))
+          change((now) => (isChecked ? [...now, id] : now.filter((excluded) => excluded !== id)))
         }
         disabled={disabled}
       />

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { drafts } from '@/core/drafts/drafts';
 import { useIntl } from '@/i18n/useIntl';
@@ -9,20 +9,24 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { FlatList } from '@/ui/shared/list/FlatList';
 import { MediaGridItem } from '@/ui/shared/media/MediaGridItem';
 import { TransparentOverlay } from '@/ui/shared/media/TransparentOverlay';
+import type { PickedMedia } from '@/ui/shared/mediaPicker/PickedMedia';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { MediaUploadQueueBlock } from '@/ui/shared/mediaUpload/MediaUploadQueueBlock';
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
+import { useUploadOwner } from '@/ui/shared/mediaUpload/useUploadOwner';
 import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
+import { useNewestValue } from '@/ui/shared/selectList/useNewestValue';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { NoticeBar } from './NoticeBar';
 
 interface Props {
-  /** Whose uploads end up here. */
-  conversationId: string;
+  /** Whose uploads end up here, also once the form has gone. */
+  conversationId?: string;
   /** Newest first. What still goes up, or has failed to, has its place there. */
-  value: readonly MediaEntity[];
-  /** Two uploads can end at once: each change starts from what the list has become. */
-  onChange: (change: (medias: MediaEntity[]) => MediaEntity[]) => void;
+  value?: MediaEntity[];
+  onChange: (medias: MediaEntity[]) => void;
+  /** What other hosts hand over as soon as it was picked. */
+  selectedMedia?: PickedMedia;
   /** What is on its way to the customer takes nothing more. */
   disabled?: boolean;
 }
@@ -36,53 +40,65 @@ const fillIn = (medias: readonly MediaEntity[], place: string, media: MediaEntit
     ? medias.map((one) => (one.id === place ? media : one))
     : addTo(medias, media);
 
+const NONE: MediaEntity[] = [];
+/** Nothing is drawn while the member is in another app, and uploads end all the same. */
+const FOR_EVER = Number.POSITIVE_INFINITY;
+
 const isLost = ({ id }: MediaEntity) => isUploadPlace(id) && !mediaUploadQueues.lookAtPlace(id);
 
 /** The pictures and films of a reply, after those that still go up. */
-export const Media = deepMemo(({ conversationId, value, onChange, disabled }: Props) => {
+export const Media = deepMemo((props: Props) => {
+  const { value = NONE, selectedMedia, disabled } = props;
+  const conversationId = useUploadOwner(props.conversationId);
+  const change = useNewestValue(value, props.onChange, FOR_EVER);
   const { colors } = useTheme();
   const { formatMessage } = useIntl();
   const window = useWindowDimensions();
   const height = Math.min(window.width, window.height) / 3;
-  const { events, queue } = useMediaUploadQueueContainer(conversationId);
+  const { events, queue, addToUploadQueue } = useMediaUploadQueueContainer(conversationId);
   const attached = value.filter(({ id }) => !isUploadPlace(id));
 
   // The words of the reply may speak of what went up when the app ended.
   const [isCutOff, setCutOff] = useState(() => value.some(isLost));
   useEffect(() => {
-    if (isCutOff) onChange((medias) => medias.filter((media) => !isLost(media)));
-  }, [isCutOff, onChange]);
+    if (isCutOff) change((medias) => medias.filter((media) => !isLost(media)));
+  }, [change, isCutOff]);
   const add = useCallback(
     (media: MediaEntity) => {
       setCutOff(false);
-      onChange((medias) => addTo(medias, media));
+      change((medias) => addTo(medias, media));
     },
-    [onChange],
+    [change],
   );
 
   useEffect(() => {
     const places = {
       hold: (place: string) => add({ id: place } as MediaEntity),
-      fill: (place: string, media: MediaEntity) => onChange((medias) => fillIn(medias, place, media)),
-      free: (place: string) => onChange((medias) => medias.filter(({ id }) => id !== place)),
+      fill: (place: string, media: MediaEntity) => change((medias) => fillIn(medias, place, media)),
+      free: (place: string) => change((medias) => medias.filter(({ id }) => id !== place)),
     };
     // The member has left before it was up.
     return mediaUploadQueues.keepPlaces(conversationId, places, (place, media) => {
       const draft = drafts.of(conversationId, 'reply');
       draft.write({ ...draft.value, medias: fillIn(draft.value?.medias ?? [], place, media) });
     });
-  }, [add, conversationId, onChange]);
+  }, [add, change, conversationId]);
   useEffect(() => {
     if (disabled) return;
     const listening = events.mediaSelected$.subscribe(add);
     return () => listening.unsubscribe();
   }, [add, disabled, events]);
 
+  const upload = useEffectEvent(addToUploadQueue);
+  useEffect(() => {
+    if (selectedMedia) upload(selectedMedia);
+  }, [selectedMedia]);
+
   const remove = (mediaId: string) => {
     // The next one moves under the finger.
     if (isSecondTap('picture')) return;
     expectSecondTap('picture');
-    onChange((medias) => medias.filter(({ id }) => id !== mediaId));
+    change((medias) => medias.filter(({ id }) => id !== mediaId));
   };
   const drawAttached = ({ item }: { item: MediaEntity }) => (
     <View style={{ width: height }}>

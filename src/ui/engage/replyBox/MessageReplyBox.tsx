@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { drafts } from '@/core/drafts/drafts';
 import { useDraft, useIsDraftReady } from '@/core/drafts/useDraft';
@@ -21,7 +21,14 @@ import { isInputFocused } from '@/ui/shared/textInput/focusedInput';
 import { migrateStoredReplyDraft } from './migrateStoredReplyDraft';
 import { ReplyBoxForm } from './ReplyBoxForm';
 
+interface MessageReplyBoxHandle {
+  /** For hosts that send without `drafts`: true empties what was sent. */
+  replySuccess(isSent: boolean): void;
+  noteSuccess(isSent: boolean): void;
+}
+
 interface MessageReplyBoxProps {
+  ref?: Ref<MessageReplyBoxHandle>;
   /** Without a `replyBox` only notes can be written. */
   conversation: Conversation;
   /** Those that fit the conversation's channel; none where macros are not allowed. */
@@ -30,8 +37,8 @@ interface MessageReplyBoxProps {
   users: readonly Member[];
   groups: readonly UserGroup[];
   onlineMembers: readonly OnlineMember[];
-  replyLoading: boolean;
-  addNoteLoading: boolean;
+  replyLoading?: boolean;
+  addNoteLoading?: boolean;
   /** Whoever sends them reports failures. A text that was sent leaves its draft by itself. */
   onReply: (reply: ConversationReply) => void;
   onNoteAdd: (note: NotesEditorValue) => void;
@@ -65,14 +72,15 @@ const useShownReplyBox = (replyBox: ReplyBox | undefined, isWriting: (isReplying
 
 /** The reply box as it is drawn each time. */
 export const Inner = ({
+  ref,
   conversation: { id, spaceId = '', network, participants = NOBODY, replyBox },
   macros,
   canUseMacro = true,
   users,
   groups,
   onlineMembers,
-  replyLoading,
-  addNoteLoading,
+  replyLoading = false,
+  addNoteLoading = false,
   onReply,
   onNoteAdd,
   onTypingReply,
@@ -80,6 +88,14 @@ export const Inner = ({
   const { formatMessage } = useIntl();
   const reply = useDraft(id, 'reply');
   const isNoteReady = useIsDraftReady(id, 'note');
+  useImperativeHandle(ref, () => ({
+    replySuccess: (isSent) => {
+      if (isSent) drafts.of(id, 'reply').empty();
+    },
+    noteSuccess: (isSent) => {
+      if (isSent) drafts.noteOf(id).empty();
+    },
+  }));
   const isWriting = (isReplying: boolean) => {
     if (isInputFocused()) return true;
     if (isReplying) return !isEmpty(reply.value);

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
@@ -7,7 +7,6 @@ import type { Channel } from '@/shared/constants/EntityConstants';
 import type { ConversationParticipant, ReplyBox } from '@/shared/records/conversation';
 import type { ReplyDraft } from '@/shared/records/draft';
 import type { Macro } from '@/shared/records/macro';
-import { afterDrawing } from '@/shared/utils/afterDrawing';
 import { dayjs } from '@/shared/utils/dayjs';
 import { getMacrosText } from '@/shared/utils/getMacrosText';
 import { getMessageReplyMaxMediaCount, getMessageReplyMediaTypes } from '@/shared/utils/replyMedia';
@@ -18,6 +17,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { MacroActionBar } from '@/ui/shared/macros/MacroActionBar';
 import { MacrosBottomSheet } from '@/ui/shared/macros/MacrosBottomSheet';
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
+import { useUploadOwner } from '@/ui/shared/mediaUpload/useUploadOwner';
 import { Text } from '@/ui/shared/Text';
 import { PlainTextInput, type TextInputHandle } from '@/ui/shared/textInput/PlainTextInput';
 import { useLateText } from '@/ui/shared/textInput/useLateText';
@@ -36,8 +36,15 @@ import { TwitterDmLink } from './TwitterDmLink';
 import { useIsReplyWindowOpen } from './useIsReplyWindowOpen';
 import { type Reply, useReply } from './useReply';
 
+interface ReplyBoxFormHandle {
+  /** For hosts that keep no drafts: true empties the form. */
+  replySuccess(isSent: boolean): void;
+}
+
 interface Props {
-  conversationId: string;
+  ref?: Ref<ReplyBoxFormHandle>;
+  /** Whose uploads end up here. */
+  conversationId?: string;
   spaceId: string;
   replyBox: ReplyBox;
   socialNetwork: Channel;
@@ -59,7 +66,7 @@ interface Props {
 /** The sheet that a text was chosen in takes the keyboard away when it closes. */
 const SHEET_CLOSES_MS = 400;
 
-type InputsProps = Omit<Props, 'isUnsure' | 'defaultValues' | 'onChange' | 'onAddNote'> &
+type InputsProps = Omit<Props, 'ref' | 'isUnsure' | 'defaultValues' | 'onChange' | 'onAddNote'> &
   ReturnType<typeof useReply>;
 
 /** The text, and all that travels with it. */
@@ -87,14 +94,14 @@ const ReplyInputs = ({
   const [firstText] = useState(() => latest.current.text);
   const { text, medias, actions } = reply;
   const { prependContacts, excludeReplyUserIds, sendDmLink } = getOfferedChoices(reply, replyBox);
-  const { maxTextLength, mentionedTwitterUsers = [], supports = [] } = replyBox;
+  const { maxTextLength, mentionedTwitterUsers, supports } = replyBox;
   const maxMediaCount = getMessageReplyMaxMediaCount(medias, replyBox);
 
   const lateText = useLateText(loading, (typed) => change({ text: typed }));
   const changeText = (typed: string) => {
     if (lateText.holdBack(typed)) return;
     change({ text: typed });
-    if (typed.length > 1) afterDrawing(onTypingReply);
+    if (typed.length > 1) onTypingReply();
   };
 
   const focusing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -112,11 +119,7 @@ const ReplyInputs = ({
     change({ actions: macro.actions ?? [] });
     rewrite(latest.current.text + getMacrosText(macro, participants[0]));
   };
-  const changeMedias = useCallback(
-    (update: (medias: Reply['medias']) => Reply['medias']) =>
-      change((current) => ({ medias: update(current.medias) })),
-    [change],
-  );
+  const changeMedias = useCallback((chosen: Reply['medias']) => change({ medias: chosen }), [change]);
   const submit = () => {
     const { current } = latest;
     const channelId = getReplyChannelId(replyBox, current.channelId);
@@ -130,15 +133,15 @@ const ReplyInputs = ({
         <PrependContactsSelect
           prependContacts={replyBox.prependContacts}
           value={prependContacts}
-          onChange={(update) => change((now) => ({ prependContacts: update(now.prependContacts) }))}
+          onChange={(ids) => change({ prependContacts: ids })}
           disabled={loading}
         />
       )}
-      {mentionedTwitterUsers.length > 0 && (
+      {!!mentionedTwitterUsers?.length && (
         <ExcludeUsersSelect
           mentionedTwitterUsers={mentionedTwitterUsers}
           value={excludeReplyUserIds}
-          onChange={(update) => change((now) => ({ excludeReplyUserIds: update(now.excludeReplyUserIds) }))}
+          onChange={(ids) => change({ excludeReplyUserIds: ids })}
           disabled={loading}
         />
       )}
@@ -182,7 +185,7 @@ const ReplyInputs = ({
             onMediaSelected={addToUploadQueue}
           />
         )}
-        {supports.includes('twitterDmLink') && (
+        {supports?.includes('twitterDmLink') && (
           <TwitterDmLink
             value={sendDmLink}
             onChange={(value) => change({ sendDmLink: value })}
@@ -218,12 +221,21 @@ const ClosedWindow = ({ end, socialNetwork }: { end?: string; socialNetwork: str
 
 /** Answers the customer in public, or in the thread that they opened, within what their network allows. */
 export const ReplyBoxForm = deepMemo((given: Props) => {
-  const { isUnsure, defaultValues, onChange, onAddNote, ...props } = given;
+  const { ref, isUnsure, defaultValues, onChange, onAddNote, ...props } = given;
   const { replyBox, socialNetwork, loading } = props;
   const { formatMessage } = useIntl();
   const { bottom } = useSafeAreaInsets();
   const { messengerReplyWindowEndAt: end } = replyBox;
   const state = useReply(() => toReply(defaultValues, replyBox), onChange);
+  const uploadOwner = useUploadOwner(props.conversationId);
+  const [emptiedCount, setEmptiedCount] = useState(0);
+  useImperativeHandle(ref, () => ({
+    replySuccess: (isSent) => {
+      if (!isSent) return;
+      state.change({ ...toReply(undefined, replyBox), sendDmLink: undefined });
+      setEmptiedCount((count) => count + 1);
+    },
+  }));
   const isWindowOpen = useIsReplyWindowOpen(end);
   const { actions, medias, text } = state.reply;
   // With words, the app looks for it by itself.
@@ -254,7 +266,7 @@ export const ReplyBoxForm = deepMemo((given: Props) => {
       <Divider />
       {end && <MessageReplyWindow replyEndDate={end} />}
       {isWindowOpen ? (
-        <ReplyInputs {...props} {...state} />
+        <ReplyInputs key={emptiedCount} {...props} {...state} conversationId={uploadOwner} />
       ) : (
         <ClosedWindow end={end} socialNetwork={socialNetwork} />
       )}

@@ -7,7 +7,7 @@ import type { PickedMedia } from '@/ui/shared/mediaPicker/PickedMedia';
 
 interface Props {
   spaceId: string;
-  conversationId: string;
+  conversationId?: string;
   allowedMediaTypes: readonly string[];
   disabled?: boolean;
   onMediaSelected: (picked: PickedMedia) => void;

@@ -8,14 +8,14 @@ import { pendingTextCount } from '@/shared/utils/textLimits';
 import type { Reply } from './useReply';
 
 /** What the form starts with. A stored draft may lack parts, or hold them as null. */
-export const toReply = (draft: ReplyDraft = {}, { defaultReply }: ReplyBox): Reply => {
-  const kept = Object.entries(draft).filter(([, part]) => part !== null && part !== undefined);
+export const toReply = (draft: ReplyDraft | null | undefined, { defaultReply }: ReplyBox): Reply => {
+  const kept = Object.entries(draft ?? {}).filter(([, part]) => part !== null && part !== undefined);
   return { ...EMPTY_REPLY, channelId: defaultReply, ...Object.fromEntries(kept) };
 };
 
 /** Where the reply goes out from. A draft may name a channel that is no longer offered: then the member chooses. */
-export const getReplyChannelId = ({ replyAs = [] }: ReplyBox, channelId?: string) => {
-  if (replyAs.length === 0) return channelId;
+export const getReplyChannelId = ({ replyAs }: ReplyBox, channelId?: string) => {
+  if (!replyAs?.length) return channelId;
   if (replyAs.length === 1) return replyAs[0]!.id;
   return replyAs.find(({ id }) => id === channelId)?.id;
 };

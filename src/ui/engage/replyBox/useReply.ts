@@ -11,7 +11,7 @@ type Change = Partial<Reply> | ((reply: Reply) => Partial<Reply>);
 
 /**
  * The reply being written. Its newest value can be read at once, and is kept before anything is drawn: the letter that
- * was typed need not wait for the form.
+ * was typed need not wait for the form. Only the first one does, which frees the buttons.
  */
 export const useReply = (getFirst: () => Reply, onChange: (reply: Reply) => void) => {
   const [reply, setReply] = useState(getFirst);
@@ -21,9 +21,12 @@ export const useReply = (getFirst: () => Reply, onChange: (reply: Reply) => void
 
   const change = useCallback((asked: Change) => {
     const patch = typeof asked === 'function' ? asked(latest.current) : asked;
+    const { text } = latest.current;
     latest.current = { ...latest.current, ...patch };
     report.current(latest.current);
-    afterDrawing(() => startTransition(() => setReply(latest.current)));
+    const isFurtherLetter = !!text && !!patch.text;
+    if (isFurtherLetter) afterDrawing(() => startTransition(() => setReply(latest.current)));
+    else setReply(latest.current);
   }, []);
 
   return { reply, latest, change };

@@ -21,8 +21,8 @@ import { SuggestedMediaPickerList } from './SuggestedMediaPickerList';
 interface Props {
   /** The space whose collected media are offered. */
   spaceId: string;
-  /** Whose media they are to be. */
-  recordId: string;
+  /** Whose media they are to be, also if the system ends the app behind its photo library. */
+  recordId?: string;
   onSelected: (picked: PickedMedia) => void;
   /** Nothing can be added now. */
   disabled?: boolean;
@@ -62,7 +62,7 @@ export const MediaPickerBottomSheet = deepMemo((props: Props) => {
   });
   const select = useEffectEvent(onSelected);
   useEffect(() => {
-    if (disabled) return;
+    if (disabled || recordId === undefined) return;
     const looking = takeInterruptedPick(recordId).subscribe({ next: select, error: () => {} });
     return () => looking.unsubscribe();
   }, [disabled, recordId]);

@@ -7,7 +7,7 @@ import type { PickedMedia } from './PickedMedia';
 
 interface Options {
   /** Whose media they are to be. */
-  recordId: string;
+  recordId?: string;
   mediaType: 'photo' | 'video';
   logger: Logger;
   onSelected: (picked: PickedMedia) => void;
@@ -21,7 +21,7 @@ export const pickFromLibrary = ({ recordId, mediaType, logger, onSelected, onFai
   // A double tap would open the library twice.
   if (isSecondTap()) return;
   expectSecondTap();
-  noteOpenLibrary({ recordId, mediaType });
+  if (recordId !== undefined) noteOpenLibrary({ recordId, mediaType });
   const fail = (...details: unknown[]) => {
     logger.error('Media picker error', ...details);
     onFail?.();

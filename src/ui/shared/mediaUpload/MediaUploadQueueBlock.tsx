@@ -9,7 +9,7 @@ import { type MediaUploadQueueContainer, useMediaUploadQueueContainer } from './
 interface Props {
   ref?: Ref<MediaUploadQueueContainer>;
   /** Whatever is picked for a record ends there, also when the member has moved on. */
-  recordId: string;
+  recordId?: string;
   style?: StyleProp<ViewStyle>;
   itemContainerStyle?: StyleProp<ViewStyle>;
 }

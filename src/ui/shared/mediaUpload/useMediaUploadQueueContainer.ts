@@ -13,6 +13,7 @@ import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import type { PickedMedia } from '../mediaPicker/PickedMedia';
 import { mediaUploadQueues, type UploadServices } from './MediaUploadQueue';
 import type { MediaUploadQueueEvents } from './MediaUploadQueueEvents';
+import { useUploadOwner } from './useUploadOwner';
 
 export interface MediaUploadQueueContainer {
   /** Queues and uploads it; a medium that the service has already is handed on at once. */
@@ -52,9 +53,9 @@ const useUploadServices = () => {
   });
 };
 
-/** The upload queue of a record: a conversation's reply, or one form of a post. */
-export const useMediaUploadQueueContainer = (recordId: string): MediaUploadQueueContainer => {
-  const uploads = mediaUploadQueues.of(recordId, useUploadServices());
+/** The upload queue of a record, such as a conversation's reply or one form of a post, or else of the calling component. */
+export const useMediaUploadQueueContainer = (recordId?: string): MediaUploadQueueContainer => {
+  const uploads = mediaUploadQueues.of(useUploadOwner(recordId), useUploadServices());
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const takeSession = useMediaSession();
   const operations = useMemo(() => {

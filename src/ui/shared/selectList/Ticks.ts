@@ -13,7 +13,11 @@ export class Ticks<Selection> {
   private undrawn: Selection[] = [];
   private tickedAt = 0;
 
-  constructor(private owned: Selection) {}
+  constructor(
+    private owned: Selection,
+    /** An owner who refuses a tick keeps what they hold. */
+    private readonly patienceMs = DRAWING_MS,
+  ) {}
 
   /** At every drawing, with what the owner holds. */
   see(owned: Selection) {
@@ -23,9 +27,8 @@ export class Ticks<Selection> {
     this.undrawn = drawn < 0 ? [] : this.undrawn.slice(drawn + 1);
   }
 
-  /** An owner who refuses a tick keeps what they hold. */
   get newest(): Selection {
-    if (steadyTime() - this.tickedAt > DRAWING_MS) this.undrawn = [];
+    if (steadyTime() - this.tickedAt > this.patienceMs) this.undrawn = [];
     return this.undrawn.at(-1) ?? this.owned;
   }
 

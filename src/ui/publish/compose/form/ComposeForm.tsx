@@ -10,6 +10,7 @@ import type { UserGroup } from '@/shared/records/userGroup';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { extractReactFormControlFieldProps } from '@/ui/shared/form/extractReactFormControlFieldProps';
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
+import { useUploadOwner } from '@/ui/shared/mediaUpload/useUploadOwner';
 import { LinkExtras } from '../links/LinkExtras';
 import { Media } from '../media/Media';
 import type { ComposeFieldProps } from '../shared/ComposeFieldProps';
@@ -19,7 +20,7 @@ import { type ComposeFormContext, useComposeForm } from './useComposeForm';
 
 interface Props extends ComposeFieldProps<ComposeFormValue>, ComposeFormContext {
   /** The post that is composed. Whatever is uploaded for it ends up there, also when the member has left. */
-  recordId: string;
+  recordId?: string;
   spaceId: string;
   /** Those that the form is for. */
   profiles?: readonly SocialProfile[];
@@ -48,10 +49,11 @@ export const ComposeForm = deepMemo(
     instagramExtras,
     linkedInExtras,
   }: Props) => {
-    const formId = `${recordId}/${socialNetwork ?? 'global'}`;
+    const postId = useUploadOwner(recordId);
+    const formId = `${postId}/${socialNetwork ?? 'global'}`;
     const own = useMediaUploadQueueContainer(formId);
     // What goes up for all networks comes to this one too.
-    const shared = useMediaUploadQueueContainer(`${recordId}/global`);
+    const shared = useMediaUploadQueueContainer(`${postId}/global`);
     const isUploading = own.queue.length > 0 || shared.queue.length > 0;
     const networks = profiles.map(({ network }) => network as SocialNetwork);
     const { form, flags } = useComposeForm(

@@ -17,8 +17,9 @@ import { EmptyState } from '@/ui/shared/feedback/EmptyState';
 import { MediaPickerBottomSheet } from '@/ui/shared/mediaPicker/MediaPickerBottomSheet';
 import { MediaUploadQueueBlock } from '@/ui/shared/mediaUpload/MediaUploadQueueBlock';
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
+import { useUploadOwner } from '@/ui/shared/mediaUpload/useUploadOwner';
+import { useNewestValue } from '@/ui/shared/selectList/useNewestValue';
 import type { ComposeFieldProps } from '../shared/ComposeFieldProps';
-import { useNewestValue } from '../shared/useNewestValue';
 import { MediaStrip } from './MediaStrip';
 import { moveMedia, removeMedia } from './mediaOrder';
 import { VideoExtras } from './VideoExtras';
@@ -27,7 +28,7 @@ type PostMedia = ComposeFormInnerValue['postMedia'];
 
 interface Props extends ComposeFieldProps<PostMedia> {
   /** Whose uploads end up here, also when the member has moved on. */
-  recordId: string;
+  recordId?: string;
   spaceId: string;
   socialNetwork?: SocialNetwork;
   /** The post's link, whose pictures are offered. */
@@ -36,12 +37,13 @@ interface Props extends ComposeFieldProps<PostMedia> {
 
 /** The pictures and films of a post in their order, after which those follow that still go up. */
 export const Media = deepMemo(
-  ({ value, onChange, recordId, spaceId, socialNetwork, link, disabled }: Props) => {
+  ({ value, onChange, recordId: givenId, spaceId, socialNetwork, link, disabled }: Props) => {
     const { formatMessage } = useIntl();
     const dispatch = useAppDispatch();
     const postMedia = value ?? POST_MEDIA_INITIAL_VALUE;
     const change = useNewestValue(postMedia, onChange);
     const records = useSelectorFor(() => mediasSelectors.mediaByIds(postMedia.medias), [postMedia.medias]);
+    const recordId = useUploadOwner(givenId);
     const { events, queue, addToUploadQueue } = useMediaUploadQueueContainer(recordId);
 
     const takeSession = useMediaSession();

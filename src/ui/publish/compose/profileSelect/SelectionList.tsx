@@ -15,8 +15,8 @@ import { CheckboxItem } from '@/ui/shared/CheckboxItem';
 import { SocialNetwork as SocialNetworkName } from '@/ui/shared/channels/SocialNetwork';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ListSubheader } from '@/ui/shared/list/ListSection';
+import { useNewestValue } from '@/ui/shared/selectList/useNewestValue';
 import type { ComposeFieldProps } from '../shared/ComposeFieldProps';
-import { useNewestValue } from '../shared/useNewestValue';
 import { ProfileCheckboxItem } from './ProfileCheckboxItem';
 import { ProfileGroupCheckboxItem } from './ProfileGroupCheckboxItem';
 import {

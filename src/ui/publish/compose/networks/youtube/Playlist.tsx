@@ -7,10 +7,10 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { useBottomSheetListContentContainerStyle } from '@/ui/shared/selectList/bottomSheetListStyles';
 import { SelectBase } from '@/ui/shared/selectList/SelectBase';
 import { SelectFlatList } from '@/ui/shared/selectList/SelectFlatList';
+import { useNewestValue } from '@/ui/shared/selectList/useNewestValue';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
-import { useNewestValue } from '../../shared/useNewestValue';
 import { useChannelList } from './useChannelList';
 
 export type NamedRecord = { id: string; name: string };
