@@ -130,9 +130,14 @@ export const threadPageEntityActions = (
 
 const BESIDE_MESSAGES: readonly EntityActions[] = [entityTaggingsActions, associatedMessagesActions];
 
-/** The same in one action for each kind of record, since every action costs a copy of all that is held. */
-export const inFewActions = (actions: readonly StoreAction[]): StoreAction[] =>
-  BESIDE_MESSAGES.flatMap(({ upsertMany, upsertOne }): StoreAction[] => {
+/** What a few new messages bring along. */
+const FEW_ACTIONS = 8;
+
+/** Of many, one action for each kind of record: every action costs a copy of all that is held. */
+export const inFewActions = (actions: readonly StoreAction[]): readonly StoreAction[] => {
+  if (actions.length <= FEW_ACTIONS) return actions;
+  return BESIDE_MESSAGES.flatMap(({ upsertMany, upsertOne }): StoreAction[] => {
     const single = actions.filter(isActionOf(upsertOne));
     return single.length > 1 ? [upsertMany(single.map(({ payload }) => payload.entity))] : single;
   });
+};
