@@ -11,6 +11,9 @@ const { fetchItem, fetchSettings, setCurrentItemId, updateItem, updateSettings }
 
 type CurrentOrganizationId$ = Observable<string | undefined>;
 
+/** An organization that has set nothing has settings without a field. */
+const FLAGS = { mayBeEmpty: true };
+
 export const organizationsEpics = {
   fetchItem: (action$: Action$, organizationApi: OrganizationApiService) =>
     readEach(action$, fetchItem, ({ payload }) => organizationApi.getById(payload.id)),
@@ -50,13 +53,16 @@ export const organizationsEpics = {
       withLatestFrom(organizationId$),
       switchMap(([action, organizationId]) => {
         if (!organizationId) return EMPTY;
-        const ask = read(action$, fetchSettings, () => organizationApi.fetchSettings(organizationId));
+        const ask = read(action$, fetchSettings, () => organizationApi.fetchSettings(organizationId), FLAGS);
         return ask(action);
       }),
     ),
 
   updateSettings: (action$: Action$, organizationApi: OrganizationApiService) =>
-    writeEach(action$, updateSettings, ({ payload }) =>
-      organizationApi.updateSettings(payload.id, payload.settings),
+    writeEach(
+      action$,
+      updateSettings,
+      ({ payload }) => organizationApi.updateSettings(payload.id, payload.settings),
+      FLAGS,
     ),
 };

@@ -181,8 +181,10 @@ export const spacesEpics = {
       isOfType(updateSettings),
       inTurnByKey(
         ({ payload }) => payload.spaceId,
-        write(updateSettings, ({ payload }) =>
-          spaceApi.updateSpaceSettings(payload.spaceId, payload.settings),
+        write(
+          updateSettings,
+          ({ payload }) => spaceApi.updateSpaceSettings(payload.spaceId, payload.settings),
+          MAP,
         ),
       ),
     ),
