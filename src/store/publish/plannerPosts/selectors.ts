@@ -26,14 +26,15 @@ const mediaIdsOf = ({ content, stories, twitterThreads }: StoredPublishPost) => 
   ];
 };
 
-const contentWithMedias = (content: PostContentOf<string>, medias: Medias): PostContentOf<MediaEntity> => ({
-  ...content,
-  medias: content.medias && entitiesOf(medias, content.medias),
-});
+const contentWithMedias = (
+  { medias: ids, ...content }: PostContentOf<string>,
+  medias: Medias,
+): PostContentOf<MediaEntity> => (ids ? { ...content, medias: entitiesOf(medias, ids) } : content);
 
 const withMedias = (post: StoredPublishPost, medias: Medias): PublishPost => {
   const { content, stories, twitterThreads } = post;
-  const joined = { ...post, content: content && contentWithMedias(content, medias) } as PublishPost;
+  const joined = { ...post } as PublishPost;
+  if (content) joined.content = contentWithMedias(content, medias);
   // Posts of other types hold these as they came: a list or a content may be missing.
   if (stories) {
     const toFrame = (frame: PostStoryItemOf<string>) => ({

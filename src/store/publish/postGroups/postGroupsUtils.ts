@@ -13,13 +13,13 @@ const mediasOf = <Media>(content: Content<Media>) => content?.medias ?? [];
 
 const normalizeContent = (content: Content<MediaEntity>) => (content ? normalizePostContent(content) : null);
 
-const denormalizeContent = (content: Content<string>, medias: EntityMap<MediaEntity>) =>
-  content
-    ? {
-        ...content,
-        medias: content.medias?.flatMap((id) => denormalizeMedia(entityOf(medias, id), medias) ?? []),
-      }
-    : null;
+const denormalizeContent = (stored: Content<string>, medias: EntityMap<MediaEntity>) => {
+  if (!stored) return null;
+  const { medias: ids, ...content } = stored;
+  return ids
+    ? { ...content, medias: ids.flatMap((id) => denormalizeMedia(entityOf(medias, id), medias) ?? []) }
+    : content;
+};
 
 const contentsOf = <Media>({
   content,
