@@ -1,5 +1,8 @@
 // The app's build writes it into the code.
 process.env.EXPO_OS = 'ios';
+// Phones have them; Jest has only the other timers.
+globalThis.requestIdleCallback = (work) => setTimeout(work, 0);
+globalThis.cancelIdleCallback = (id) => clearTimeout(id);
 jest.mock('@react-native-community/netinfo', () =>
   require('@react-native-community/netinfo/jest/netinfo-mock.js'),
 );

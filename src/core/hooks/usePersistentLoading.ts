@@ -39,11 +39,12 @@ export const usePersistentLoading = ({
 
   useEffect(() => {
     if (isLoaded || isLoading || !ask) return;
-    const pause = asked.current > 0 ? pauseAfter(asked.current, undefined, longestPause) : 0;
-    const timer = setTimeout(() => {
+    const askNow = () => {
       asked.current += 1;
       ask();
-    }, pause);
+    };
+    if (asked.current === 0) return askNow();
+    const timer = setTimeout(askNow, pauseAfter(asked.current, undefined, longestPause));
     return () => clearTimeout(timer);
   }, [ask, isLoaded, isLoading, longestPause]);
 

@@ -12,12 +12,17 @@ interface FocusSync {
   end: readonly StoreAction[];
 }
 
-/** Until when each sync ran. What happens between two screens that follow the same would be missed for good. */
-const ranUntil = new WeakMap<FocusSync, number>();
+/**
+ * Until when each sync ran, and in which store. What happens between two screens that follow the same would be missed for
+ * good.
+ */
+const ran = new WeakMap<FocusSync, { dispatch: object; until: number }>();
 const HANDOVER = 100;
 
-const isHandedOver = (sync: FocusSync) =>
-  steadyTime() - (ranUntil.get(sync) ?? Number.NEGATIVE_INFINITY) < HANDOVER;
+const isHandedOver = (sync: FocusSync, dispatch: object) => {
+  const last = ran.get(sync);
+  return last?.dispatch === dispatch && steadyTime() - last.until < HANDOVER;
+};
 
 /** Runs a sync while the calling screen is in front. It takes the same object until another sync is wanted. */
 export const useFocusSync = (sync: FocusSync | undefined) => {
@@ -26,14 +31,15 @@ export const useFocusSync = (sync: FocusSync | undefined) => {
     useCallback(() => {
       if (!sync) return;
       const start = () => {
-        ranUntil.set(sync, Number.POSITIVE_INFINITY);
+        ran.set(sync, { dispatch, until: Number.POSITIVE_INFINITY });
         sync.start.forEach(dispatch);
       };
       // The screen before ends it only after this one has come to the front.
-      const timer = setTimeout(start, isHandedOver(sync) ? 0 : SYNC_DELAY);
+      const timer = setTimeout(start, isHandedOver(sync, dispatch) ? 0 : SYNC_DELAY);
       return () => {
         clearTimeout(timer);
-        if (ranUntil.get(sync) === Number.POSITIVE_INFINITY) ranUntil.set(sync, steadyTime());
+        const last = ran.get(sync);
+        if (last?.until === Number.POSITIVE_INFINITY) last.until = steadyTime();
         sync.end.forEach(dispatch);
       };
     }, [dispatch, sync]),

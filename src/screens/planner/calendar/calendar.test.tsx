@@ -79,8 +79,6 @@ it('after a flight, posts lie on the days of where the member is', () => {
 
 it('comes back to the day that it is now, also when the app was left open overnight', () => {
   jest.useFakeTimers({ now: new Date('2027-01-01T23:00:00') });
-  globalThis.requestIdleCallback = (work) => setTimeout(work, 0) as never;
-  globalThis.cancelIdleCallback = (id) => clearTimeout(id as never);
   let changeAppState: (state: AppStateStatus) => void = () => {};
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_type, listener) => {
     changeAppState = listener as typeof changeAppState;

@@ -31,8 +31,10 @@ export const useFetchList = () => {
   // The page that was asked for was given up, or the list was emptied from elsewhere.
   const isForgotten = view && !view.loading && !view.loaded && !view.error && view.postIds.length === 0;
   useEffect(() => {
-    if (isForgotten) dispatch(fetchPostsByView({}));
-  }, [dispatch, isForgotten]);
+    // What was drawn may be older than the request that has just gone out.
+    const isAsked = plannerViewsSelectors.currentItem(store.getState())?.loading;
+    if (isForgotten && !isAsked) dispatch(fetchPostsByView({}));
+  }, [dispatch, isForgotten, store]);
 
   return { fetchPostsForced };
 };
