@@ -206,14 +206,14 @@ export const createInboxConversationsReducer = (
       })
       .handleAction(simplePatch.success, (state, { payload, meta }) => {
         const change = state.stateChanges?.[payload.id];
-        return change && change.action === meta
+        return change && isDeepEqual(change.action, meta)
           ? settle(state, payload.id, change, payload)
           : learn(state, payload);
       })
       .handleAction(simplePatch.fail, (state, { payload: { conversation }, meta }) => {
         const id = meta?.payload.id;
         const change = state.stateChanges?.[id];
-        return change && change.action === meta ? settle(state, id, change, conversation) : state;
+        return change && isDeepEqual(change.action, meta) ? settle(state, id, change, conversation) : state;
       })
       .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
 
