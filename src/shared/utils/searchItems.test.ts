@@ -18,6 +18,7 @@ it.each([
   ['osaka', ['name', 'tag.city'], false],
   ['owner', [], true],
   ['', ['name'], true],
+  ['Ａｃｍｅ\u3000ｓ', ['name'], true],
 ])('filters a list by %j in %j', (term, keys, found) => {
   expect(defaultFilterFn(term, shop, keys)).toBe(found);
 });

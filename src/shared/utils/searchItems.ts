@@ -1,9 +1,10 @@
-export const sanitizeTerm = (text: string) => text.trim().toLowerCase();
+/** Japanese keyboards write blanks, letters and digits in double width, where a name has them in single. */
+const fold = (text: string) => text.normalize('NFKC').toLowerCase();
 
-const contains = (value: unknown, term: string) =>
-  String(value ?? '')
-    .toLowerCase()
-    .includes(term);
+export const sanitizeTerm = (text: string) => fold(text).trim();
+
+/** Whether a name or another text holds what somebody types to find it. */
+export const containsTerm = (value: unknown, term: string) => fold(String(value ?? '')).includes(fold(term));
 
 const valueAt = (item: unknown, path: string) =>
   path
@@ -11,12 +12,10 @@ const valueAt = (item: unknown, path: string) =>
     .reduce<unknown>((value, key) => (value as Record<string, unknown> | undefined)?.[key], item);
 
 /** The filter of lists that have none of their own. Keys may be dotted paths; without keys all text counts. */
-export const defaultFilterFn = (term: string, item: unknown, keys: readonly string[] = []): boolean => {
-  const wanted = term.toLowerCase();
-  return keys.length > 0
-    ? keys.some((key) => contains(valueAt(item, key), wanted))
-    : contains(JSON.stringify(item), wanted);
-};
+export const defaultFilterFn = (term: string, item: unknown, keys: readonly string[] = []): boolean =>
+  keys.length > 0
+    ? keys.some((key) => containsTerm(valueAt(item, key), term))
+    : containsTerm(JSON.stringify(item), term);
 
 /** Whether one of the fields contains the term. An empty term matches everything unless the flag is set. */
 export const searchItemFields = <Item extends object>(
@@ -26,5 +25,5 @@ export const searchItemFields = <Item extends object>(
   matchWhenEmpty = false,
 ): boolean => {
   const wanted = sanitizeTerm(term);
-  return (!wanted && !matchWhenEmpty) || fields.some((field) => contains(item[field], wanted));
+  return (!wanted && !matchWhenEmpty) || fields.some((field) => containsTerm(item[field], wanted));
 };

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { ConversationParticipant } from '@/shared/records/conversation';
+import { containsTerm } from '@/shared/utils/searchItems';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
@@ -29,8 +30,7 @@ const ContactItem = ({ participant, label, onPress }: ContactItemProps) => (
 
 const toId = ({ id }: ConversationParticipant) => id;
 
-const isNamedLike = ({ name }: ConversationParticipant, text: string) =>
-  (name ?? '').toLowerCase().includes(text.toLowerCase());
+const isNamedLike = ({ name }: ConversationParticipant, text: string) => containsTerm(name, text);
 
 /** Turns to another customer of the same conversation. */
 export const ContactAppbarSelect = deepMemo(

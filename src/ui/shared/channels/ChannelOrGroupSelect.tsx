@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { ChannelOrGroup, ProfileGroup, SocialProfile } from '@/shared/records/profile';
+import { containsTerm } from '@/shared/utils/searchItems';
 import { deepMemo } from '../deepMemo';
 import { EmptyState } from '../feedback/EmptyState';
 import { FlatList } from '../list/FlatList';
@@ -38,8 +39,7 @@ export const ChannelOrGroupSelect = deepMemo(
     const intl = useIntl();
     const [text, setText] = useState('');
     const rows = useMemo(() => {
-      const wanted = text.toLowerCase();
-      const contains = (field: string | undefined) => !!field?.toLowerCase().includes(wanted);
+      const contains = (field: string | undefined) => !!field && containsTerm(field, text);
       return [
         ...withLabel(
           hasGroups && intl.formatMessage({ id: 'profile-like-select.profilesTitle' }),

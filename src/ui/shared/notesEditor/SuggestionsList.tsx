@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { Member } from '@/shared/records/member';
 import type { UserGroup } from '@/shared/records/userGroup';
+import { containsTerm } from '@/shared/utils/searchItems';
 import { getUserOrGroupProps, isUserGroup, type UserOrGroup } from '@/shared/utils/usersAndGroups';
 import { deepMemo } from '../deepMemo';
 import { FlatList } from '../list/FlatList';
@@ -22,9 +23,8 @@ const DELAY = 300;
 
 const useMatches = <Item extends UserOrGroup>(items: readonly Item[] | undefined, keyword: string) =>
   useMemo(() => {
-    const wanted = keyword.toLowerCase();
-    if (!wanted) return [];
-    return items?.filter((item) => getUserOrGroupProps(item).name?.toLowerCase().includes(wanted)) ?? [];
+    if (!keyword) return [];
+    return items?.filter((item) => containsTerm(getUserOrGroupProps(item).name, keyword)) ?? [];
   }, [items, keyword]);
 
 /** The members and groups whose names match a mention that is being typed. */

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
+import { containsTerm } from '@/shared/utils/searchItems';
 import { deepMemo } from '../deepMemo';
 import { EmptyState } from '../feedback/EmptyState';
 import { SearchInput } from '../textInput/SearchInput';
@@ -17,7 +18,7 @@ export const UserOrGroupSelect = deepMemo(({ users, groups, placeholderLabel, ..
   const intl = useIntl();
   const [text, setText] = useState('');
   const found = useMemo(() => {
-    const contains = (name: string | undefined) => !!name?.toLowerCase().includes(text.toLowerCase());
+    const contains = (name: string | undefined) => !!name && containsTerm(name, text);
     return {
       users: users.filter(({ user }) => contains(user.name)),
       groups: groups.filter(({ name }) => contains(name)),
