@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { NothingFound } from '@/ui/shared/selectList/NothingFound';
 import { SelectFlatList, type SelectFlatListProps } from '@/ui/shared/selectList/SelectFlatList';
 import { BottomSheet, type BottomSheetHandle } from '@/ui/shared/sheet/BottomSheet';
 import { PaperSearchbar } from '@/ui/shared/textInput/PaperSearchbar';
@@ -46,6 +47,7 @@ export const SearchBottomSheet = <Item extends { id: string }>({
           data={search.items}
           onChange={onItemPress}
           keyExtractor={({ id }: Item) => id}
+          ListEmptyComponent={search.hasFoundNothing ? NothingFound : undefined}
           contentContainerStyle={[styles.list, { paddingBottom: bottom + 8 }]}
         />
       </View>

@@ -41,3 +41,21 @@ it('lists the kept record first, then what the newest search finds, and goes on 
   expect(ids()).toEqual(['kept']);
   expect(Object.keys(answers)).toEqual(['k', 'ky', 'kyo']);
 });
+
+it('tells only of an answer that it found nothing', () => {
+  const answer = new Subject<never[]>();
+  const { result } = renderHook(() => useNetworkSearch({ find: () => answer, shortestText: 2 }));
+  const tells = () => result.current.hasFoundNothing;
+  const search = (text: string) => {
+    act(() => result.current.setText(text));
+    act(() => jest.advanceTimersByTime(1000));
+  };
+  search('k');
+  expect(tells()).toBe(false);
+  search('ky');
+  expect(tells()).toBe(false);
+  act(() => answer.next([]));
+  expect(tells()).toBe(true);
+  act(() => result.current.setText('kyo'));
+  expect(tells()).toBe(false);
+});

@@ -26,6 +26,8 @@ export interface NetworkSearch<Item> {
   setText: (text: string) => void;
   items: readonly Item[];
   isSearching: boolean;
+  /** The network knows nothing by this text. */
+  hasFoundNothing: boolean;
 }
 
 /** Looks for places, pages or people on a network while the member types. Only the answer to the latest text counts. */
@@ -38,6 +40,7 @@ export const useNetworkSearch = <Item extends { id: string }>({
   const [text, setText] = useState('');
   const [items, setItems] = useState<readonly Item[]>(kept ? [kept] : []);
   const [isSearching, setIsSearching] = useState(false);
+  const [answeredText, setAnsweredText] = useState('');
   const keptId = kept?.id;
 
   const show = useEffectEvent((found: readonly Item[] | null | undefined) => {
@@ -58,9 +61,16 @@ export const useNetworkSearch = <Item extends { id: string }>({
         finalize(() => setIsSearching(false)),
         goesOn ? untilAnswered() : identity,
       )
-      .subscribe({ next: show, error: fail });
+      .subscribe({
+        next: (found) => {
+          show(found);
+          setAnsweredText(text);
+        },
+        error: fail,
+      });
     return () => searching.unsubscribe();
   }, [text, find, keptId, shortestText]);
 
-  return { text, setText, items, isSearching };
+  const isAnswered = text.length >= shortestText && text === answeredText;
+  return { text, setText, items, isSearching, hasFoundNothing: isAnswered && items.length === 0 };
 };
