@@ -41,7 +41,8 @@ test('a code can be typed, mended and pasted; a wrong one makes room for the rig
   await expect(page.getByText(WRONG)).toBeVisible();
   await expect(boxes(page).first()).toBeFocused();
 
-  await paste(page, `${CODE.slice(0, 3)} ${CODE.slice(3)}`);
+  // As a Japanese mail may write it.
+  await paste(page, '２４６ 810');
   await expect.poll(() => readCode(page)).toBe(CODE);
   control.fault({ request: 'POST /user_tfa_verify', drop: true, times: 1 });
   await submit.click();

@@ -45,7 +45,10 @@ export const AuthCodeInput = deepMemo(
     }, [boxes, disabled]);
 
     const enter = (text: string, index: number) => {
-      const digits = text.replace(/\D/g, '').slice(0, count - index);
+      const digits = text
+        .normalize('NFKC')
+        .replace(/\D/g, '')
+        .slice(0, count - index);
       const entered = digits ? [...digits] : [''];
       setBoxes((shown) => [...shown.slice(0, index), ...entered, ...shown.slice(index + entered.length)]);
     };
