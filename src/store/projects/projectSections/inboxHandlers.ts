@@ -71,7 +71,7 @@ export const createInboxHandlers = (
       state: State,
       { payload: conversation, meta }: ActionOf<typeof conversationsActions.simplePatch.success>,
     ) =>
-      Object.hasOwn(meta.payload.params, 'engageInboxId')
+      Object.hasOwn(meta?.payload.params ?? {}, 'engageInboxId')
         ? dropSectionConversations(state, (_section, id) => id === conversation.id)
         : dropFilteredOut(state, [conversation]),
 

@@ -37,8 +37,8 @@ const without = <T>(record: Record<string, T>, keys: readonly string[]) => {
 };
 
 /** Whether the slice still waits for this change or deletion: a newer one, or the end of the workflow, ends it. */
-export const isAwaitedMutation = ({ mutations }: ApprovalWorkflowsState, start: StoreAction) =>
-  entityOf(mutations, mutationKey(start)) === start;
+export const isAwaitedMutation = ({ mutations }: ApprovalWorkflowsState, start?: StoreAction) =>
+  start !== undefined && entityOf(mutations, mutationKey(start)) === start;
 
 export const isAwaitedCreation = ({ createRequests }: ApprovalWorkflowsState, start: StoreAction) =>
   createRequests.includes(start);
@@ -160,9 +160,9 @@ export const createApprovalWorkflowsReducer = (
       mutations: { ...state.mutations, [mutationKey(action)]: action },
     }))
     .handleAction(updateItem.success, (state, { payload: workflow, meta }) => {
+      if (!isAwaitedMutation(state, meta)) return state;
       const isExpected = workflow.id === meta.payload.id && workflow.organizationId === state.organizationId;
-      if (!isAwaitedMutation(state, meta) || !isExpected) return state;
-      return acceptMutation(finishMutation(state, meta), workflow);
+      return isExpected ? acceptMutation(finishMutation(state, meta), workflow) : state;
     })
     .handleAction(deleteItem.success, (state, { payload: id, meta }) =>
       isAwaitedMutation(state, meta) ? drop(state, [id]) : state,

@@ -31,8 +31,8 @@ export const spaceReadOf = ({ spaces }: Pick<RejectionReasonsState, 'spaces'>, s
   entityOf(spaces ?? {}, spaceId);
 
 /** Whether the slice still waits for this read. */
-export const isAwaitedRead = (state: RejectionReasonsState, start: StoreAction<{ spaceId: string }>) =>
-  spaceReadOf(state, start.payload.spaceId)?.request === start;
+export const isAwaitedRead = (state: RejectionReasonsState, start?: StoreAction<{ spaceId: string }>) =>
+  start !== undefined && spaceReadOf(state, start.payload.spaceId)?.request === start;
 
 export const currentMutation = ({ mutations }: RejectionReasonsState, start: StoreAction) =>
   mutations?.includes(start) ?? false;
