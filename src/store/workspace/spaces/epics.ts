@@ -153,11 +153,9 @@ export const spacesEpics = {
     return action$.pipe(
       isOfType(fetchItem),
       withLatestFrom(entities$),
-      mergeMap(([action, entities]) => {
-        const { id, forceReload, setAsCurrentItem } = action.payload;
-        if (forceReload || !Object.hasOwn(entities, id)) return ask(action);
-        return setAsCurrentItem ? of(setCurrentItemId(id)) : EMPTY;
-      }),
+      // One that is held is not even made the current one.
+      filter(([{ payload }, entities]) => payload.forceReload || !Object.hasOwn(entities, payload.id)),
+      mergeMap(([action]) => ask(action)),
     );
   },
 

@@ -127,7 +127,7 @@ it('takes a refused order back, unless a newer one was wished for', () => {
   expect(read(spacesSelectors.ids)).toEqual(['b', 'c', 'a']);
 });
 
-it('makes a space current without a request when the list holds it', () => {
+it('makes a space current with its answer, and does nothing for one that the list holds', () => {
   const workspace = createTestWorkspace({
     spaces: {
       fetchItem: (action$, _state$, { ApiContainer }) =>
@@ -139,7 +139,7 @@ it('makes a space current without a request when the list holds it', () => {
     },
   });
   workspace.dispatch(spacesActions.fetchItem({ id: 'a', setAsCurrentItem: true }));
-  expect(workspace.read(spacesSelectors.currentItemId)).toBe('a');
+  expect(workspace.read(spacesSelectors.currentItemId)).toBeUndefined();
   workspace.dispatch(spacesActions.fetchItem({ id: 'b', setAsCurrentItem: true }));
   workspace.answer('SpaceApiService.getSpaceFromId', spaces[1]);
   expect(workspace.read(spacesSelectors.currentItemName)).toBe('Space b');
