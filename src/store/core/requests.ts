@@ -242,11 +242,10 @@ export const writeEach: AnsweringEach = <R extends RequestCreator, Response>(
 ) => action$.pipe(isOfType(request), mergeMap(write<R, Response>(request, call, options as never)));
 
 /**
- * The epic of a write that the slice itself keeps a record of. It goes out only when the reducer has taken its start,
- * and is forgotten without a word as soon as the slice no longer waits for it.
+ * A write that the slice itself keeps a record of. It goes out only when the reducer has taken its start, and is
+ * forgotten without a word as soon as the slice no longer waits for it.
  */
-export const writeAwaited = <R extends RequestCreator, Response, S>(
-  action$: Action$,
+export const awaitedWrite = <R extends RequestCreator, Response, S>(
   request: R,
   state$: Observable<S>,
   isAwaited: (state: S, action: StartOf<R>) => boolean,
@@ -255,15 +254,19 @@ export const writeAwaited = <R extends RequestCreator, Response, S>(
 ) => {
   const whenForgotten = whenNotAwaited(state$, isAwaited);
   // Only the call is cut off: its success ends the waiting, and more may follow from it.
-  const send = write<R, Response>(
-    request,
-    (action) => defer(() => call(action)).pipe(takeUntil(whenForgotten(action))),
-    {
-      results,
-    } as never,
-  );
-  return action$.pipe(isOfType(request), mergeMap(send));
+  const ask: typeof call = (action) => defer(() => call(action)).pipe(takeUntil(whenForgotten(action)));
+  return write<R, Response>(request, ask, { results } as never);
 };
+
+/** The epic of such a write. */
+export const writeAwaited = <R extends RequestCreator, Response, S>(
+  action$: Action$,
+  request: R,
+  state$: Observable<S>,
+  isAwaited: (state: S, action: StartOf<R>) => boolean,
+  call: Call<R, Response>,
+  results?: ResultOptions<R, Response>['results'],
+) => action$.pipe(isOfType(request), mergeMap(awaitedWrite(request, state$, isAwaited, call, results)));
 
 type FieldEdit = { entityId: EntityId; fieldId: string; value: unknown };
 

@@ -5,7 +5,7 @@ import type { StoreAction } from '@/store/core/actions';
 import { isCurrentResult } from '@/store/core/keyedRequests';
 import { whenNotAwaited, whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
-import { readEach, write } from '@/store/core/requests';
+import { awaitedWrite, readEach } from '@/store/core/requests';
 import { restartWhenCut } from '@/store/core/rereads';
 import { organizationsActions } from '../organizations/actions';
 import { spacesActions } from '../spaces/actions';
@@ -79,18 +79,12 @@ export const membersEpics = {
     }),
 
   createGuestMember: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) => {
-    const create = write(
+    const create = awaitedWrite(
       createGuestMember,
+      state$,
+      (state, action) => isCurrentResult(state, guestKey(action.payload), action),
       ({ payload: { orgId, spaceId, email } }) => memberApi.addGuestMember(orgId, { spaceId, email }),
-      {
-        until: whenNotAwaited(state$, (state, action: ReturnType<typeof createGuestMember>) =>
-          isCurrentResult(state, guestKey(action.payload), action),
-        ),
-        results: (member, succeed, { payload: { orgId } }) => [
-          succeed(member),
-          fetchItems({ orgId, force: true }),
-        ],
-      },
+      (member, succeed, { payload: { orgId } }) => [succeed(member), fetchItems({ orgId, force: true })],
     );
     return action$.pipe(
       isOfType(createGuestMember),

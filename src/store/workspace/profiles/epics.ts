@@ -7,7 +7,7 @@ import { entityOf } from '@/store/core/entityAdapter';
 import { isCurrentResult, isSameOrganization } from '@/store/core/keyedRequests';
 import { whenNotAwaited, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, write } from '@/store/core/requests';
+import { awaitedWrite, read } from '@/store/core/requests';
 import { restartWhenCut } from '@/store/core/rereads';
 import { profileGroupsActions } from '../profileGroups/actions';
 import { spacesActions } from '../spaces/actions';
@@ -40,9 +40,10 @@ const noted = <A extends StoreAction>(
     of(requestStarted({ key: keyOf(action), action, revision, organizationId })),
   );
 
-const untilReplaced = <A extends StoreAction>(state$: State$, keyOf: (action: A) => string) => ({
-  until: whenNotAwaited(state$, (state, action: A) => isCurrentResult(state, keyOf(action), action)),
-});
+const isAwaited =
+  <A extends StoreAction>(keyOf: (action: A) => string) =>
+  (state: ProfilesState, action: A) =>
+    isCurrentResult(state, keyOf(action), action);
 
 const assertAnswers = (id: string, state: ProfilesState, answer: SocialProfile, request: string) => {
   if (answer.id === id && isSameOrganization(state.organizationId, answer.organizationId)) return;
@@ -72,7 +73,7 @@ export const profilesEpics = {
       fetchItems,
       ({ payload }) => profileApi.getOrganizationProfiles(payload.organizationId),
       {
-        ...untilReplaced(state$, listKey),
+        until: whenNotAwaited(state$, isAwaited(listKey)),
         results: (answer, succeed) => {
           const { createdBysAction, normalizedResponse } = normalizeProfilesListResponse(answer);
           return [createdBysAction, succeed(normalizedResponse)];
@@ -105,7 +106,7 @@ export const profilesEpics = {
       ),
       mergeMap(([action, state]) => {
         const ask = read(action$, fetchItem, ({ payload: id }) => profileApi.getById(id), {
-          ...untilReplaced(state$, itemKey),
+          until: whenNotAwaited(state$, isAwaited(itemKey)),
           results: (profile, succeed, { payload: id }) => {
             assertAnswers(id, state, profile, 'requested');
             const { createdBysAction, entity } = normalizeProfileItem(profile);
@@ -122,17 +123,16 @@ export const profilesEpics = {
       withLatestFrom(state$),
       mergeMap(([action, state]) => {
         const { organizationId } = state;
-        const add = write(
+        const add = awaitedWrite(
           addProfiles,
+          state$,
+          isAwaited(addKey),
           ({ payload: { spaceId, socialNetwork, data } }) => profileApi.add(spaceId, socialNetwork, data),
-          {
-            ...untilReplaced(state$, addKey),
-            results: (_done, succeed, { payload }) => [
-              succeed(),
-              organizationId ? fetchItems({ organizationId, refetch: true }) : undefined,
-              spacesActions.fetchPermissions(payload.spaceId),
-            ],
-          },
+          (_done, succeed, { payload }) => [
+            succeed(),
+            organizationId ? fetchItems({ organizationId, refetch: true }) : undefined,
+            spacesActions.fetchPermissions(payload.spaceId),
+          ],
         );
         return noted(action$, action, state, addKey, add);
       }),
@@ -143,13 +143,16 @@ export const profilesEpics = {
       isOfType(removeProfile),
       withLatestFrom(state$),
       mergeMap(([action, state]) => {
-        const remove = write(removeProfile, ({ payload: id }) => profileApi.remove(id), {
-          ...untilReplaced(state$, removeKey),
-          results: (_done, succeed, { payload: id }) => [
+        const remove = awaitedWrite(
+          removeProfile,
+          state$,
+          isAwaited(removeKey),
+          ({ payload: id }) => profileApi.remove(id),
+          (_done, succeed, { payload: id }) => [
             succeed({ id }),
             Object.hasOwn(state.entities, id) ? spacesActions.removeProfilePermission(id) : undefined,
           ],
-        });
+        );
         return noted(action$, action, state, removeKey, remove);
       }),
     ),
@@ -159,23 +162,22 @@ export const profilesEpics = {
       isOfType(updateItem),
       withLatestFrom(state$),
       mergeMap(([action, state]) => {
-        const update = write(
+        const update = awaitedWrite(
           updateItem,
+          state$,
+          isAwaited(updateKey),
           ({ payload: { id, changes } }) => profileApi.update({ id, ...changes }),
-          {
-            ...untilReplaced(state$, updateKey),
-            results: (profile, succeed, { payload: { id } }) => {
-              assertAnswers(id, state, profile, 'updated');
-              const { createdBysAction, entity } = normalizeProfileItem(profile);
-              const groupsBefore = entityOf(state.entities, id)?.channelGroups ?? [];
-              return [
-                createdBysAction,
-                succeed(entity),
-                // An answer that says nothing of groups doesn't take the channel out of them.
-                profile.channelGroups &&
-                  profileGroupsActions.updateProfileGroupMembership(id, groupsBefore, profile.channelGroups),
-              ];
-            },
+          (profile, succeed, { payload: { id } }) => {
+            assertAnswers(id, state, profile, 'updated');
+            const { createdBysAction, entity } = normalizeProfileItem(profile);
+            const groupsBefore = entityOf(state.entities, id)?.channelGroups ?? [];
+            return [
+              createdBysAction,
+              succeed(entity),
+              // An answer that says nothing of groups doesn't take the channel out of them.
+              profile.channelGroups &&
+                profileGroupsActions.updateProfileGroupMembership(id, groupsBefore, profile.channelGroups),
+            ];
           },
         );
         return noted(action$, action, state, updateKey, update);
