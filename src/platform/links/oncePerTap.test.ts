@@ -1,7 +1,9 @@
+import { noteTouch } from '../touches';
 import { oncePerTap } from './oncePerTap';
 
 it('opens one page for a double tap, and every other one', () => {
   jest.useFakeTimers();
+  noteTouch({ nativeEvent: {} } as never);
   const open = jest.fn();
   const openOnce = oncePerTap(open);
   for (const url of ['help', 'help', 'terms', 'help']) openOnce(url);

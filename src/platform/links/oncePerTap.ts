@@ -1,4 +1,5 @@
 import { steadyTime } from '../steadyTime';
+import { isTouched } from '../touches';
 
 const DOUBLE_TAP_MS = 800;
 
@@ -7,7 +8,8 @@ export const oncePerTap = <Answer>(open: (url: string) => Answer) => {
   let last: { url: string; time: number; answer: Answer } | undefined;
   return (url: string): Answer => {
     const time = steadyTime();
-    if (last?.url !== url || time - last.time > DOUBLE_TAP_MS) last = { url, time, answer: open(url) };
+    const isRepeated = isTouched() && last?.url === url && time - last.time <= DOUBLE_TAP_MS;
+    if (!last || !isRepeated) last = { url, time, answer: open(url) };
     return last.answer;
   };
 };

@@ -1,13 +1,10 @@
-import type { GestureResponderEvent } from 'react-native';
 import { steadyTime } from '@/platform/steadyTime';
+import { isTouched, touches } from '@/platform/touches';
 
 export const DOUBLE_TAP = 300;
 
 let tappedAt = Number.NEGATIVE_INFINITY;
-let touches = 0;
 let touchesThen = 0;
-/** When the latest touch began, by the clock of the screen. */
-let touchedAt = Number.NaN;
 let touchedThenAt = Number.NaN;
 let placeThen: Place | undefined;
 
@@ -16,13 +13,6 @@ let placeThen: Place | undefined;
  * what takes a picture out of a row.
  */
 type Place = 'corner' | 'onward' | 'backdrop' | 'picture';
-
-/** Each touch that begins. Answers that nobody above wants it, as the toolkit asks. */
-export const noteTouch = ({ nativeEvent }: GestureResponderEvent) => {
-  touches += 1;
-  touchedAt = nativeEvent.timestamp;
-  return false;
-};
 
 /**
  * To be called by a control that leaves as soon as it is pressed: the second half of a double tap then reaches what moves
@@ -34,8 +24,8 @@ export const noteTouch = ({ nativeEvent }: GestureResponderEvent) => {
 export const expectSecondTap = (place?: Place) => {
   placeThen = place;
   tappedAt = steadyTime();
-  touchesThen = touches;
-  touchedThenAt = touchedAt;
+  touchesThen = touches.count;
+  touchedThenAt = touches.latestAt;
 };
 
 /** After another gesture, the next tap is meant. */
@@ -46,11 +36,11 @@ export const expectNoSecondTap = () => {
 
 /**
  * Whoever has touched something else in between means this tap, however quick they are. While a page is being drawn, taps
- * have to wait: how soon one followed the other, only the touches themselves can tell. Where nobody has touched anything,
- * keys or a screen reader press, and mean each press.
+ * have to wait: how soon one followed the other, only the touches themselves can tell.
  */
 export const isSecondTap = (place?: Place) =>
-  touches > 0 &&
+  isTouched() &&
   (placeThen === undefined || placeThen === place) &&
-  touches - touchesThen <= 1 &&
-  (steadyTime() - tappedAt < DOUBLE_TAP || (touches > touchesThen && touchedAt - touchedThenAt < DOUBLE_TAP));
+  touches.count - touchesThen <= 1 &&
+  (steadyTime() - tappedAt < DOUBLE_TAP ||
+    (touches.count > touchesThen && touches.latestAt - touchedThenAt < DOUBLE_TAP));

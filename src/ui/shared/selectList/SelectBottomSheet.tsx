@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { steadyTime } from '@/platform/steadyTime';
+import { isTouched } from '@/platform/touches';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
 import { deepMemo } from '../deepMemo';
 import { EmptyState, type EmptyStateProps } from '../feedback/EmptyState';
@@ -94,7 +95,7 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
       right: drawAdornment(props.itemRight, item),
       onPress: () => {
         // The row is still there while the sheet closes: a double tap would insert a macro twice.
-        if (steadyTime() - chosenAt.current < DOUBLE_TAP) return;
+        if (isTouched() && steadyTime() - chosenAt.current < DOUBLE_TAP) return;
         chosenAt.current = steadyTime();
         onPress?.();
         props.onItemPress?.(item);
