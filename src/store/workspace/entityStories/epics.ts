@@ -5,6 +5,7 @@ import {
   map,
   merge,
   mergeMap,
+  NEVER,
   type Observable,
   switchMap,
   takeUntil,
@@ -162,7 +163,8 @@ export const entityStoriesEpics = {
     action$: Action$,
     feedOf: FeedLookup,
     entityApi: EntityApiService,
-    memberId$: Observable<string | undefined>,
+    /** Tells the member's own note among equal ones, when its answer was lost. */
+    memberId$: Observable<string | undefined> = NEVER,
   ) =>
     writeEach(
       action$,
