@@ -44,6 +44,8 @@ const PRIORITIES = {
   unstable_IdlePriority: 5,
 };
 
+const FRAME_MS = 16;
+
 type Guard = <Args extends unknown[]>(work: (...args: Args) => unknown) => (...args: Args) => unknown;
 
 type Timer = { due: number; every?: number; work: () => void; handle?: NodeJS.Timeout };
@@ -55,6 +57,8 @@ type Timer = { due: number; every?: number; work: () => void; handle?: NodeJS.Ti
 export const createTimers = (guard: Guard, isIos: boolean) => {
   const running = new Map<number, Timer>();
   const heldBy = new Set<'sleep' | 'background'>();
+  /** Work for the next frame of an app that nobody sees: none is drawn until somebody does. */
+  let frames: (() => void)[] | undefined;
   let last = 0;
   let ahead = 0;
   let slept = 0;
@@ -81,6 +85,12 @@ export const createTimers = (guard: Guard, isIos: boolean) => {
       plan(id, timer);
     }
   };
+  /** What falls due first. */
+  const findNext = () => {
+    let next: [number, Timer] | undefined;
+    for (const one of running) if (!next || one[1].due < next[1].due) next = one;
+    return next;
+  };
   const start =
     (isOnce: boolean) =>
     (work: (...args: unknown[]) => unknown, delay = 0, ...args: unknown[]) => {
@@ -92,10 +102,16 @@ export const createTimers = (guard: Guard, isIos: boolean) => {
       });
       return id;
     };
+  const setTimer = start(true);
+  const nextFrame = (work: () => void) => {
+    if (frames) frames.push(work);
+    else setTimer(work, FRAME_MS);
+  };
   return {
     now,
+    nextFrame,
     steady: () => now() - slept,
-    setTimeout: start(true),
+    setTimeout: setTimer,
     setInterval: start(false),
     clear,
     count: () => running.size,
@@ -106,7 +122,7 @@ export const createTimers = (guard: Guard, isIos: boolean) => {
     pass: async (milliseconds: number) => {
       // Beside the time that this takes, which goes by for the service as well.
       for (let rest = milliseconds; rest > 0; ) {
-        const [next] = heldBy.size > 0 ? [] : inOrder();
+        const next = heldBy.size > 0 ? undefined : findNext();
         const step = next ? Math.min(rest, Math.max(0, next[1].due - now())) : rest;
         ahead += step;
         rest -= step;
@@ -131,6 +147,9 @@ export const createTimers = (guard: Guard, isIos: boolean) => {
       planAnew();
     },
     beSeen: (isInFront: boolean) => {
+      const waiting = frames ?? [];
+      frames = isInFront ? undefined : (frames ?? []);
+      if (isInFront) waiting.forEach(nextFrame);
       if (isIos) return;
       heldBy[isInFront ? 'delete' : 'add']('background');
       planAnew();
@@ -200,7 +219,7 @@ export const createWorld = ({
     setInterval: timers.setInterval,
     clearInterval: timers.clear,
     requestAnimationFrame: (work: (now: number) => void) =>
-      timers.setTimeout(() => work(performance.now()), 16),
+      timers.setTimeout(() => work(performance.now()), FRAME_MS),
     cancelAnimationFrame: timers.clear,
     performance,
     ...{ TextEncoder, atob, btoa },

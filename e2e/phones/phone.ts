@@ -107,7 +107,8 @@ export const startPhone = async (options: Options) => {
   const wait = (milliseconds: number) =>
     new Promise<void>((resolve) => setTimeout(() => isRunning && resolve(), milliseconds));
   const setInFront = (isInFront: boolean, otherwise = 'background') => {
-    timers.beSeen(isInFront);
+    // Behind a cover of the system an iPhone goes on drawing.
+    timers.beSeen(isInFront || otherwise === 'inactive');
     tell('appStateDidChange', { app_state: isInFront ? 'active' : otherwise });
   };
   const onUnknownCall = (name: string) => void unknownCalls.add(name);
@@ -307,7 +308,7 @@ export const startPhone = async (options: Options) => {
   const worklets = createWorklets({
     app: engine.world,
     guard,
-    nextFrame: (work) => void timers.setTimeout(work, 16),
+    nextFrame: timers.nextFrame,
     animate,
     command,
   });
