@@ -1,7 +1,9 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
-import { useAppDispatch } from '@/store/core/hooks';
+import { useAppStore } from '@/store/core/hooks';
 import { projectsActions } from '@/store/projects/projects/actions';
+import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
+import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
 import { lazyPage } from '../lazyPage';
 import { guardPage } from '../PageFailedPage';
 import type { SpaceStackParamList } from '../routes';
@@ -27,17 +29,20 @@ const PRELOAD_DELAY_MS = 1_500;
 
 /** Every screen that a member uses inside a space. */
 export const SpaceStack = ({ initialRouteName = 'Dashboard' }: { initialRouteName?: string }) => {
-  const dispatch = useAppDispatch();
+  const store = useAppStore();
   useEffect(() => {
     const timer = setTimeout(() => {
       // A tap on a conversation shows it at once, and one on the planner too.
       ConversationDetailResolvePage.preload();
       PlannerTabPage.preload();
       // The planner opens its first list only when it knows them.
-      dispatch(projectsActions.fetchActiveSpaceItems());
+      store.dispatch(projectsActions.fetchActiveSpaceItems());
+      // Read again, lists would be empty, and somebody may have opened one.
+      const hasLists = plannerViewsSelectors.stateLoaded(store.getState());
+      if (!hasLists) store.dispatch(plannerViewsActions.fetchActiveSpaceItems());
     }, PRELOAD_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [dispatch]);
+  }, [store]);
   return (
     <Stack.Navigator
       initialRouteName={initialRouteName as keyof SpaceStackParamList}
