@@ -3,9 +3,8 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import { EngageFolderApiService } from '@/api/engageServices';
 import type { Injector } from '@/api/http/AbstractModelApiService';
 import { ApiConfig } from '@/api/http/ApiConfig';
-import { AxiosApiService } from '@/api/http/AxiosApiService';
 import { buildApiHeaders } from '@/api/http/apiHeaders';
-import { createEarlyClient } from '@/api/http/httpClient';
+import { createEarlyServices } from '@/api/http/earlyServices';
 import { MobileApiService } from '@/api/http/MobileApiService';
 import { NavFolderApiService } from '@/api/spaceServices';
 import { readTokenEarly, SIGNED_OUT } from '@/core/auth/keychain';
@@ -22,8 +21,7 @@ import {
 const answerTo = <T>(answer$: Observable<T>) => firstValueFrom(answer$).catch(() => undefined);
 
 /** The first rows that a member sees stand in the first folder of their inbox. */
-const askForInbox = async (api: MobileApiService, spaceId: string) => {
-  const services = { get: () => api } as unknown as Injector;
+const askForInbox = async (services: Injector, spaceId: string) => {
   const folders = await answerTo(new NavFolderApiService(services).fetchNavFolders(spaceId, 'engage'));
   const first = folders?.flatMap(({ items }) => items ?? []).at(0);
   if (!first) return;
@@ -40,12 +38,14 @@ export const startEarly = async () => {
   if (!accessToken || accessToken === SIGNED_OUT) return;
   const { BASE_DOMAIN: baseDomain, API_PREFIX: apiPrefix } = AppConfig;
   const { languageTag } = getLocale();
-  const client = createEarlyClient((url) => buildApiHeaders(url, { baseDomain, languageTag, accessToken }));
-  const api = new MobileApiService(new ApiConfig(baseDomain, apiPrefix), new AxiosApiService(client));
+  const services = createEarlyServices(new ApiConfig(baseDomain, apiPrefix), (url) =>
+    buildApiHeaders(url, { baseDomain, languageTag, accessToken }),
+  );
+  const api = services.get(MobileApiService);
 
   // What the first page of a signed-in member cannot do without.
   void answerTo(api.get('/v1/me'));
   void answerTo(api.get('/v1/spaces'));
   const stored = await answerTo(AsyncStorage.getItem<{ currentItemId?: string }>('spaces'));
-  if (stored?.currentItemId) await askForInbox(api, stored.currentItemId);
+  if (stored?.currentItemId) await askForInbox(services, stored.currentItemId);
 };

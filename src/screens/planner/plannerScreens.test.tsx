@@ -1,7 +1,9 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import type { ComponentProps, ReactNode } from 'react';
 import { AppState, Text } from 'react-native';
+import { NEVER } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
+import { PlannerViewApiService } from '@/api/publishServices';
 import type { Conversation } from '@/shared/records/conversation';
 import type { ProjectSection } from '@/shared/records/project';
 import type { StoreAction } from '@/store/core/actions';
@@ -13,6 +15,7 @@ import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import type { ConversationList } from '@/ui/engage/conversationList/ConversationList';
 import { createScreenWorkspace } from '../testing/createScreenWorkspace';
+import { useCalendarPosts } from './calendar/useCalendarPosts';
 import { useFetchCalendar } from './calendar/useFetchCalendar';
 import { EngageInboxSection } from './EngageInboxSection';
 import { useListPosts } from './list/useListPosts';
@@ -20,6 +23,7 @@ import { PlannerBody } from './PlannerBody';
 import { PlannerPages } from './PlannerPages';
 import { PostListPage } from './PostListPage';
 import { SharePage } from './share/SharePage';
+import { useEarlyPosts } from './useEarlyPosts';
 import { useReadAgainOnReturn } from './useReadAgainOnReturn';
 
 const mockNavigation = { isFocused: () => true, getState: () => undefined, getParent: () => undefined };
@@ -67,6 +71,21 @@ const open = (...actions: StoreAction[]) =>
   );
 const posts = (count: number, from = 0) =>
   Array.from({ length: count }, (_, i) => ({ id: `p${from + i}`, type: 'post', spaceId: 's' }));
+
+it('a tap on the tab asks for the very posts that the calendar asks for later, and for none that are open', () => {
+  const early = jest.spyOn(PlannerViewApiService.prototype, 'getAllPosts').mockReturnValue(NEVER);
+  const planner = open();
+  const { result } = renderHook(useEarlyPosts, { wrapper: planner.wrapper });
+  result.current();
+  planner.dispatch(plannerViewsActions.setCurrentItemId('all'));
+  renderHook(() => useCalendarPosts({ onDateRangeChange: () => {} }), { wrapper: planner.wrapper });
+  // An answer is known by the text of its question.
+  const asked = planner.waiting('PlannerViewApiService.getAllPosts');
+  expect(JSON.stringify(early.mock.calls)).toBe(JSON.stringify(asked));
+  result.current();
+  expect(early).toHaveBeenCalledTimes(1);
+  early.mockRestore();
+});
 
 it('a calendar whose posts were refused says so, and only that one', () => {
   const ALL = 'PlannerViewApiService.getAllPosts';

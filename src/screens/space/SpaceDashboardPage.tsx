@@ -17,6 +17,7 @@ import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { lazyPage } from '../lazyPage';
 import { guardPage } from '../PageFailedPage';
+import { useEarlyPosts } from '../planner/useEarlyPosts';
 import type { SpaceDashboardParamList, SpaceStackParamList } from '../routes';
 import { SpaceAvatar } from './chooser/SpaceAvatar';
 import { SpaceSelectBottomSheet } from './chooser/SpaceSelectBottomSheet';
@@ -87,6 +88,7 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
   const { ref, present, dismiss } = useBottomSheet();
   const { bottom } = useSafeAreaInsets();
   const { keepAbove } = useSnackbars();
+  const askForPosts = useEarlyPosts();
 
   useFocusEffect(useCallback(() => keepAbove(TAB_BAR_HEIGHT, true), [keepAbove]));
 
@@ -139,6 +141,7 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
             ...nameTab(formatMessage({ id: 'spaceHome.tabs.publish' }), 2),
             tabBarIcon: drawPublishIcon,
           }}
+          listeners={{ tabPress: askForPosts }}
         />
         <Tab.Screen
           name="SettingsTab"

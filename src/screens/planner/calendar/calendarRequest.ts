@@ -15,10 +15,17 @@ interface PlannerContext {
   sectionType?: ProjectSection['type'];
 }
 
+export const toAllPostsQuery = ({ startDate, endDate }: PlannerDisplayRange, timezone: string) => ({
+  startDate,
+  endDate,
+  timezone,
+  paginate: false,
+});
+
 /** Asks for the posts of a calendar. A section that holds none has no request. */
 export const toCalendarRequest = (
   { spaceId, timezone, viewId, projectId, sectionId, sectionType }: PlannerContext,
-  { startDate, endDate }: PlannerDisplayRange,
+  range: PlannerDisplayRange,
 ): StoreAction | undefined => {
   if (projectId) {
     if (!sectionId || !isPostSectionType(sectionType)) return undefined;
@@ -28,11 +35,9 @@ export const toCalendarRequest = (
       sectionId,
       type: sectionType,
       timezone,
-      startDate,
-      endDate,
+      ...range,
     });
   }
   if (viewId !== 'all') return undefined;
-  const params = { startDate, endDate, timezone, paginate: false };
-  return plannerViewsActions.fetchAllPosts({ spaceId, params });
+  return plannerViewsActions.fetchAllPosts({ spaceId, params: toAllPostsQuery(range, timezone) });
 };

@@ -25,6 +25,12 @@ export const consolidateDateRange = (day: ConfigType, earlier?: PlannerDateRange
   };
 };
 
+/** A calendar asks for the posts of all its days. */
+export const toDisplayRange = ({ firstDate, lastDate }: PlannerDateRange): PlannerDisplayRange => ({
+  startDate: firstDate,
+  endDate: lastDate,
+});
+
 /** The days of a range one by one. */
 export const getPlannerRange = (
   { firstDate, lastDate }: PlannerDateRange,

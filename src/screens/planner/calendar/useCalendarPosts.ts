@@ -9,14 +9,18 @@ import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
 import { findSpaceStack } from '../findSpaceStack';
-import { consolidateDateRange, getPlannerRange, type PlannerDisplayRange } from './plannerRange';
+import {
+  consolidateDateRange,
+  getPlannerRange,
+  type PlannerDisplayRange,
+  toDisplayRange,
+} from './plannerRange';
 import { useFetchCalendar } from './useFetchCalendar';
 
 /** The days of a calendar that is opened now. */
 const createRange = () => {
   const dateRange = consolidateDateRange(dateFormatted());
-  const displayRange: PlannerDisplayRange = { startDate: dateRange.firstDate, endDate: dateRange.lastDate };
-  return { dateRange, displayRange, plannerRange: getPlannerRange(dateRange) };
+  return { dateRange, displayRange: toDisplayRange(dateRange), plannerRange: getPlannerRange(dateRange) };
 };
 
 /** What the calendar shows, and the days that it spans. */
