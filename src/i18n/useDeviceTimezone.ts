@@ -5,7 +5,7 @@ import { guessTimezone } from '@/shared/utils/dateTexts';
 let known: { name: string; offset: number } | undefined;
 
 /** Asked each time that something is drawn, while a phone takes long to find the name. */
-const readName = () => {
+export const getDeviceTimezone = () => {
   const offset = new Date().getTimezoneOffset();
   if (known?.offset !== offset) known = { name: guessTimezone(), offset };
   return known.name;
@@ -22,4 +22,4 @@ const onAppStateChange = (listener: () => void) => {
 };
 
 /** The name of the device's zone: another one when the member comes back to the app after a flight. */
-export const useDeviceTimezone = () => useSyncExternalStore(onAppStateChange, readName);
+export const useDeviceTimezone = () => useSyncExternalStore(onAppStateChange, getDeviceTimezone);

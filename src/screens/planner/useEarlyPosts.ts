@@ -4,7 +4,7 @@ import { useApiHeaders } from '@/api/http/apiHeaders';
 import { createEarlyServices } from '@/api/http/earlyServices';
 import { PlannerViewApiService } from '@/api/publishServices';
 import { useConfig } from '@/core/config/useConfig';
-import { useDeviceTimezone } from '@/i18n/useDeviceTimezone';
+import { getDeviceTimezone } from '@/i18n/useDeviceTimezone';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { useAppStore } from '@/store/core/hooks';
 import { projectsSelectors } from '@/store/projects/projects/slice';
@@ -21,7 +21,6 @@ export const useEarlyPosts = () => {
   const store = useAppStore();
   const { getApiHeaders } = useApiHeaders();
   const { BASE_DOMAIN: baseDomain, API_PREFIX: apiPrefix } = useConfig();
-  const timezone = useDeviceTimezone();
   return useCallback(() => {
     const state = store.getState();
     const spaceId = spacesSelectors.currentItemId(state);
@@ -31,8 +30,8 @@ export const useEarlyPosts = () => {
     const range = toDisplayRange(consolidateDateRange(dateFormatted()));
     const services = createEarlyServices(new ApiConfig(baseDomain, apiPrefix), getApiHeaders);
     new PlannerViewApiService(services)
-      .getAllPosts(spaceId, toAllPostsQuery(range, timezone))
+      .getAllPosts(spaceId, toAllPostsQuery(range, getDeviceTimezone()))
       // The calendar hears of a failure too, and tells the member.
       .subscribe({ error: () => {} });
-  }, [apiPrefix, baseDomain, getApiHeaders, store, timezone]);
+  }, [apiPrefix, baseDomain, getApiHeaders, store]);
 };
