@@ -243,6 +243,19 @@ describe('a conversation that changes its state', () => {
     expect(shown()).toBe('b a');
   });
 
+  it('comes back when the last wish is refused, which an equal request can name, and not for an earlier one', () => {
+    const { dispatch, load, shown } = start();
+    load(open('a', 'b', 'c'));
+    const first = close('b');
+    dispatch(first, simplePatch({ id: 'b', params: { state: 'OPEN' } }), close('b'));
+    const refuseOf = (request: typeof first) =>
+      dispatch(simplePatch.fail({ conversation: { id: 'b', state: 'OPEN' }, error: refusal }, request));
+    refuseOf(first);
+    expect(shown()).toBe('a c');
+    refuseOf(close('b'));
+    expect(shown()).toBe('a b c');
+  });
+
   it('is no row of the list when it never was one', () => {
     const { dispatch, load, refuse, shown } = start();
     load(open('a'));

@@ -1,9 +1,12 @@
 import type { ConversationState, StoredConversation } from '@/shared/records/conversation';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { StoreAction } from '@/store/core/actions';
 
 /** The last change of a conversation's state that the service has not answered yet. */
 export interface StateChange {
   action: StoreAction;
+  /** Those of the same conversation that were sent before it, and may equal it. */
+  earlier: readonly StoreAction[];
   state: ConversationState;
   /** What is known last of the conversation. */
   row?: StoredConversation;
@@ -12,6 +15,10 @@ export interface StateChange {
 }
 
 export type StateChanges = Record<string, StateChange>;
+
+/** Other hosts name a request by an equal one. */
+export const isAnswered = ({ action, earlier }: StateChange, request?: StoreAction) =>
+  request !== undefined && isDeepEqual(action, request) && !earlier.includes(request);
 
 /** Where an id belongs among those that are left of the list in which it stood. */
 const placeOf = (ids: readonly string[], id: string, order: readonly string[]) => {

@@ -8,7 +8,7 @@ import { conversationsActions } from '../conversations/actions';
 import { isOutdated } from '../conversations/reducer';
 import { navFoldersActions } from '../navFolders/actions';
 import { type InboxPage, inboxConversationsActions } from './actions';
-import { fullOrder, putBack, type StateChange, type StateChanges } from './leavingRows';
+import { fullOrder, isAnswered, putBack, type StateChange, type StateChanges } from './leavingRows';
 
 export interface InboxConversationsState extends EntityState<StoredConversation> {
   query: InboxConversationsQuery;
@@ -193,27 +193,26 @@ export const createInboxConversationsReducer = (
         if (state.query.q || !params.state) return state;
         const changes = state.stateChanges ?? {};
         const listed = entityOf(state.entities, id);
-        const { row, order } = changes[id] ?? {
-          row: listed,
-          order: listed && fullOrder(state.ids, changes),
-        };
+        const last = changes[id];
+        const { row, order } = last ?? { row: listed, order: listed && fullOrder(state.ids, changes) };
+        const earlier = last ? [...last.earlier, last.action] : [];
         const changed = {
           ...state,
-          stateChanges: { ...changes, [id]: { action, state: params.state, row, order } },
+          stateChanges: { ...changes, [id]: { action, earlier, state: params.state, row, order } },
         };
         if (params.state !== state.query.state) return adapter.removeOne(id, changed);
         return row && order ? show(changed, row, order) : changed;
       })
       .handleAction(simplePatch.success, (state, { payload, meta }) => {
         const change = state.stateChanges?.[payload.id];
-        return change && isDeepEqual(change.action, meta)
+        return change && isAnswered(change, meta)
           ? settle(state, payload.id, change, payload)
           : learn(state, payload);
       })
       .handleAction(simplePatch.fail, (state, { payload: { conversation }, meta }) => {
         const id = meta?.payload.id;
         const change = state.stateChanges?.[id];
-        return change && isDeepEqual(change.action, meta) ? settle(state, id, change, conversation) : state;
+        return change && isAnswered(change, meta) ? settle(state, id, change, conversation) : state;
       })
       .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
 
