@@ -3,6 +3,7 @@ import {
   defer,
   dematerialize,
   EMPTY,
+  filter,
   type MonoTypeOperatorFunction,
   map,
   materialize,
@@ -124,6 +125,8 @@ export const whenToReadAgain = <R extends RequestCreator>(
     const failures = new Map<EntityId, number>();
     return action$.pipe(
       isOfType([request.success, request.fail]),
+      // Other hosts may hand in answers that nobody asked for.
+      filter(({ meta }: StoreAction) => meta !== undefined),
       switchMapByKey(
         ({ meta }: StoreAction) => idOf(meta),
         ({ meta, payload, type }: StoreAction) => {

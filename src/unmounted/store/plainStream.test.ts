@@ -129,3 +129,16 @@ it('a change that the slice has refused calls no service', () => {
   action$.next(start);
   expect(createPreset).not.toHaveBeenCalled();
 });
+
+it('an answer that nobody asked for ends no epic', () => {
+  const action$ = new Subject<StoreAction>();
+  const fetchItem = jest.fn((id: string) => of({ id }));
+  associatedMessagesEpics.fetchItem(action$, { fetchItem } as never).subscribe();
+  action$.next({
+    type: associatedMessagesActions.fetchItem.success.type,
+    payload: { id: 'm1' },
+    meta: undefined,
+  });
+  action$.next(associatedMessagesActions.fetchItem('m2'));
+  expect(fetchItem).toHaveBeenCalledWith('m2');
+});
