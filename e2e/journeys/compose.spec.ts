@@ -104,6 +104,16 @@ onAndroid('what was changed of a post waits for the member whose app was ended',
   await phone.open(`/space_world/posts/${post.id}`);
   await phone.tap('Edit');
   await phone.expectField(FIELD, 'The last word');
+  // It goes out while the app is ended behind who corrects it: their words begin another post.
+  await phone.type(FIELD, 'One word more');
+  await phone.change({ isInFront: false });
+  await service.control.act(ACCOUNT.mail, `POST /v1/publish_posts/${post.id}/send_now`);
+  await phone.restart();
+  await phone.change({ isInFront: true });
+  await phone.expectToSee('Check your post “One word more”');
+  await phone.tap('Open');
+  await phone.expectToSee('Create post');
+  await phone.expectField(FIELD, 'One word more');
 });
 
 onPhones(

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 
 import { useCanDeactivatePage } from '@/core/hooks/useCanDeactivatePage';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
+import { isDraft } from '@/shared/compose/startValue';
 import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
 import { useAppSelector } from '@/store/core/hooks';
 import { profilesSelectors } from '@/store/workspace/profiles/slice';
@@ -51,7 +52,7 @@ const useFallbackNotice = (opened: ComposeInitializerValue | undefined) => {
   const [, showError] = useSnackbar(formatMessage({ id: 'error.default' }), {
     duration: SnackbarDuration.LONG,
   });
-  const isFallback = !!opened && opened.mode !== mode && /^(postId|duplicatePost)$/.test(mode);
+  const isFallback = !!opened && isDraft(opened.mode) && /^(postId|duplicatePost)$/.test(mode);
   useEffect(() => {
     if (isFallback) showError();
   }, [isFallback, showError]);

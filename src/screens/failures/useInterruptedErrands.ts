@@ -116,7 +116,8 @@ const useLook = () => {
                   // Beside what colleagues write later, it would look unsaved. The member may have gone on meanwhile.
                   if (isSaved && edit.value?.unsaved === unsaved) edit.write({});
                 }),
-                orWhenDenied(true),
+                // Of a post that is gone, the words are there all the same.
+                orWhenDenied(false),
               );
             }),
             map((isSaved) => !isSaved),

@@ -1,12 +1,12 @@
 import { type Observable, of } from 'rxjs';
 import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { UnsavedEdit } from '@/shared/records/draft';
-import type { PublishPost } from '@/shared/records/publishPost';
 import { migrateStoredEntityRefs } from '@/shared/utils/migrateStoredEntityRefs';
 import { parseStored } from '@/shared/utils/parseStored';
 import { withNews } from '@/shared/utils/withNews';
 import { hasContent, isUntouched } from './composePage';
 import type { ComposeInitializerValue } from './initialForm';
+import { withNames } from './mentions';
 import type { OldestPostDraft, OldestThreadDraft } from './oldestDrafts';
 
 /** JSON; `NO_DRAFT` once it was sent. */
@@ -46,8 +46,11 @@ export const isUnsentDraft = (text: StoredComposeDraft | undefined) => {
   return draft !== null && hasContent(draft);
 };
 
-/** The name under which the device keeps what is changed of a stored post, or of a copy of it. */
-export const editIdOf = (mode: string, { id }: PublishPost) => (mode === 'duplicatePost' ? `copy/${id}` : id);
+/**
+ * The names under which the device keeps copies of a stored post. What is changed of the post itself has the id of the post.
+ * There are two: whoever copies a post again while a copy is on its way writes another one.
+ */
+export const copyIdsOf = (postId: string) => [`copy/${postId}`, `copy2/${postId}`];
 
 /**
  * What the member has changed, in the stored post as it is opened now: what others did to the rest of it stays. Nothing
@@ -57,6 +60,24 @@ export const resumeEdit = (now: Draft, { opened, draft }: UnsavedEdit): Draft | 
   const changed = readOr(() => parseStoredDraft<Draft>(draft), null);
   const resumed = changed && (withNews(now, opened, changed) as Draft);
   return resumed && !isUntouched(now, resumed) ? resumed : undefined;
+};
+
+/**
+ * The same changes, for a copy of the post. A post is edited in the form of its channel alone; a copy begins with the form
+ * for all.
+ */
+export const toUnsavedCopy = ({ post, opened, draft }: UnsavedEdit): UnsavedEdit => {
+  const withFormForAll = (page: Draft): Draft => {
+    const own = page.composeFormSn[post.channel?.network ?? ''];
+    const { formattedText: _text, ...form } = own ?? {};
+    return own ? { ...page, composeFormGlobal: { ...form, text: withNames(own) } } : page;
+  };
+  const changed = readOr(() => parseStoredDraft<Draft>(draft), null);
+  return {
+    post,
+    opened: withFormForAll(opened),
+    draft: changed ? JSON.stringify(withFormForAll(changed)) : draft,
+  };
 };
 
 /** The newest draft of each kind, in the form in which the composer is opened with it. */

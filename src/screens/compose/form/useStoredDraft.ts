@@ -4,19 +4,20 @@ import { debounceTime } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
 import { PostOutbox } from '@/core/drafts/PostOutbox';
 import type { ComposeInitializerValue } from '@/shared/compose/initialForm';
+import type { ComposeRouteParams } from '@/shared/compose/initializer';
 import { isDraft } from '@/shared/compose/startValue';
-import { editIdOf, isUnsentDraft, NO_DRAFT } from '@/shared/compose/storedDrafts';
-import type { UnsavedEdit } from '@/shared/records/draft';
+import { isUnsentDraft, NO_DRAFT } from '@/shared/compose/storedDrafts';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
 import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '@/store/workspace/spacePrefs/slice';
+import type { EditPlace, OpenedPost } from '../sending/unsentDrafts';
 import type { ComposePageForm } from './ComposePageForm';
 
 const REST_MS = 300;
 
-type Opened = { spaceId: string; unsaved?: UnsavedEdit } & ComposeInitializerValue;
+type Opened = { spaceId: string } & EditPlace & ComposeInitializerValue;
 
 type DraftSlot = 'composeValueV2' | 'composeTwitterThreadsV2';
 
@@ -28,6 +29,8 @@ interface Place {
   write?: (draft: string) => void;
   /** Whether the member finds it again after they have left. Else it waits only for whom the system has ended the app. */
   isKept: boolean;
+  /** What leads back to it, if that is not the way in which it was opened. */
+  route?: ComposeRouteParams;
 }
 
 let nextId = 1;
@@ -42,8 +45,12 @@ const createPassingPlace = (): Place => {
 };
 
 /** Of a stored post, or of a copy of it. As long as it is as it was opened, there is nothing to keep. */
-const createEditPlace = (form: ComposePageForm, mode: string, post: PublishPost): Place => {
-  const recordId = editIdOf(mode, post);
+const createEditPlace = (
+  form: ComposePageForm,
+  recordId: string,
+  mode: OpenedPost['mode'],
+  post: PublishPost,
+): Place => {
   const edit = drafts.editOf(recordId);
   const outbox = drafts.outboxOf(recordId);
   const write = (draft: string) => {
@@ -54,7 +61,7 @@ const createEditPlace = (form: ComposePageForm, mode: string, post: PublishPost)
     if (draft === NO_DRAFT && outbox.value) outbox.forget();
   };
   const read = () => edit.value?.unsaved?.draft;
-  return { recordId, outbox, read, write, isKept: false };
+  return { recordId, outbox, read, write, isKept: false, route: { mode, param: post.id } };
 };
 
 const findPlace = (
@@ -64,8 +71,8 @@ const findPlace = (
   store: ReturnType<typeof useAppStore>,
 ): Place => {
   if (!opened) return passing;
-  const { mode, spaceId, unsaved, value } = opened;
-  if (mode === 'postId') return createEditPlace(form, mode, unsaved?.post ?? value);
+  const { mode, spaceId, editId, unsaved, value } = opened;
+  if (mode === 'postId') return createEditPlace(form, value.id, mode, unsaved?.post ?? value);
   const slot: DraftSlot = mode.startsWith('twitterThreads') ? 'composeTwitterThreadsV2' : 'composeValueV2';
   const recordId = `${spaceId}/${slot}`;
   const outbox = drafts.outboxOf(recordId);
@@ -73,12 +80,10 @@ const findPlace = (
   // What waits there, or is on its way from there, is another post.
   const isTaken = outbox.isSending || isUnsentDraft(read());
   if (mode === 'duplicatePost') {
-    const copy = createEditPlace(form, mode, unsaved?.post ?? value);
+    const copy = editId ? createEditPlace(form, editId, mode, unsaved?.post ?? value) : passing;
     // Nothing leads back to the draft of a thread.
     const isThread = value.type === 'twitterThreads';
-    // Whoever copies a post while another copy of it is on its way writes one more.
-    const isAnother = copy.outbox.isSending || (!unsaved && !!copy.read?.());
-    if (isTaken || isThread || unsaved || copy.outbox.unsure.length > 0) return isAnother ? passing : copy;
+    if (isTaken || isThread || unsaved || copy.outbox.unsure.length > 0) return copy;
   } else if (isTaken && !isDraft(mode)) return passing;
   const write = (draft: string) =>
     store.dispatch(spacePrefsActions.updateComposeValue({ spaceId, data: { [slot]: draft } }));
@@ -96,7 +101,7 @@ export const useStoredDraft = (form: ComposePageForm, opened: Opened | undefined
   const hasWritten = useRef(false);
   const [passing] = useState(createPassingPlace);
   const place = useMemo(() => findPlace(opened, passing, form, store), [form, opened, passing, store]);
-  const { recordId, outbox, isKept, read, write } = place;
+  const { recordId, outbox, isKept, route, read, write } = place;
   const isResumed = !!opened?.unsaved;
 
   /** Answers the draft as it is stored from now on. */
@@ -146,7 +151,7 @@ export const useStoredDraft = (form: ComposePageForm, opened: Opened | undefined
   );
 
   return useMemo(
-    () => ({ recordId, outbox, isKept, read, save, clear, fillPlace }),
-    [clear, fillPlace, isKept, outbox, read, recordId, save],
+    () => ({ recordId, outbox, isKept, route, read, save, clear, fillPlace }),
+    [clear, fillPlace, isKept, outbox, read, recordId, route, save],
   );
 };

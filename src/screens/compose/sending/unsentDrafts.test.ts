@@ -1,9 +1,11 @@
-import { firstValueFrom, of, Subject } from 'rxjs';
-import { DraftStore } from '@/core/drafts/drafts';
+import { firstValueFrom, NEVER, of, Subject, throwError } from 'rxjs';
+import { ApiError } from '@/api/http/ApiError';
+import { DraftStore, drafts } from '@/core/drafts/drafts';
 import type { SentPost } from '@/shared/compose/sentPosts';
 import { NO_DRAFT } from '@/shared/compose/storedDrafts';
+import type { UnsavedEdit } from '@/shared/records/draft';
 import type { PublishPost } from '@/shared/records/publishPost';
-import { findUnsentDrafts } from './unsentDrafts';
+import { findEditPlace, findUnsentDrafts, orLostPost } from './unsentDrafts';
 
 const sentAt = '2027-03-01T12:00:00.000Z';
 const sent: SentPost = { sentAt, channelId: 'c1', text: 'Tea', medias: [], isDraft: false, time: sentAt };
@@ -48,4 +50,72 @@ it('a picture that comes up while the service is asked stays in its draft', asyn
   held$.next({ posts: [held], nextCursor: null });
   held$.complete();
   expect((await found).composeValueV2).toBe('D with a picture');
+});
+
+describe('what was written beside a stored post', () => {
+  const services = {
+    composePostApi: { create: () => of([]) },
+    plannerViewApi: {
+      getAllPosts: () => of({ posts: [], nextCursor: null }),
+      getPostsByView: () => of([]),
+    },
+  };
+  const postOf = (canEdit: boolean): PublishPost => ({ ...held, permission: { canEdit } });
+  const unsaved = {
+    post: postOf(true),
+    opened: { composeFormSn: {} },
+    draft: 'words',
+  } as unknown as UnsavedEdit;
+
+  beforeEach(() => {
+    jest.useFakeTimers();
+    drafts.enter(String(Math.random()));
+  });
+  afterEach(() => jest.useRealTimers());
+
+  it.each([
+    ['its changes go on as they began', 'postId', true, ['p1'], [], 'postId', 'p1'],
+    ['its changes go on as a copy once it is out', 'postId', false, ['p1'], [], 'duplicatePost', 'copy/p1'],
+    [
+      'its changes are there for whoever copies it then',
+      'duplicatePost',
+      false,
+      ['p1'],
+      [],
+      'duplicatePost',
+      'copy/p1',
+    ],
+    ['a copy of it is no change of it', 'duplicatePost', true, ['p1'], [], 'duplicatePost', 'copy/p1'],
+    ['a change that is on its way stays one', 'postId', false, ['p1'], ['p1'], 'postId', 'p1'],
+    ['a copy goes on', 'duplicatePost', true, ['copy/p1'], [], 'duplicatePost', 'copy/p1'],
+    [
+      'the next copy is another',
+      'duplicatePost',
+      true,
+      ['copy/p1'],
+      ['copy/p1'],
+      'duplicatePost',
+      'copy2/p1',
+    ],
+    ['the next copy goes on, too', 'duplicatePost', true, ['copy2/p1'], [], 'duplicatePost', 'copy2/p1'],
+  ] as const)('%s', async (_what, mode, canEdit, written, sending, openedAs, editId) => {
+    for (const id of written) drafts.editOf(id).write({ unsaved });
+    for (const id of sending) drafts.outboxOf(id).deliver(NEVER);
+    const place = await firstValueFrom(findEditPlace(services, 's1', { mode, value: postOf(canEdit) }));
+    expect([place.mode, place.editId]).toEqual([openedAs, editId]);
+  });
+
+  it.each([
+    [404, true, 'p1'],
+    [404, false, 'failed'],
+    [500, true, 'failed'],
+  ])('is found when the post is not (%i, written: %s)', async (httpStatusCode, isWritten, expected) => {
+    if (isWritten) drafts.editOf('p1').write({ unsaved });
+    const read$ = throwError(() => Object.assign(new ApiError({}), { httpStatusCode }));
+    const found = firstValueFrom(read$.pipe(orLostPost('p1'))).then(
+      ({ id }) => id,
+      () => 'failed',
+    );
+    expect(await found).toBe(expected);
+  });
 });

@@ -1,9 +1,11 @@
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
 import { whenRead } from '@/core/drafts/KeptRecord';
 import type { PostOutbox } from '@/core/drafts/PostOutbox';
-import { NO_DRAFT, type StoredComposeDrafts } from '@/shared/compose/storedDrafts';
+import { copyIdsOf, NO_DRAFT, type StoredComposeDrafts, toUnsavedCopy } from '@/shared/compose/storedDrafts';
 import type { UnsavedEdit } from '@/shared/records/draft';
+import type { PublishPost } from '@/shared/records/publishPost';
 import { isAllOut, type PostServices } from './createPosts';
 
 /** Whether the service has the stored draft, although nobody could tell when it went out. */
@@ -44,14 +46,17 @@ export const findUnsentDrafts = (
     }),
   );
 
-/** What the device keeps of a stored post that is edited or copied, without a copy that the service has meanwhile. */
-export const findUnsavedEdit = (
-  services: PostServices,
-  spaceId: string,
-  recordId: string,
-): Observable<UnsavedEdit | undefined> => {
-  const edit = drafts.editOf(recordId);
-  const outbox = drafts.outboxOf(recordId);
+/** Where what is changed of a stored post, or of a copy of it, is kept, and what waits there. */
+export interface EditPlace {
+  /** None while two copies are on their way. */
+  editId?: string;
+  unsaved?: UnsavedEdit;
+}
+
+/** What the device keeps there, without a copy that the service has meanwhile. */
+const findUnsaved = (services: PostServices, spaceId: string, editId: string) => {
+  const edit = drafts.editOf(editId);
+  const outbox = drafts.outboxOf(editId);
   return forkJoin([whenRead(edit), whenRead(outbox)]).pipe(
     switchMap(() => isOut(services, outbox, spaceId, edit.value?.unsaved?.draft ?? outbox.value?.draft)),
     map((isSent) => {
@@ -59,7 +64,52 @@ export const findUnsavedEdit = (
         edit.write({});
         outbox.forget();
       }
-      return edit.value?.unsaved;
+      return { editId, unsaved: edit.value?.unsaved };
     }),
   );
 };
+
+export type OpenedPost = { mode: 'postId' | 'duplicatePost'; value: PublishPost };
+
+/**
+ * Leads a member who edits or copies a post back to what they had written when the app ended. What they had changed of a
+ * post that cannot be edited any more, since it is out or deleted, goes on as a copy of it.
+ */
+export const findEditPlace = (
+  services: PostServices,
+  spaceId: string,
+  { mode, value }: OpenedPost,
+): Observable<OpenedPost & EditPlace> => {
+  const { id, permission } = value;
+  const isOnItsWay = (editId: string) => drafts.outboxOf(editId).isSending;
+  const find = (editId: string) => findUnsaved(services, spaceId, editId);
+  const isEditable = permission?.canEdit === true || isOnItsWay(id);
+  if (mode === 'postId' && isEditable) return find(id).pipe(map((place) => ({ mode, value, ...place })));
+  const copyIds = copyIdsOf(id).filter((copyId) => !isOnItsWay(copyId));
+  return forkJoin([id, ...copyIds].map(find)).pipe(
+    map(([edit, ...copies]) => {
+      const copy = copies.find(({ unsaved }) => unsaved) ?? copies[0];
+      if (copy && !copy.unsaved && edit?.unsaved && !isEditable) {
+        copy.unsaved = toUnsavedCopy(edit.unsaved);
+        drafts.editOf(copy.editId).write({ unsaved: copy.unsaved });
+        drafts.editOf(id).write({});
+      }
+      return mode === 'postId' && !copy?.unsaved
+        ? { mode, value, editId: id }
+        : { mode: 'duplicatePost', value, ...copy };
+    }),
+  );
+};
+
+/** For a post that is gone: as it was when the member began to change or to copy it, if their words still wait. */
+export const orLostPost = (postId: string) =>
+  catchError<PublishPost, Observable<PublishPost>>((error: ApiError) => {
+    if (!isDeniedApiError(error)) throw error;
+    return forkJoin([postId, ...copyIdsOf(postId)].map((id) => whenRead(drafts.editOf(id)))).pipe(
+      map((edits) => {
+        const { unsaved } = edits.find(({ value }) => value?.unsaved)?.value ?? {};
+        if (!unsaved) throw error;
+        return { ...unsaved.post, permission: undefined };
+      }),
+    );
+  });

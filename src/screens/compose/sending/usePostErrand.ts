@@ -18,7 +18,7 @@ const COMPOSER = 'Compose';
  * are elsewhere, also at the next start of the app, and is led back to the composer as it was opened.
  */
 export const usePostErrand = (
-  { recordId, isKept, read }: ReturnType<typeof useStoredDraft>,
+  { recordId, isKept, route, read }: ReturnType<typeof useStoredDraft>,
   spaceId: string | undefined,
 ) => {
   const errands = useErrands();
@@ -36,11 +36,11 @@ export const usePostErrand = (
   return useCallback(
     (text: string | undefined, bodies: readonly ComposePostBody[]) => {
       // The words of a new post wait in the draft, wherever they came from.
-      const page = { name: COMPOSER, params: isKept ? COMPOSE_BACK_ACTION() : params };
+      const page = { name: COMPOSER, params: isKept ? COMPOSE_BACK_ACTION() : (route ?? params) };
       const sentAt = serviceNow().toISOString();
       const posts = read ? undefined : bodies.map((body) => toSentPost(body, sentAt));
       return errands.begin({ what: 'post', recordId, name: toFirstWords(text), spaceId, page, posts });
     },
-    [errands, isKept, params, read, recordId, spaceId],
+    [errands, isKept, params, read, recordId, route, spaceId],
   );
 };

@@ -10,7 +10,7 @@ import { isOverdue } from '@/shared/compose/scheduler';
 import { withFilledIn } from '@/shared/compose/sentPosts';
 import { isUnsentDraft } from '@/shared/compose/storedDrafts';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
-import type { PublishPost } from '@/shared/records/publishPost';
+import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
 import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { buildPublishPostTrackingProps } from '@/shared/utils/posts/postTracking';
 import { useAppStore } from '@/store/core/hooks';
@@ -28,6 +28,7 @@ import { createPosts, EarlierVersionIsOut } from './createPosts';
 import { usePostErrand } from './usePostErrand';
 import { usePostServices } from './usePostServices';
 import { useSendingAlerts } from './useSendingAlerts';
+import { useTellIfEnded } from './useTellIfEnded';
 
 interface Options {
   form: ComposePageForm;
@@ -148,14 +149,25 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
     return () => filling.unsubscribe();
   }, [form, outbox, toBodies]);
 
+  const beginNamed = useCallback(
+    (bodies: readonly ComposePostBody[]) => {
+      const [channel] = Object.values(channels).flat();
+      // Pictures alone have no words to be known by.
+      return beginErrand(bodies[0]?.content?.text?.trim() || channel?.name, bodies);
+    },
+    [beginErrand, channels],
+  );
+  useTellIfEnded(() => {
+    const isWaiting = !draft.isKept && !!draft.read && form.isChanged && !outbox.isSending;
+    return isWaiting ? beginNamed(toBodies()) : undefined;
+  });
+
   const send = useCallback(
     (isMeant = false) => {
       const [body, ...others] = toBodies();
       if (!isReady || outbox.isSending || !body || !spaceId) return;
       const sent = draft.save(true);
-      const [channel] = Object.values(channels).flat();
-      // Pictures alone have no words to be known by.
-      const errand = beginErrand(body.content?.text?.trim() || channel?.name, [body, ...others]);
+      const errand = beginNamed([body, ...others]);
       const answer$ = change
         ? outbox.deliver(change(body, isMeant))
         : createPosts(services, outbox, spaceId, [body, ...others], {
@@ -165,7 +177,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
       const question = change ? 'isChangedByOthers' : 'isEarlierVersionOut';
       hear(answer$, sent, () => ask(question, () => send(true)), errand);
     },
-    [ask, beginErrand, change, channels, draft, hear, isReady, outbox, services, spaceId, toBodies],
+    [ask, beginNamed, change, draft, hear, isReady, outbox, services, spaceId, toBodies],
   );
 
   /** `showForm`: leads to the form of a network, or to that for all ("global"). */

@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
-import { catchError, defaultIfEmpty, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, defaultIfEmpty, EMPTY, filter, type Observable, of, switchMap, tap } from 'rxjs';
 import { AssetManagerApiService } from '@/api/assetManagerServices';
 import { FeedSourceApiService } from '@/api/feedServices';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
@@ -10,8 +10,7 @@ import { drafts } from '@/core/drafts/drafts';
 import { useLogger } from '@/core/logger/logger';
 import type { ComposeInitializerValue as ResolvedValue } from '@/shared/compose/initialForm';
 import { type ComposeRouteParams, composeInitializerResolve } from '@/shared/compose/initializer';
-import { composeDraftSources, editIdOf } from '@/shared/compose/storedDrafts';
-import type { UnsavedEdit } from '@/shared/records/draft';
+import { composeDraftSources } from '@/shared/compose/storedDrafts';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppSelector, useAppStore } from '@/store/core/hooks';
 import { profileGroupsSelectors } from '@/store/workspace/profileGroups/slice';
@@ -20,7 +19,7 @@ import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '@/store/workspace/spacePrefs/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import type { PostServices } from '../sending/createPosts';
-import { findUnsavedEdit, findUnsentDrafts } from '../sending/unsentDrafts';
+import { type EditPlace, findEditPlace, findUnsentDrafts, orLostPost } from '../sending/unsentDrafts';
 import { usePostServices } from '../sending/usePostServices';
 import { createGetBoardProfiles } from './boardChannels';
 
@@ -28,11 +27,7 @@ import { createGetBoardProfiles } from './boardChannels';
  * What the composer starts from. The mode is the one that produced the value: a post that is gone leaves the draft.
  * `unsaved`: what the member had changed of a stored post, or of a copy of it, when the app ended.
  */
-export type ComposeInitializerValue = {
-  type: 'post';
-  spaceId: string;
-  unsaved?: UnsavedEdit;
-} & ResolvedValue;
+export type ComposeInitializerValue = { type: 'post'; spaceId: string } & EditPlace & ResolvedValue;
 
 const NEW_POST: ComposeRouteParams = { mode: 'composeValueV2' };
 
@@ -43,13 +38,16 @@ const withUnsavedEdit = (
   services: PostServices,
   spaceId: string,
   resolved: ResolvedValue,
-): Observable<ResolvedValue & { unsaved?: UnsavedEdit }> => {
-  if (resolved.mode !== 'postId' && resolved.mode !== 'duplicatePost') return of(resolved);
-  const recordId = editIdOf(resolved.mode, resolved.value);
-  // Whoever copies the same once more writes another post.
-  if (resolved.mode === 'duplicatePost' && drafts.outboxOf(recordId).isSending) return of(resolved);
-  return findUnsavedEdit(services, spaceId, recordId).pipe(map((unsaved) => ({ ...resolved, unsaved })));
-};
+): Observable<ResolvedValue & EditPlace> =>
+  resolved.mode === 'postId' || resolved.mode === 'duplicatePost'
+    ? findEditPlace(services, spaceId, resolved)
+    : of(resolved);
+
+type PostApi = Pick<PublishPostApiService, 'fetchItem'>;
+
+const withLostPosts = (publishPostApi: PostApi): PostApi => ({
+  fetchItem: (postId, options) => publishPostApi.fetchItem(postId, options).pipe(orLostPost(postId)),
+});
 
 /** Channels play a part in these only when the member opens the composer from a board, a day or another post. */
 const NEEDS_NO_CHANNELS: readonly string[] = ['postId', 'duplicatePost', 'composeValueV2', 'composeValueV1'];
@@ -59,7 +57,7 @@ const useServices = () => {
   return useMemo(
     () => ({
       assetManagerApi: container.get(AssetManagerApiService),
-      publishPostApi: container.get(PublishPostApiService),
+      publishPostApi: withLostPosts(container.get(PublishPostApiService)),
       composePostApi: container.get(ComposePostApiService),
       feedApi: container.get(FeedSourceApiService),
       calendarEventApi: container.get(CalendarEventApiService),

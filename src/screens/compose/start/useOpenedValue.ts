@@ -6,7 +6,7 @@ import { drafts } from '@/core/drafts/drafts';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import { getComposeMediaIds, getComposeStartValue } from '@/shared/compose/startValue';
-import { editIdOf, resumeEdit } from '@/shared/compose/storedDrafts';
+import { resumeEdit } from '@/shared/compose/storedDrafts';
 import { isUploadPlace } from '@/shared/utils/media/MediaUploadQueueItem';
 import { entityOf } from '@/store/core/entityAdapter';
 import { useAppStore } from '@/store/core/hooks';
@@ -66,7 +66,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
       if (mediasToNormalize.length > 0) {
         store.dispatch(mediasActions.addMany(normalizeMedias(mediasToNormalize)));
       }
-      const { unsaved } = initializer;
+      const { editId, unsaved } = initializer;
       const resumed = unsaved && resumeEdit(value, unsaved);
       const all = getComposeMediaIds(resumed ?? value);
       const ids = all.filter((id) => !isUploadPlace(id));
@@ -89,7 +89,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
           isOpen.current = true;
           form.open(value, resumed);
           settlePlaces(all.filter(isUploadPlace));
-          if (unsaved && !resumed) drafts.editOf(editIdOf(initializer.mode, unsaved.post)).write({});
+          if (editId && unsaved && !resumed) drafts.editOf(editId).write({});
           setResumed(!!resumed);
           setOpened({ ...initializer, unsaved: resumed && unsaved });
         }),
