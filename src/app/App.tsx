@@ -33,6 +33,17 @@ enableScreens();
 const SheetsOfMember = ({ children }: PropsWithChildren) =>
   useAuth().authState.accessToken ? <BottomSheetHost>{children}</BottomSheetHost> : children;
 
+/** The sign-in page keeps nothing in the store, and does not wait for its code. */
+const StoreOfMember = ({ children }: PropsWithChildren) => {
+  const { IS_BUILD } = useConfig();
+  const isSignedIn = !!useAuth().authState.accessToken;
+  return (
+    <MobileStoreProvider devTools={!IS_BUILD} isNeeded={isSignedIn}>
+      {children}
+    </MobileStoreProvider>
+  );
+};
+
 /** The member's language and colours. */
 const Look = ({ children }: PropsWithChildren) => {
   const { languageTag } = useLocale();
@@ -55,7 +66,6 @@ const drawFault = (tryAgain: () => void) => (
 
 /** Each layer sees every layer above it; the order is part of how they work. */
 const Layers = () => {
-  const { IS_BUILD } = useConfig();
   // Android can close the window and let the app run on, as when the member changes the size of all texts.
   useEffect(
     () => () => {
@@ -74,7 +84,7 @@ const Layers = () => {
               <AxiosProvider>
                 <ApiContainerProvider>
                   <PusherProvider>
-                    <MobileStoreProvider devTools={!IS_BUILD}>
+                    <StoreOfMember>
                       <GestureHandlerRootView
                         style={styles.root}
                         onStartShouldSetResponderCapture={noteTouch}
@@ -85,7 +95,7 @@ const Layers = () => {
                           </SheetsOfMember>
                         </Look>
                       </GestureHandlerRootView>
-                    </MobileStoreProvider>
+                    </StoreOfMember>
                   </PusherProvider>
                 </ApiContainerProvider>
               </AxiosProvider>

@@ -27,7 +27,7 @@ const tree = (accessToken?: string) => (
     <AxiosContext.Provider value={http as never}>
       <ApiContainerProvider>
         <PusherProvider>
-          <MobileStoreProvider>
+          <MobileStoreProvider isNeeded={!!accessToken}>
             <Page />
           </MobileStoreProvider>
         </PusherProvider>

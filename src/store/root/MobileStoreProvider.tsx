@@ -3,7 +3,6 @@ import { Provider } from 'react-redux';
 import { createStore, type Middleware, type Store } from 'redux';
 import { Subject, takeUntil } from 'rxjs';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
-import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
 import { comeback$ } from '@/platform/absence/comeback';
@@ -47,11 +46,18 @@ export const useMobileStore = (
   return store;
 };
 
+interface MobileStoreProviderProps {
+  devTools?: boolean;
+  /** Not while nobody is signed in. */
+  isNeeded?: boolean;
+}
+
 /** Draws what is below once the device has given back the member's preferences. */
 export const MobileStoreProvider = ({
   devTools = false,
+  isNeeded = true,
   children,
-}: PropsWithChildren<{ devTools?: boolean }>) => {
+}: PropsWithChildren<MobileStoreProviderProps>) => {
   const logger = useLogger();
   const [actions] = useState(() => {
     const subject = new Subject<StoreAction>();
@@ -59,19 +65,18 @@ export const MobileStoreProvider = ({
     const middleware = [createStoreActionsMiddleware(subject)];
     return { subject, ended, action$: subject.pipe(takeUntil(ended)), middleware };
   });
-  const isSignedIn = !!useAuth().authState.accessToken;
-  const store = useMobileStore(devTools, actions.middleware, isSignedIn);
+  const store = useMobileStore(devTools, actions.middleware, isNeeded);
   const [isRestored, setRestored] = useState(false);
 
   useEffect(() => {
-    if (!isSignedIn) {
+    if (!isNeeded) {
       setRestored(true);
       return;
     }
     const { restored, stop } = startPersistence(store, logger);
     restored.then(() => setRestored(true));
     return stop;
-  }, [isSignedIn, logger, store]);
+  }, [isNeeded, logger, store]);
 
   // No answer comes from a store that has ended. Whoever went on waiting would report a failure, minutes after the
   // sign-out.
