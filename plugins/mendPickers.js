@@ -1,12 +1,15 @@
 // Phones take the source, browsers the modules. Unit tests load a third form, which stays as it is.
-const FILE = /react-native-paper-dates[\\/](?:src|lib[\\/]module)[\\/].*[\\/](\w+)\.(?:tsx?|js)$/;
+const FILE = /react-native-paper-dates[\\/](?:src|lib[\\/]module)[\\/](?:.*[\\/])?(\w+)\.(?:tsx?|js)$/;
 
 /**
  * Mends the date and time pickers, where they leave no other way:
  * - Twelve that is typed in the morning is taken for noon, while "AM" stands beside it; "PM" then makes it midnight.
+ * - Whoever types "09" in the afternoon, or empties the field first, finds a twelve there that lets nothing follow.
  * - Their month titles are in the English order, "1月 2027". The whole title is left to the formatter: "2027年1月".
  * - The month titles are too faint to be read by everyone.
  * - Screen readers hear no name of the fields for typed dates and times.
+ * - Whoever mistypes a day gets the one chosen before, or a day of another month for "31 February". No text but that of a
+ *   day now stands for one.
  * - The way to type a time is called "toggle keyboard" in every language. `keyboardLabel` names it.
  */
 module.exports = ({ types: t, template }) => {
@@ -68,6 +71,61 @@ module.exports = ({ types: t, template }) => {
       expected: { names: 1 },
       visitor: nameElements('TextInputWithMask', (read) => t.cloneNode(read('label'))),
     },
+    inputUtils: {
+      expected: { readers: 1, checks: 1 },
+      visitor: {
+        VariableDeclarator: ({ node }, found) => {
+          if (!isName(node.id, 'onChangeText')) return;
+          node.init.body.body.unshift(
+            template.statement.ast('onChange(undefined);'),
+            template.statement.ast('if (!date) return setError(null);'),
+          );
+          found.readers++;
+        },
+        IfStatement: ({ node }, found) => {
+          if (!isName(node.test.callee, 'isDisabled')) return;
+          const isElsewhere = template.expression.ast('finalDate.getMonth() !== month - 1');
+          node.test = t.logicalExpression('||', node.test, isElsewhere);
+          found.checks++;
+        },
+      },
+    },
+    TextInputMask: {
+      expected: { reports: 1, texts: 1 },
+      visitor: {
+        IfStatement: ({ node }, found) => {
+          if (!isName(node.test.left?.object, 'trimmedText')) return;
+          node.alternate = template.statement.ast('onChangeText?.("");');
+          found.reports++;
+        },
+        // Without a day, what was typed stays.
+        CallExpression: (path, found) => {
+          const [text] = path.node.arguments;
+          if (!isName(path.node.callee, 'setControlledValue') || !t.isLogicalExpression(text)) return;
+          path.replaceWith(template.expression.ast('value && setControlledValue(value)'));
+          found.texts++;
+        },
+      },
+    },
+    TimeInput: {
+      expected: { texts: 1, causes: 1 },
+      visitor: {
+        // The shown time comes back once nobody types.
+        CallExpression: (path, found) => {
+          const [text] = path.node.arguments;
+          if (!isName(path.node.callee, 'setControlledValue') || !isName(text.expressions[0], 'value'))
+            return;
+          path.replaceWith(t.logicalExpression('||', t.identifier('inputFocused'), path.node));
+          path.skip();
+          found.texts++;
+        },
+        ArrayExpression: ({ node }, found) => {
+          if (node.elements.length !== 1 || !isName(node.elements[0], 'value')) return;
+          node.elements.push(t.identifier('inputFocused'));
+          found.causes++;
+        },
+      },
+    },
     TimeInputs: {
       expected: { names: 2 },
       visitor: nameElements('TimeInput', (read) => {
@@ -98,7 +156,7 @@ module.exports = ({ types: t, template }) => {
       FunctionDeclaration: ({ node }, found) => {
         if (!isName(node.id, 'toHourOutputFormat')) return;
         node.body.body.unshift(
-          template.statement.ast('if (!is24Hour && previousHours < 12 && newHours === 12) return 0;'),
+          template.statement.ast('if (!is24Hour) return (newHours % 12) + (previousHours >= 12 ? 12 : 0);'),
         );
         found.hours++;
       },

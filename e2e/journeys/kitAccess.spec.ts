@@ -123,9 +123,34 @@ test('dates and times can be typed by members who hear their screen', async ({ k
   await page.getByRole('button', { name: '日付を入力' }).click();
   await field(/^開始日/).fill('2027/02/01');
   await field(/^終了日/).fill('2027/02/03');
-  await page.getByRole('button', { name: '保存' }).click();
+  const save = page.getByRole('button', { name: '保存' });
+  await save.click();
+
+  // A mistyped day stands for no other one.
+  await page.getByRole('button', { name: /^日付,/ }).click();
+  await page.getByRole('button', { name: '日付を入力' }).click();
+  for (const wrong of ['2027/02/31', '2027/2']) {
+    await field(/^YYYY/).fill(wrong);
+    await expect(save).toBeDisabled();
+  }
+  await field(/^YYYY/).fill('2027/02/28');
+  await page.getByRole('button', { name: '日付, 2027/02/28' }).waitFor();
+
   await page.getByRole('button', { name: /^時刻,/ }).click();
   await page.getByRole('button', { name: '時刻の入力' }).click();
   await field(/^時$/).fill('9');
   await field(/^分$/).fill('30');
+
+  // While a time is typed, nothing else comes into the field.
+  await kit.open('Fields', { language: 'en' });
+  await page.getByRole('button', { name: /^Time,/ }).click();
+  await page.getByRole('button', { name: 'Type the time' }).click();
+  // Disabled in the afternoon.
+  await page.getByText('PM', { exact: true }).click({ force: true });
+  await field('Hour').click();
+  await page.keyboard.press('ControlOrMeta+A');
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('09');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByRole('button', { name: /^Time, 9:\d\d PM/ })).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import { type ComponentProps, useContext } from 'react';
+import { type ComponentProps, useContext, useEffect, useState } from 'react';
 import { DatePickerModal } from 'react-native-paper-dates';
 import { useIntl } from '@/i18n/useIntl';
 import { WeekStart } from '../calendar/WeekStart';
@@ -18,5 +18,17 @@ export const DatePicker = deepMemo((props: DatePickerProps) => {
     // A chosen day is its beginning. The toolkit's end of the day would leave 59.999 seconds in a time set on it.
     dateMode: 'start',
   };
-  return <DatePickerModal {...({ ...defaults, ...props } as DatePickerProps)} />;
+  const { mode, onChange, saveLabelDisabled, visible } = props;
+  // What stands in its field is no day yet, or none that can be chosen. Saving would bring the one before.
+  const [isTyping, setIsTyping] = useState(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each opening begins with the day that it is given
+  useEffect(() => setIsTyping(false), [visible]);
+  const typing = mode === 'single' && {
+    saveLabelDisabled: saveLabelDisabled || isTyping,
+    onChange: (chosen: { date?: Date }) => {
+      setIsTyping(!chosen.date);
+      if (chosen.date) onChange?.({ date: chosen.date });
+    },
+  };
+  return <DatePickerModal {...({ ...defaults, ...props, ...typing } as DatePickerProps)} />;
 });
