@@ -212,6 +212,8 @@ test('pictures go out in the order in which they were picked, and never without 
   await app.pass(REST_MS);
   await app.tap('Next');
   await app.pass(1_500);
+  // Once the previews are there, nothing but the upload holds it back.
+  await expect(page.getByRole('button', { name: 'Select option' }).last()).toBeEnabled();
   await expect(page.getByRole('button', { name: 'Send now' })).toBeDisabled();
   service.control.release();
   await app.tap('Send now');
