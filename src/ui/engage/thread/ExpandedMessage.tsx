@@ -43,8 +43,8 @@ const StoryExpiry = ({ message }: Pick<ContentProps, 'message'>) => {
 
 const Content = ({ message, tags, onLongPress, onMediaPreviewOpen }: ContentProps) => {
   const intl = useIntl();
-  const { content = {}, starRating, quotedMessage } = message;
-  const { attachments = [] } = content;
+  const { starRating, quotedMessage } = message;
+  const content = message.content ?? {};
   const quotedId = quotedMessage?.id;
   const storedQuote = useSelectorFor(() => associatedMessagesSelectors.itemById(quotedId), [quotedId]);
   const quote = storedQuote ?? quotedMessage;
@@ -69,9 +69,9 @@ const Content = ({ message, tags, onLongPress, onMediaPreviewOpen }: ContentProp
           <PostMessage message={quote} tags={tags} onMediaPreviewOpen={onMediaPreviewOpen} />
         </>
       )}
-      {attachments.length > 0 && (
+      {!!content.attachments?.length && (
         <Attachments
-          attachments={attachments}
+          attachments={content.attachments}
           onMediaPreviewOpen={onMediaPreviewOpen}
           onLongPress={onLongPress}
         />

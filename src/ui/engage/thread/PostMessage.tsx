@@ -22,7 +22,7 @@ interface Props {
 
 /** What a message is about, in short: the post above a comment, or the message that it quotes. */
 export const PostMessage = deepMemo(({ message, tags, onLongPress, onMediaPreviewOpen, style }: Props) => {
-  const { text, textTags, attachments = [] } = message.content ?? {};
+  const { text, textTags, attachments } = message.content ?? {};
   return (
     <MessageBubble message={message} onLongPress={onLongPress} style={style}>
       <MessageParticpant participantName={useSingleParticpantName(message.senderProfile)} />
@@ -31,7 +31,7 @@ export const PostMessage = deepMemo(({ message, tags, onLongPress, onMediaPrevie
       ) : (
         <>
           {text ? <TextWithMentions text={text} textTags={textTags} onLongPress={onLongPress} /> : null}
-          {attachments.length > 0 && (
+          {!!attachments?.length && (
             <Attachments
               attachments={attachments}
               onMediaPreviewOpen={onMediaPreviewOpen}
