@@ -21,7 +21,7 @@ interface ContactItemProps {
   onPress: () => void;
 }
 
-const ContactItem = ({ participant, label, onPress }: ContactItemProps) => (
+export const ContactItem = ({ participant, label, onPress }: ContactItemProps) => (
   <Touchable onPress={onPress} accessibilityLabel={participant?.name || label} style={styles.trigger}>
     <ContactAvatar showNameInline name={participant?.name ?? ''} picture={participant?.picture} />
     <TlWebIcon name="chevron-down" size={20} />

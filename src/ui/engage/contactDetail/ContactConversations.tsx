@@ -7,15 +7,15 @@ import { Text } from '@/ui/shared/Text';
 import { ContactDetailItem } from './ContactDetailItem';
 
 interface Props {
-  conversations?: readonly Conversation[];
+  conversations?: readonly Conversation[] | null;
   onViewRecentConversations: () => void;
 }
 
-export const ContactConversations = deepMemo(({ conversations = [], onViewRecentConversations }: Props) => {
+export const ContactConversations = deepMemo(({ conversations, onViewRecentConversations }: Props) => {
   const { formatMessage } = useIntl();
   return (
     <BorderedView style={styles.frame}>
-      {conversations.length > 0 ? (
+      {conversations?.length ? (
         <ContactDetailItem
           type="recentConversation"
           label={String(conversations.length)}

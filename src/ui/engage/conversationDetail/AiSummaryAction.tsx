@@ -14,16 +14,16 @@ import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
 export interface SummaryProps {
-  summary?: string;
+  summary?: string | null;
   /** What the last request was refused with. */
-  summaryError?: string;
-  isSummaryLoading: boolean;
+  summaryError?: string | null;
+  isSummaryLoading?: boolean;
   /** Asks for a summary: with true for a new one in place of one that is held. */
   onSummaryGenerate: (isRegenerated?: boolean) => void;
   onCopyText: () => void;
 }
 
-const SummaryError = deepMemo(({ summary, summaryError, onSummaryGenerate }: SummaryProps) => {
+export const SummaryError = deepMemo(({ summary, summaryError, onSummaryGenerate }: SummaryProps) => {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   return (
@@ -42,7 +42,7 @@ const SummaryError = deepMemo(({ summary, summaryError, onSummaryGenerate }: Sum
   );
 });
 
-const SummarySuccess = deepMemo(({ summary, onCopyText, onSummaryGenerate }: SummaryProps) => {
+export const SummarySuccess = deepMemo(({ summary, onCopyText, onSummaryGenerate }: SummaryProps) => {
   const { formatMessage } = useIntl();
   return (
     <>

@@ -12,7 +12,8 @@ export const useSingleParticpantName = (participant?: { name?: string | null } |
 export const useToConvParticipantName = () => {
   const { formatMessage } = useIntl();
   return useCallback(
-    ([first, ...others]: readonly ConversationParticipant[] = []): string => {
+    (participants?: readonly ConversationParticipant[] | null): string => {
+      const [first, ...others] = participants ?? [];
       const anonymous = formatMessage({ id: 'anonymousUser' });
       if (others.length === 0) return first?.name || anonymous;
       return formatMessage(
@@ -26,7 +27,7 @@ export const useToConvParticipantName = () => {
 };
 
 /** The first participant, and how many others take part. */
-export const useConvParticipantName = (participants?: readonly ConversationParticipant[]): string =>
+export const useConvParticipantName = (participants?: readonly ConversationParticipant[] | null): string =>
   useToConvParticipantName()(participants);
 
 /** What a button says that brings a conversation into a state; one that is not known reads "Open". */

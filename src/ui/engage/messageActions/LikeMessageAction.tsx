@@ -21,10 +21,10 @@ interface Props {
   /** The message's network. */
   socialNetwork?: string;
   /** The channels that like it. */
-  value: readonly string[];
-  reactionsValue?: UserActivityMap['reactions'];
+  value?: readonly string[] | null;
+  reactionsValue?: UserActivityMap['reactions'] | null;
   /** None: the network knows likes only. */
-  supportedReactions?: readonly string[];
+  supportedReactions?: readonly string[] | null;
   /** A chip that only shows the like. */
   compact?: boolean;
   onLike?: (like: MessageLike) => void;
@@ -32,16 +32,10 @@ interface Props {
 
 /** Likes a message or reacts to it, through one of the space's channels. */
 export const LikeMessageAction = deepMemo(
-  ({
-    profiles = [],
-    canSwitchProfile = false,
-    socialNetwork,
-    value,
-    reactionsValue = [],
-    supportedReactions = [],
-    compact = false,
-    onLike,
-  }: Props) => {
+  ({ profiles = [], canSwitchProfile = false, socialNetwork, compact = false, onLike, ...given }: Props) => {
+    const value = given.value ?? [];
+    const reactionsValue = given.reactionsValue ?? [];
+    const supportedReactions = given.supportedReactions ?? [];
     const intl = useIntl();
     const hasReactions = supportedReactions.length > 0;
     const isActive = (hasReactions ? reactionsValue : value).length > 0;

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDraft } from '@/core/drafts/useDraft';
@@ -19,7 +19,8 @@ import { useTheme } from '@/ui/shared/theme/useTheme';
 import { TextCount } from '../TextCount';
 
 interface Props {
-  messageId: string;
+  /** Its unsent text belongs to the message; without one, to this row. */
+  messageId?: string;
   /** Whose name fills the placeholders of macros. */
   participant?: { name?: string } | null;
   socialNetwork: Channel;
@@ -108,7 +109,8 @@ const EMPTY = { text: '' };
 /** Answers a public comment with a private message to its author. A text that was not sent, or refused, stays. */
 export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
   const intl = useIntl();
-  const { value = EMPTY, version, isReady, isSending, write } = useDraft(messageId, 'privateReply');
+  const ownId = useId();
+  const { value = EMPTY, version, isReady, isSending, write } = useDraft(messageId ?? ownId, 'privateReply');
   const title = intl.formatMessage({ id: 'engage.conversationDetail.messageActions.privateReply.title' });
   return (
     <SelectBottomSheet

@@ -12,7 +12,7 @@ import { GlyphBadge } from '../GlyphBadge';
 interface Props {
   profiles?: readonly SocialProfile[];
   /** The channels that shared it. */
-  value: readonly string[];
+  value?: readonly string[];
   /** A chip that only shows that it was shared. */
   compact?: boolean;
   onRetweet?: (retweet: { isRetweeted: boolean; socialProfile: string }) => void;
@@ -20,7 +20,7 @@ interface Props {
 
 /** Shares a message with the followers of one of the space's channels, or takes that back. */
 export const RetweetMessageAction = deepMemo(
-  ({ profiles = [], value, compact = false, onRetweet }: Props) => {
+  ({ profiles = [], value = [], compact = false, onRetweet }: Props) => {
     const intl = useIntl();
     const { colors } = useTheme();
     const title = intl.formatMessage({ id: 'engage.conversationDetail.messageActions.retweet.title' });

@@ -1,4 +1,6 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, render as renderElement, renderHook } from '@testing-library/react-native';
+import { useEffect } from 'react';
+import type { UseFormReturn } from 'react-hook-form';
 import { useFormControl } from './useFormControl';
 
 interface Shared {
@@ -23,6 +25,14 @@ const render = (value: Shared) => {
   return { result, rerender, onChange };
 };
 
+const City = ({ form }: { form: UseFormReturn<{ city: string }> }) => {
+  useEffect(() => form.setValue('city', 'Kyoto'), [form]);
+  return null;
+};
+const Address = ({ onChange }: { onChange: () => void }) => (
+  <City form={useFormControl({ value: { city: '' }, onChange })} />
+);
+
 describe('a form over a value of its owner', () => {
   it('keeps the choice when its own report comes back', () => {
     const { result, rerender, onChange } = render({ all: true, ids: null });
@@ -30,6 +40,12 @@ describe('a form over a value of its owner', () => {
     expect(onChange).toHaveBeenLastCalledWith({ all: false, ids: [] });
     rerender({ value: { all: false, ids: [] } });
     expect(result.current.getValues('with')).toBe('some');
+  });
+
+  it('reports what a control inside puts right as soon as it is drawn', () => {
+    const onChange = jest.fn();
+    renderElement(<Address onChange={onChange} />);
+    expect(onChange.mock.calls).toEqual([[{ city: 'Kyoto' }]]);
   });
 
   it('takes a new value in without reporting it', () => {

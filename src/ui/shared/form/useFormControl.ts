@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 import { type DefaultValues, type FieldValues, type UseFormReturn, useForm } from 'react-hook-form';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { snapshotOf } from '@/shared/utils/snapshotOf';
@@ -39,17 +39,27 @@ export const useFormControl = <Outer, Inner extends FieldValues = Outer & FieldV
   const latest = useRef({ onChange, innerToOuter });
   latest.current = { onChange, innerToOuter };
 
-  useEffect(() => {
+  const report = useCallback(() => {
+    // The form goes on changing its own values; what was reported has to stay as it was.
+    const outer = snapshotOf(latest.current.innerToOuter(form.getValues()), lastOuter.current);
+    lastOuter.current = outer;
+    latest.current.onChange?.(outer);
+  }, [form]);
+
+  const canTell = useRef(false);
+  useLayoutEffect(() => {
     const subscription = form.watch(() => {
       if (isLoading.current) return;
-      // The form goes on changing its own values; what was reported has to stay as it was.
-      const outer = snapshotOf(latest.current.innerToOuter(form.getValues()), lastOuter.current);
-      lastOuter.current = outer;
       isEdited.current = true;
-      latest.current.onChange?.(outer);
+      if (canTell.current) report();
     });
     return () => subscription.unsubscribe();
-  }, [form]);
+  }, [form, report]);
+  useEffect(() => {
+    canTell.current = true;
+    // A control inside can put a value right as soon as it is drawn, before the form tells its values.
+    if (isEdited.current) report();
+  }, [report]);
 
   // Before anything else can happen: a change made after the value was handed in would count as older than it.
   // biome-ignore lint/correctness/useExhaustiveDependencies: new converters alone are no new value

@@ -12,8 +12,8 @@ const ERRORS = {
 // Phone keyboards leave a blank after a suggested address. Whoever sends the address trims it too.
 const RULES = {
   validate: {
-    required: (mail = '') => mail.trim() !== '',
-    pattern: (mail = '') => CommonConstants.EMAIL_REGEX.test(mail.trim()),
+    required: (mail?: string | null) => !!mail?.trim(),
+    pattern: (mail?: string | null) => CommonConstants.EMAIL_REGEX.test(mail?.trim() ?? ''),
   },
 };
 

@@ -9,7 +9,7 @@ import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
 interface Props {
-  text?: string;
+  text?: string | null;
   /** As the service has counted it for the last preview. */
   textLength?: number | null;
   link?: string | null;
@@ -21,9 +21,10 @@ interface Props {
 
 /** How many characters the text has, or how many the network still takes. */
 export const PendingCount = deepMemo(
-  ({ text = '', textLength, link, socialNetwork, isTwitterLongFormEnabled = false, style }: Props) => {
+  ({ text: given, textLength, link, socialNetwork, isTwitterLongFormEnabled = false, style }: Props) => {
     const { formatNumber } = useIntl();
     const { colors } = useTheme();
+    const text = given ?? '';
     const count = useMemo(() => {
       if (!socialNetwork) return text.length;
       const length = textLength || textCount(text, socialNetwork, link);
