@@ -30,7 +30,7 @@ export class ReportsSelectors extends BaseEntitySelectors<Report, ReportsState> 
   );
 
   constructor(state: RootSelector<ReportsState>, createdBys: CreatedBysSelectors) {
-    super(state, joinCreators<Report, StoredReport>(state, createdBys, {}));
+    super(state, joinCreators<Report, StoredReport>(state, createdBys, { unknown: undefined }));
   }
 
   currentSectionIdByReportId(reportId: EntityId) {
