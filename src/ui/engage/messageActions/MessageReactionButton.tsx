@@ -55,7 +55,7 @@ export const MessageReactionButton = deepMemo(
         iconColor={color}
         accessibilityLabel={toLabel(reaction)}
         accessibilityState={{ selected: value }}
-        onPress={() => onReactionUpdated(!value, hasReactions ? reaction : undefined)}
+        onPress={() => (hasReactions ? onReactionUpdated(!value, reaction) : onReactionUpdated(!value))}
         onLongPress={hasReactions ? openPicker : undefined}
       />
     );

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
 import { Subject } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
@@ -6,6 +7,25 @@ import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { PrivateReplyAction } from './PrivateReplyAction';
 
 jest.mock('@/ui/shared/sheet/BottomSheet');
+
+const show = (props: Partial<ComponentProps<typeof PrivateReplyAction>>) => {
+  render(
+    <TranslateMessageProvider locale="en">
+      <PaperProviderWrapper dark={false}>
+        <PrivateReplyAction socialNetwork="facebook" macros={[]} onReply={() => {}} {...props} />
+      </PaperProviderWrapper>
+    </TranslateMessageProvider>,
+  );
+  fireEvent.press(screen.getByText('Reply Privately'));
+};
+
+it('a host that keeps no drafts can send private replies too', () => {
+  const onReply = jest.fn();
+  show({ onReply });
+  fireEvent.changeText(screen.getByPlaceholderText(/./), 'We are open.');
+  fireEvent.press(screen.getByText('Send'));
+  expect(onReply).toHaveBeenCalledWith({ text: 'We are open.' });
+});
 
 it('nothing is added to a private reply that is on its way: it would be there to be sent again', () => {
   jest.useFakeTimers();
@@ -15,19 +35,7 @@ it('nothing is added to a private reply that is on its way: it would be there to
   draft.write({ text: 'We are open.' });
   const answer$ = new Subject<void>();
   draft.deliver('We are open.', answer$);
-  render(
-    <TranslateMessageProvider locale="en">
-      <PaperProviderWrapper dark={false}>
-        <PrivateReplyAction
-          messageId="m"
-          socialNetwork="facebook"
-          macros={[{ id: 'thanks', name: 'Thanks', body: 'Thank you!' } as never]}
-          onReply={() => {}}
-        />
-      </PaperProviderWrapper>
-    </TranslateMessageProvider>,
-  );
-  fireEvent.press(screen.getByText('Reply Privately'));
+  show({ messageId: 'm', macros: [{ id: 'thanks', name: 'Thanks', body: 'Thank you!' } as never] });
   fireEvent.press(screen.getByLabelText('Macros'));
   fireEvent.press(screen.getByText('Thanks'));
   act(() => answer$.next());

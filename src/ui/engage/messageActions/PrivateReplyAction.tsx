@@ -1,4 +1,4 @@
-import { useId, useState } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDraft } from '@/core/drafts/useDraft';
@@ -19,7 +19,7 @@ import { useTheme } from '@/ui/shared/theme/useTheme';
 import { TextCount } from '../TextCount';
 
 interface Props {
-  /** Its unsent text belongs to the message; without one, to this row. */
+  /** Without it, a text that was not sent lasts only as long as its row. */
   messageId?: string;
   /** Whose name fills the placeholders of macros. */
   participant?: { name?: string } | null;
@@ -109,8 +109,11 @@ const EMPTY = { text: '' };
 /** Answers a public comment with a private message to its author. A text that was not sent, or refused, stays. */
 export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
   const intl = useIntl();
-  const ownId = useId();
-  const { value = EMPTY, version, isReady, isSending, write } = useDraft(messageId ?? ownId, 'privateReply');
+  const { value = EMPTY, version, isReady, isSending, write } = useDraft(messageId, 'privateReply');
+  const unkept = useRef(EMPTY);
+  const keepHere = (next: PrivateReplyDraft) => {
+    unkept.current = next;
+  };
   const title = intl.formatMessage({ id: 'engage.conversationDetail.messageActions.privateReply.title' });
   return (
     <SelectBottomSheet
@@ -121,13 +124,13 @@ export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
       bottomSheetTitle={title}
       bottomSheetScrollable
       renderBottomSheet={({ dismiss }) =>
-        isReady && (
+        (isReady || !messageId) && (
           <PrivateReplyForm
             {...props}
             key={version}
-            value={value}
+            value={messageId ? value : unkept.current}
             isSending={isSending}
-            onChange={write}
+            onChange={messageId ? write : keepHere}
             dismiss={dismiss}
           />
         )
