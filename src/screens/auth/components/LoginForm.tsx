@@ -36,7 +36,7 @@ export const LoginForm = ({
 }: Props) => {
   const { colors } = useTheme();
   const mail = defaultValues?.mail ?? '';
-  const { control, formState, getValues, handleSubmit, setFocus, setValue } = useForm<LoginRequest>({
+  const { control, formState, getValues, handleSubmit, setFocus, setValue, watch } = useForm<LoginRequest>({
     defaultValues: { mail, pass: defaultValues?.pass ?? '' },
   });
   const latestSubmit = useRef(onSubmit);
@@ -45,6 +45,11 @@ export const LoginForm = ({
     () => handleSubmit(({ mail, pass }) => latestSubmit.current({ mail: mail.trim(), pass }))(),
     [handleSubmit],
   );
+
+  useEffect(() => {
+    const changes = watch((values) => onEmailChange?.(values.mail ?? ''));
+    return () => changes.unsubscribe();
+  }, [onEmailChange, watch]);
 
   // Only another address is written, never an echo of what is being typed.
   const showMail = useEffectEvent(() => {
@@ -69,7 +74,6 @@ export const LoginForm = ({
           control={control}
           name="mail"
           disabled={disabled}
-          onChangeText={onEmailChange}
           onSubmitEditing={() => setFocus('pass')}
           submitBehavior="submit"
         />
@@ -95,7 +99,7 @@ export const LoginForm = ({
         />
       </>
     ),
-    [control, disabled, onEmailChange, setFocus, submit],
+    [control, disabled, setFocus, submit],
   );
 
   return (
