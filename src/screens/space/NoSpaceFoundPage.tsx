@@ -17,12 +17,12 @@ import { useSpacesArrival } from './useSpacesArrival';
 /** Tells a member who belongs to no space how to get into one. */
 export const NoSpaceFoundPage = ({
   navigation,
-}: NativeStackScreenProps<RootStackParamList, 'NoSpaceFound'>) => {
+}: Partial<NativeStackScreenProps<RootStackParamList, 'NoSpaceFound'>>) => {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   const { formatMessage } = useIntl();
   const [isLeaving, logout] = useUserLogout();
-  useSpacesArrival(useCallback(() => navigation.replace('SpaceHome'), [navigation]));
+  useSpacesArrival(useCallback(() => navigation?.replace('SpaceHome'), [navigation]));
   return (
     <ScreenWrapper style={{ paddingTop: top }} contentContainerStyle={styles.page}>
       <TlWebIcon name="warning-outline" size={72} color={colors.error} allowFontScaling={false} />

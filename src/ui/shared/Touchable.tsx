@@ -14,6 +14,8 @@ export interface TouchableProps extends Omit<PressableProps, 'style'> {
   style?: StyleProp<ViewStyle>;
 }
 
+const refuseTouch = () => false;
+
 /**
  * A pressable area with the app's touch feedback. Without a handler and a role it is plain content: a control
  * that is off would tell screen readers that everything inside is off too.
@@ -22,7 +24,15 @@ export const Touchable = ({ style, disabled, ...rest }: TouchableProps) => {
   const { colors } = useTheme();
   const hasHandler = !!(rest.onPress || rest.onLongPress);
   if (!hasHandler && !rest.accessibilityRole) {
-    return <View accessible={!!rest.accessibilityLabel} {...(rest as ViewProps)} style={style} />;
+    return (
+      <View
+        accessible={!!rest.accessibilityLabel}
+        // As a control that is off: else a test that presses it reaches a handler which was withheld from it.
+        onStartShouldSetResponder={refuseTouch}
+        {...(rest as ViewProps)}
+        style={style}
+      />
+    );
   }
   return (
     <Pressable
