@@ -8,3 +8,9 @@ jest.mock('@react-native-community/netinfo', () =>
 );
 // The animations of sheets run on a thread of their own, which Jest lacks.
 jest.mock('react-native-worklets', () => require('react-native-worklets/lib/module/mock'));
+// What only phones have: whoever loads an index of the app's parts loads it as well.
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('expo-media-library', () => ({}));
+jest.mock('react-native-share', () => ({ __esModule: true, default: {} }));
+for (const name of ['app', 'crashlytics', 'messaging'])
+  jest.mock(`@react-native-firebase/${name}`, () => ({}));

@@ -10,7 +10,7 @@ export const AVATAR_DEFAULT_SIZE = 44;
 
 export interface AvatarProps extends ViewProps {
   /** The name that initials and colour come from. */
-  text?: string;
+  text?: string | null;
   size?: number;
   imgSrc?: string | null;
   onError?: (event: ImageErrorEventData) => void;
@@ -28,7 +28,7 @@ export const Avatar = deepMemo(
     const [picture, setPicture] = useState({ src: imgSrc, isUsable: true });
     // Another address gets its chance, also one that failed before.
     if (picture.src !== imgSrc) setPicture({ src: imgSrc, isUsable: true });
-    const background = color || (text === undefined ? getRandomColor() : avatarColorize(text));
+    const background = color || (text == null ? getRandomColor() : avatarColorize(text));
     const hasPicture = !!imgSrc && picture.isUsable;
     return (
       <View

@@ -9,7 +9,7 @@ export const AUTH_INPUT_DEFAULT_CHARACTER_COUNT = 6;
 
 interface Props {
   count?: number;
-  value?: string;
+  value?: string | null;
   onChange?: (code: string) => void;
   disabled?: boolean;
 }
@@ -19,7 +19,8 @@ const toBoxes = (code: string, count: number) =>
 
 /** A code of digits, one box for each. A whole code can be pasted, however it is written. */
 export const AuthCodeInput = deepMemo(
-  ({ count = AUTH_INPUT_DEFAULT_CHARACTER_COUNT, value = '', onChange, disabled = false }: Props) => {
+  ({ count = AUTH_INPUT_DEFAULT_CHARACTER_COUNT, onChange, disabled = false, ...given }: Props) => {
+    const value = given.value ?? '';
     const { formatMessage } = useIntl();
     const [boxes, setBoxes] = useState(() => toBoxes(value, count));
     const inputs = useRef<(TextInputHandle | null)[]>([]);

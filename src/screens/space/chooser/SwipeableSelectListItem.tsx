@@ -18,6 +18,7 @@ export const SwipeableSelectListItem = deepMemo(
   ({ item, activeSpaceId, onSpaceSelected, onSpacePinned }: Props) => {
     const theme = useTheme();
     const { formatMessage } = useIntl();
+    const isActive = item.id === activeSpaceId;
     const isPinned = !!item.isPinned;
     const label = formatMessage({ id: 'orgSpaceSelect.pinnedStatus' }, { isPinned });
     const pin = {
@@ -28,8 +29,12 @@ export const SwipeableSelectListItem = deepMemo(
       onPress: () => onSpacePinned(!isPinned),
     };
     return (
-      <SwipeRow actions={[pin]} onPress={() => onSpaceSelected()} color={getSheetColor(theme)}>
-        {(handlers) => <SpaceListItem space={item} active={item.id === activeSpaceId} {...handlers} />}
+      <SwipeRow
+        actions={[pin]}
+        onPress={isActive ? undefined : () => onSpaceSelected()}
+        color={getSheetColor(theme)}
+      >
+        {(handlers) => <SpaceListItem space={item} active={isActive} {...handlers} />}
       </SwipeRow>
     );
   },

@@ -73,8 +73,8 @@ interface CommentProps extends Omit<Props, 'style' | 'onDelete'> {
 
 const Comment = ({ value, widthConstrained, onMediaPreviewOpen, lineProps }: CommentProps) => {
   const { colors } = useTheme();
-  const { actor, createdAt, text, textTags, attachments = [], external } = value;
-  const hasAttachments = attachments.length > 0;
+  const { actor, createdAt, text, textTags, attachments, external } = value;
+  const hasAttachments = !!attachments?.length;
   const quiet = { color: colors.onSurfaceVariant };
   return (
     <View

@@ -11,7 +11,7 @@ type OnTagPress = (press: { data: TextTag; event: GestureResponderEvent }) => vo
 
 interface Props extends ViewProps {
   /** Markdown. */
-  text: string;
+  text?: string | null;
   textTags?: readonly TextTag[];
   onTagPress?: OnTagPress;
 }
@@ -40,7 +40,7 @@ const renderers = { [TEXT_TAG]: Chip };
 /** A text written in Markdown, with tagged ranges as small chips. */
 export const NotesText = deepMemo(({ text, textTags, onTagPress, ...rest }: Props) => {
   const { colors, fonts } = useTheme();
-  const source = useMemo(() => ({ html: notesToHtml(text, textTags) }), [text, textTags]);
+  const source = useMemo(() => ({ html: notesToHtml(text ?? '', textTags) }), [text, textTags]);
   const tagsStyles = useMemo(
     () => ({
       body: { lineHeight: fonts.bodyMedium.lineHeight },

@@ -45,10 +45,10 @@ const toChip = (tag: TextTag) =>
   `<${TEXT_TAG} ${TEXT_TAG_DATA}="${escapeHtml(JSON.stringify(tag))}">${escapeHtml(tag.displayText ?? '')}</${TEXT_TAG}>`;
 
 /** A note as HTML. The first free occurrence of each tag's text becomes a chip. */
-export const notesToHtml = (text: string, textTags: readonly TextTag[] = []) => {
+export const notesToHtml = (text: string, textTags?: readonly TextTag[] | null) => {
   // Markup stands at the odd places, text at the even ones.
   const parts = joinBlocks(markdown.render(text)).split(/(<[^>]*>)/);
-  for (const tag of textTags) {
+  for (const tag of textTags ?? []) {
     if (!tag.text) continue;
     const wanted = escapeHtml(tag.text);
     const place = parts.findIndex((part, index) => index % 2 === 0 && part.includes(wanted));
