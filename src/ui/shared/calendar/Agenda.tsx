@@ -6,12 +6,25 @@ import {
   Agenda as LibraryAgenda,
   type AgendaProps as LibraryAgendaProps,
 } from 'react-native-calendars';
+import ReservationList, {
+  type ReservationListProps,
+} from 'react-native-calendars/src/agenda/reservation-list';
 import { useLogger } from '@/core/logger/logger';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { deepMemo } from '../deepMemo';
 import { Text } from '../Text';
 import { useCalendarTheme } from './useCalendarTheme';
 import './calendarLocale';
+
+/** React hands out new props at each drawing. The library takes them for a change, and would draw without end. */
+class Reservations extends ReservationList {
+  override componentDidUpdate(before: ReservationListProps) {
+    const { items, topDay } = this.props;
+    if (items !== before.items || topDay !== before.topDay) super.componentDidUpdate(before);
+  }
+}
+
+const renderList = (props: ReservationListProps) => <Reservations {...props} />;
 
 interface Props<Item> extends Omit<LibraryAgendaProps, 'items' | 'renderItem' | 'renderDay' | 'theme'> {
   data: readonly Item[];
@@ -31,28 +44,26 @@ const AgendaRoot = <Item,>({ data, dateExtractor, idExtractor, renderItem, ...re
     }
     return { rows: rowsPerDay, itemsById: new Map(data.map((item) => [idExtractor(item), item])) };
   }, [data, dateExtractor, idExtractor]);
-  const renderRow = (row: AgendaEntry | undefined) => {
-    const item = row && itemsById.get(row.name);
-    return item ? renderItem(item) : <View />;
-  };
-  const renderDay = (date?: Date, row?: AgendaEntry) => {
-    logger.debug('renderDay', date, row);
-    return (
-      <View style={styles.fill}>
-        <Text>{row?.day ?? (date && dateFormatted(date))}</Text>
-        {renderRow(row)}
-      </View>
-    );
-  };
+  const renderRow = (day: string, item?: Item) => (
+    <View style={styles.fill}>
+      <Text>{day}</Text>
+      {item && renderItem(item)}
+    </View>
+  );
   return (
     <View style={styles.fill}>
       <LibraryAgenda
         {...rest}
         theme={theme}
+        renderList={renderList}
         items={rows}
-        renderItem={renderRow}
-        renderDay={renderDay}
-        renderEmptyDate={(date?: Date) => renderDay(date)}
+        renderItem={({ day, name }: AgendaEntry) => renderRow(day, itemsById.get(name))}
+        // The library has a column for the day. Here it stands above each row.
+        renderDay={(date?: Date, row?: AgendaEntry) => {
+          logger.debug('renderDay', date, row);
+          return <View />;
+        }}
+        renderEmptyDate={(date?: Date) => renderRow(date ? dateFormatted(date) : '')}
         renderEmptyData={() => <View />}
         rowHasChanged={(before: AgendaEntry, after: AgendaEntry) => before.name !== after.name}
       />
