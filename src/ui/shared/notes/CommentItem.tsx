@@ -30,6 +30,8 @@ interface Props {
 const AVATAR_SIZE = 28;
 const ACTIONS = ['delete'];
 
+const doNothing = () => {};
+
 // Looked up for each note of a thread at each change of the store.
 const selectMembersById = createMemoSelector(
   [membersSelectors.all],
@@ -121,7 +123,7 @@ export const CommentItem = deepMemo(
         items={ACTIONS}
         renderItemLabel={() => deleteLabel}
         itemLeft="delete"
-        onItemPress={onDelete}
+        onItemPress={() => onDelete?.()}
         bottomSheetTitle={intl.formatMessage({ id: 'storyActions.delete' })}
         base={({ onPress: open }) => {
           const offerDeletion = () => {
@@ -130,6 +132,9 @@ export const CommentItem = deepMemo(
           };
           return (
             <Pressable
+              // A short tap is for nobody, and makes no sound.
+              onPress={doNothing}
+              android_disableSound
               onLongPress={onDelete && offerDeletion}
               // Links and pictures inside stay within reach of a screen reader.
               accessible={false}
