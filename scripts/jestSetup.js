@@ -11,6 +11,10 @@ jest.mock('react-native-worklets', () => require('react-native-worklets/lib/modu
 // What only phones have: whoever loads an index of the app's parts loads it as well.
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 jest.mock('expo-media-library', () => ({}));
+jest.mock('expo-video', () => ({
+  useVideoPlayer: () => ({ play() {}, pause() {} }),
+  VideoView: 'VideoView',
+}));
 jest.mock('react-native-share', () => ({ __esModule: true, default: {} }));
 for (const name of ['app', 'crashlytics', 'messaging'])
   jest.mock(`@react-native-firebase/${name}`, () => ({}));

@@ -32,13 +32,18 @@ interface ComposePageContextValue {
   /** The post that is edited; null for a new one. */
   postId: string | null;
   /** Whose uploads end up in this post. */
-  recordId: string;
+  recordId?: string;
   /** True until it is known what the member is to see here: nothing can be changed or sent before. */
   isOpening: boolean;
   /** Pictures and films that still go up. The post must not leave without them. */
   uploadCount: number;
   lostChannels: LostChannel[];
 }
+
+/** What another host need not tell. */
+const CALM_PAGE = { isOpening: false, uploadCount: 0, lostChannels: [] as LostChannel[] };
+
+type ProvidedPage = Omit<ComposePageContextValue, keyof typeof CALM_PAGE> & Partial<typeof CALM_PAGE>;
 
 const ComposePageContext = createContext<ComposePageContextValue | null>(null);
 const ComposePageFormContext = createContext<ComposePageForm | null>(null);
@@ -49,9 +54,9 @@ export const ComposePageProvider = ({
   children,
   // The page is drawn anew only when one of these has changed.
   ...page
-}: PropsWithChildren<ComposePageContextValue & { form: ComposePageForm }>) => (
+}: PropsWithChildren<ProvidedPage & { form: ComposePageForm }>) => (
   <ComposePageFormContext.Provider value={form}>
-    <ComposePageContext.Provider value={page}>{children}</ComposePageContext.Provider>
+    <ComposePageContext.Provider value={{ ...CALM_PAGE, ...page }}>{children}</ComposePageContext.Provider>
   </ComposePageFormContext.Provider>
 );
 
