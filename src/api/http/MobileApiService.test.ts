@@ -170,12 +170,13 @@ it('stops a read that nobody waits for, and lets a write arrive', async () => {
   expect(await outcome(api.post('/x', {}, {}, { isAbortable: true }))).toBe('stopped');
 });
 
+const early = (name = 'app') => {
+  const client = createEarlyClient(() => ({ Authorization: `Bearer ${name}` }));
+  return new MobileApiService(new ApiConfig(`localhost:${port}`, 'api'), new AxiosApiService(client));
+};
+
 it('an early read goes to the first who asks the same in the same name', async () => {
   const api = createApi();
-  const early = (name = 'app') => {
-    const client = createEarlyClient(() => ({ Authorization: `Bearer ${name}` }));
-    return new MobileApiService(new ApiConfig(`localhost:${port}`, 'api'), new AxiosApiService(client));
-  };
   const expectSent = async (count: number, question: Observable<unknown>) => {
     await firstValueFrom(question);
     expect(seen).toHaveLength(count);
@@ -195,4 +196,25 @@ it('an early read goes to the first who asks the same in the same name', async (
   expect(await failure(early().get('/v1/me'))).toBeDefined();
   expect(await failure(api.get('/v1/me'))).toMatchObject({ httpStatusCode: 401 });
   expect(seen).toHaveLength(7);
+});
+
+it.each<[what: string, happen: (api: MobileApiService) => unknown]>([
+  ['a change was confirmed', (api) => firstValueFrom(api.post('/v1/posts/p/approve'))],
+  [
+    'the answer to a change was lost',
+    (api) => {
+      answer = (response) => response.destroy();
+      return failure(api.delete('/v1/posts/p'));
+    },
+  ],
+  // The timers of an Android phone sleep with it.
+  ['a night has passed', () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 8 * 3_600_000)],
+])('nobody takes an early read once %s', async (_what, happen) => {
+  const api = createApi();
+  await firstValueFrom(early().get('/v1/posts'));
+  await happen(api);
+  send(200, '{}');
+  await firstValueFrom(api.get('/v1/posts'));
+  jest.restoreAllMocks();
+  expect(seen.filter(({ line }) => line.endsWith('/v1/posts'))).toHaveLength(2);
 });

@@ -14,7 +14,7 @@ import { whenOverdue } from '@/platform/absence/patience';
 import { mendShape } from '@/shared/utils/mendShape';
 import { awaitServiceTime } from '@/shared/utils/serviceClock';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
-import { keepEarlyRead, takeEarlyRead } from './earlyReads';
+import { forgetEarlyReads, keepEarlyRead, takeEarlyRead } from './earlyReads';
 
 export interface HttpRequest {
   url?: string;
@@ -182,7 +182,10 @@ export const createHttpClient = ({
               error.errorType = ApiErrorType.NETWORK;
               subscriber.error(error);
             });
-      (early?.answer ?? getClient().request<Body>(config)).then(
+      const answer = early?.answer ?? getClient().request<Body>(config);
+      // Before anybody hears of it, and also when the answer was lost.
+      if (!isRead(sent)) answer.then(forgetEarlyReads, forgetEarlyReads);
+      answer.then(
         ({ data, status, headers }) => {
           if (isWebPage(data)) {
             subscriber.error(new ApiError(new Error('A web page came in place of the answer.')));
