@@ -7,7 +7,7 @@ import {
 import type { PlannerViewFilter } from '@/shared/records/plannerView';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { SortToggle } from './SortToggle';
-import { type FilteredView, ViewFilter } from './ViewFilter';
+import { ViewFilter } from './ViewFilter';
 
 /** One of the two. */
 export type PlannerListing = {
@@ -20,8 +20,6 @@ interface Props {
   value: PlannerListing;
   onUpdate: (change: PlannerListing) => void;
 }
-
-const isFiltered = (view: PlannerMyView): view is FilteredView => view === 'draft' || view === 'approval';
 
 /** Chooses the order of a list of posts, and whose posts it shows. */
 export const PlannerActionbar = deepMemo(({ plannerView, value, onUpdate }: Props) => {
@@ -38,7 +36,7 @@ export const PlannerActionbar = deepMemo(({ plannerView, value, onUpdate }: Prop
         value={value.sortOption}
         onChange={(sortOption) => onUpdate({ sortOption })}
       />
-      {filter && isFiltered(plannerView) && (
+      {filter && (
         <ViewFilter
           plannerView={plannerView}
           value={value.viewFilter?.[filter] ?? false}

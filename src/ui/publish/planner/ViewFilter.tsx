@@ -1,16 +1,17 @@
 import { useIntl } from '@/i18n/useIntl';
+import type { PlannerMyView } from '@/shared/constants/PlannerConstants';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 
-const MESSAGES = {
+const FILTERS = {
   draft: { viewFilter: 'allDrafts', label: 'planner.viewFilter.allDrafts' },
   approval: { viewFilter: 'allApprovals', label: 'planner.viewFilter.allApprovals' },
 } as const;
 
-export type FilteredView = keyof typeof MESSAGES;
+const isFiltered = (view: PlannerMyView): view is keyof typeof FILTERS => Object.hasOwn(FILTERS, view);
 
 interface Props {
-  plannerView?: FilteredView;
+  plannerView?: PlannerMyView;
   value?: boolean;
   onChange?: (includesAll: boolean) => void;
 }
@@ -19,10 +20,11 @@ const ITEMS = ['true', 'false'];
 
 const toKey = (item: string) => item;
 
-/** Chooses between the posts of the whole team and the member's own. */
+/** Chooses between the posts of the whole team and the member's own, in the views that tell them apart. */
 export const ViewFilter = deepMemo(({ plannerView = 'draft', value = false, onChange }: Props) => {
   const { formatMessage } = useIntl();
-  const { label, viewFilter } = MESSAGES[plannerView];
+  if (!isFiltered(plannerView)) return null;
+  const { label, viewFilter } = FILTERS[plannerView];
   const toLabel = (item: string) => formatMessage({ id: label }, { item });
   const current = String(value);
   return (
