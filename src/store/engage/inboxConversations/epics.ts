@@ -33,7 +33,6 @@ import { isOutdated } from '../conversations/reducer';
 import { engageFoldersActions } from '../engageFolders/actions';
 import { navFoldersActions } from '../navFolders/actions';
 import { type InboxPage, inboxConversationsActions } from './actions';
-import { catchUp, leaveFolder } from './catchUp';
 import { type Context$, type InboxContext, listingOf, whenEmptied } from './inboxContext';
 import type { InboxConversationsState } from './reducer';
 
@@ -203,6 +202,22 @@ const changeSelected =
       }),
     );
 
+/** The list read anew from its top. */
+export const refreshList = readPage(refresh);
+
+/** Reads the folders anew when the service no longer knows the one that is open: a colleague has deleted it. */
+export const checkFolder = (action$: Action$, context$: Context$) =>
+  action$.pipe(
+    isOfType([fetchItems.fail, refresh.fail, sync.fail]),
+    filter(({ payload }) => isDeniedApiError(payload)),
+    withLatestFrom(context$),
+    // Once only: it may be there and closed to the member.
+    distinctUntilChanged(([, before], [, now]) => before.folder?.id === now.folder?.id),
+    map(([{ meta }]) =>
+      navFoldersActions.fetchItems({ spaceId: meta.payload, navArea: 'engage', force: true }),
+    ),
+  );
+
 export const inboxConversationsEpics = {
   updateCurrentEngageFolder: (action$: Action$) =>
     action$.pipe(
@@ -226,8 +241,6 @@ export const inboxConversationsEpics = {
     ),
 
   fetchItems: readPage(fetchItems, ({ loaded, loading }) => !loading && !loaded),
-
-  refresh: readPage(refresh),
 
   /**
    * Polls for what is new, where that is what the list shows first. Whoever goes from screen to screen waits no longer
@@ -298,22 +311,6 @@ export const inboxConversationsEpics = {
     }),
 
   sync: readNews,
-
-  catchUp,
-  leaveFolder,
-
-  /** Reads the folders anew when the service no longer knows the one that is open: a colleague has deleted it. */
-  checkFolder: (action$: Action$, context$: Context$) =>
-    action$.pipe(
-      isOfType([fetchItems.fail, refresh.fail, sync.fail]),
-      filter(({ payload }) => isDeniedApiError(payload)),
-      withLatestFrom(context$),
-      // Once only: it may be there and closed to the member.
-      distinctUntilChanged(([, before], [, now]) => before.folder?.id === now.folder?.id),
-      map(([{ meta }]) =>
-        navFoldersActions.fetchItems({ spaceId: meta.payload, navArea: 'engage', force: true }),
-      ),
-    ),
 
   bulkAssign: changeSelected(bulkAssign, (folderApi, folderId, selection, { spaceId, assignedTo }) =>
     folderApi.bulkAssign(spaceId, folderId, assignedTo, selection),

@@ -9,7 +9,8 @@ import type { RootState } from '@/store/core/rootState';
 import { spacesSelectors } from '../../workspace/spaces/slice';
 import { conversationsSelectors, whenConversationsEnd } from '../conversations/slice';
 import { engageFoldersSelectors } from '../engageFolders/slice';
-import { inboxConversationsEpics } from './epics';
+import { catchUp, leaveFolder } from './catchUp';
+import { checkFolder, inboxConversationsEpics, refreshList } from './epics';
 import type { InboxContext } from './inboxContext';
 import { createInboxConversationsReducer, type InboxConversationsState } from './reducer';
 import { InboxConversationsSelectors } from './selectors';
@@ -68,12 +69,12 @@ export const inboxConversationsEpicBindings = {
   updateCurrentEngageFolder: bindEpic(inboxConversationsEpics.updateCurrentEngageFolder),
   updateDateRange: bindEpic(inboxConversationsEpics.updateDateRange, context),
   fetchItems: bindEpic(inboxConversationsEpics.fetchItems, context, whenConversationsEnd, api),
-  refresh: bindEpic(inboxConversationsEpics.refresh, context, whenConversationsEnd, api),
+  refresh: bindEpic(refreshList, context, whenConversationsEnd, api),
   sync: bindEpic(inboxConversationsEpics.sync, context, whenConversationsEnd, api),
   syncInit: bindEpic(inboxConversationsEpics.syncInit, context, comeback),
-  catchUp: bindEpic(inboxConversationsEpics.catchUp, context, realtime, api),
-  checkFolder: bindEpic(inboxConversationsEpics.checkFolder, context),
-  leaveFolder: bindEpic(inboxConversationsEpics.leaveFolder, context, api),
+  catchUp: bindEpic(catchUp, context, realtime, api),
+  checkFolder: bindEpic(checkFolder, context),
+  leaveFolder: bindEpic(leaveFolder, context, api),
   bulkAssign: bindEpic(inboxConversationsEpics.bulkAssign, context, whenConversationsEnd, api),
   bulkStateChange: bindEpic(inboxConversationsEpics.bulkStateChange, context, whenConversationsEnd, api),
   bulkMove: bindEpic(inboxConversationsEpics.bulkMove, context, whenConversationsEnd, api),
