@@ -45,6 +45,15 @@ export const isOfType =
     return merge(...[...types].map(ofType)) as Observable<ActionOf<C>>;
   };
 
+/** As `isOfType`, for answers that say nothing without the request: those that name none are left out. */
+export const isAnswer =
+  <C extends ActionCreator>(creators: C | readonly C[]): OperatorFunction<StoreAction, ActionOf<C>> =>
+  (source) =>
+    source.pipe(
+      isOfType(creators),
+      filter(({ meta }: StoreAction) => meta !== undefined),
+    ) as Observable<ActionOf<C>>;
+
 export interface ApiActionsRace<S extends StoreAction, F extends StoreAction> {
   initAction: StoreAction;
   success$: Observable<S>;

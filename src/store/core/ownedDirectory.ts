@@ -45,9 +45,9 @@ export const ownedDirectory = {
     requests: { ...state.requests, [action.payload]: { action, loading: true } },
   }),
 
-  isItemAwaited: ({ requests }: OwnedDirectory, start?: StoreAction<EntityId>) => {
-    const read = start && entityOf(requests, start.payload);
-    return read?.action === start && Boolean(read?.loading);
+  isItemAwaited: ({ requests }: OwnedDirectory, start: StoreAction<EntityId>) => {
+    const read = entityOf(requests, start.payload);
+    return read?.action === start && read.loading;
   },
 
   endItem: <S extends OwnedDirectory>(state: S, action: StoreAction<EntityId>, error?: ApiError): S => ({

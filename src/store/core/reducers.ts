@@ -17,25 +17,33 @@ export interface SliceReducer<S> {
     creators: C | readonly C[],
     handler: (state: S, action: ActionOf<C>) => S,
   ): SliceReducer<S>;
+  /** As `handleAction`, for answers that say nothing without the request: one that names none changes nothing. */
+  handleAnswer<C extends ActionCreator>(
+    creators: C | readonly C[],
+    handler: (state: S, action: ActionOf<C>) => S,
+  ): SliceReducer<S>;
 }
 
-const reducerOf = <S>(initialState: S, handlers: ReadonlyMap<string, Handler<S>>): SliceReducer<S> =>
-  Object.assign(
+const reducerOf = <S>(initialState: S, handlers: ReadonlyMap<string, Handler<S>>): SliceReducer<S> => {
+  const handleAction = (creators: ActionCreator | readonly ActionCreator[], handler: Handler<S>) => {
+    const types = [creators].flat().map((creator) => getActionType(creator as ActionCreator));
+    return reducerOf(initialState, new Map([...handlers, ...types.map((type) => [type, handler] as const)]));
+  };
+  return Object.assign(
     // Written plainly, without draft proxies: actions kept in the state must stay the very same objects.
     (state: S | undefined = initialState, action: { type: string }) => {
       const handler = handlers.get(action.type);
       return handler && !(action as StoreAction).isLate ? handler(state, action as never) : state;
     },
     {
-      handleAction: (creators: ActionCreator | readonly ActionCreator[], handler: Handler<S>) => {
-        const types = [creators].flat().map((creator) => getActionType(creator as ActionCreator));
-        return reducerOf(
-          initialState,
-          new Map([...handlers, ...types.map((type) => [type, handler] as const)]),
-        );
-      },
+      handleAction,
+      handleAnswer: (creators: ActionCreator | readonly ActionCreator[], handler: Handler<S>) =>
+        handleAction(creators, (state, action: StoreAction) =>
+          action.meta ? handler(state, action as never) : state,
+        ),
     },
   ) as SliceReducer<S>;
+};
 
 export const createReducer = <S>(initialState: S): SliceReducer<S> => reducerOf(initialState, new Map());
 

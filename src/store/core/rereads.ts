@@ -3,7 +3,6 @@ import {
   defer,
   dematerialize,
   EMPTY,
-  filter,
   type MonoTypeOperatorFunction,
   map,
   materialize,
@@ -29,7 +28,7 @@ import {
   writesBeside,
 } from './actions';
 import { entityOf } from './entityAdapter';
-import { type Action$, isOfType, switchMapByKey } from './operators';
+import { type Action$, isAnswer, isOfType, switchMapByKey } from './operators';
 
 // When a record has to be read once more: its answer may be old, or it was refused.
 
@@ -124,9 +123,7 @@ export const whenToReadAgain = <R extends RequestCreator>(
   defer(() => {
     const failures = new Map<EntityId, number>();
     return action$.pipe(
-      isOfType([request.success, request.fail]),
-      // Other hosts may hand in answers that nobody asked for.
-      filter(({ meta }: StoreAction) => meta !== undefined),
+      isAnswer([request.success, request.fail]),
       switchMapByKey(
         ({ meta }: StoreAction) => idOf(meta),
         ({ meta, payload, type }: StoreAction) => {

@@ -50,7 +50,7 @@ const askAgain = (
       const hasFailed = action.type === request.fail.type;
       if (hasFailed) failures += 1;
       else if (action.type !== request.type) failures = 0;
-      if (!hasFailed) return EMPTY;
+      if (!hasFailed || !action.meta) return EMPTY;
       const pause = isDeniedApiError(action.payload) ? PAUSE_AFTER_DENIAL_MS : pauseAfter(failures);
       return merge(timer(pause), hurry$).pipe(
         take(1),

@@ -367,6 +367,21 @@ it.each(Object.entries(MOUNTED).filter(([, { request }]) => request))(
   },
 );
 
+it('a refusal that names no request breaks neither a slice nor an epic', () => {
+  const broken = jest.spyOn(console, 'error').mockReturnValue();
+  const requests = Object.entries(lib).flatMap(([name, actions]) =>
+    /Actions$/.test(name) ? Object.values(actions as any).filter((action: any) => action?.fail) : [],
+  );
+  // Some refusals tell more than the error.
+  const error = Object.assign(refusal(404), { params: {}, message: late });
+  const host = open();
+  for (const request of requests as any[]) host.dispatch(request.fail(error));
+  host.stop();
+  expect(requests.length).toBeGreaterThan(300);
+  expect(broken).not.toHaveBeenCalled();
+  broken.mockRestore();
+});
+
 const record = (title: string, more: object = {}) => ({
   id: 'r',
   organizationId: 'o1',

@@ -19,7 +19,7 @@ import { EngageConstants } from '@/shared/constants/EngageConstants';
 import type { StoredConversation } from '@/shared/records/conversation';
 import type { StoreAction } from '@/store/core/actions';
 import { entitiesOf } from '@/store/core/entityAdapter';
-import { type Action$, isOfType } from '@/store/core/operators';
+import { type Action$, isAnswer, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import type { PusherService } from '@/store/core/realtime/PusherService';
 import { retryLater } from '@/store/core/rereads';
@@ -132,7 +132,7 @@ export const catchUp = (
 /** A row that the member has changed may belong to another folder now; else it stays where it is. */
 export const leaveFolder = (action$: Action$, context$: Context$, folderApi: EngageFolderApiService) =>
   action$.pipe(
-    isOfType(conversationsActions.simplePatch.success),
+    isAnswer(conversationsActions.simplePatch.success),
     filter(({ meta }) => FOLDER_FIELDS.some((field) => field in meta.payload.params)),
     withLatestFrom(context$),
     filter(([{ payload }, context]) => hasRows(context) && context.inbox.ids.includes(payload.id)),

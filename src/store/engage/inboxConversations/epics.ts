@@ -24,7 +24,7 @@ import type { Conversation, StoredConversation } from '@/shared/records/conversa
 import { metaToPaging } from '@/shared/utils/paging';
 import type { RequestCreator, StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
-import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
+import { type Action$, apiActionsRace, isAnswer, isOfType } from '@/store/core/operators';
 import { read, write } from '@/store/core/requests';
 import { rereadOverlapping } from '../associatedMessages/rereadOverlapping';
 import { conversationsActions } from '../conversations/actions';
@@ -208,7 +208,7 @@ export const refreshList = readPage(refresh);
 /** Reads the folders anew when the service no longer knows the one that is open: a colleague has deleted it. */
 export const checkFolder = (action$: Action$, context$: Context$) =>
   action$.pipe(
-    isOfType([fetchItems.fail, refresh.fail, sync.fail]),
+    isAnswer([fetchItems.fail, refresh.fail, sync.fail]),
     filter(({ payload }) => isDeniedApiError(payload)),
     withLatestFrom(context$),
     // Once only: it may be there and closed to the member.

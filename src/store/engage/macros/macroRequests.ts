@@ -29,5 +29,5 @@ const KEYS: Record<string, (payload: never) => string> = {
 export const macroRequestKey = ({ type, payload }: StoreAction) => KEYS[type]!(payload as never);
 
 /** Whether the slice still waits for the answer to this start action. */
-export const isAwaited = (state: KeyedRequests, action?: StoreAction) =>
-  action !== undefined && isCurrentResult(state, macroRequestKey(action), action);
+export const isAwaited = (state: KeyedRequests, action: StoreAction) =>
+  isCurrentResult(state, macroRequestKey(action), action);

@@ -188,7 +188,7 @@ export const createMacrosReducer = (
       recordRequest(state, macroRequestKey(action), action),
     )
 
-    .handleAction(fetchItems.success, (state, { payload, meta }) => {
+    .handleAnswer(fetchItems.success, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const scope = spaceScope(meta.payload);
       const reconciled = reconcileRemoved(state, scope, payload, [meta.payload]);
@@ -199,7 +199,7 @@ export const createMacrosReducer = (
         loading: isOpen(stored, listKey(ORGANIZATION)),
       };
     })
-    .handleAction(fetchOrganizationItems.success, (state, { payload, meta }) => {
+    .handleAnswer(fetchOrganizationItems.success, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const { spaceIds = [] } = meta.payload;
       const scope = organizationScope(spaceIds);
@@ -221,46 +221,46 @@ export const createMacrosReducer = (
           }
         : { ...withSpaces, loaded: state.loaded, loading: isOpen(withSpaces, listKey(ORGANIZATION)) };
     })
-    .handleAction(fetchItems.fail, (state, { payload, meta }) => {
+    .handleAnswer(fetchItems.fail, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const completed = complete(state, meta);
       if (!isDeniedApiError(payload)) return completed;
       const stored = idsOf(ofSpace(Object.values(state.entities), meta.payload));
       return withoutScope(stored.length > 0 ? evict(completed, stored) : completed, spaceScope(meta.payload));
     })
-    .handleAction(fetchOrganizationItems.fail, (state, { payload, meta }) => {
+    .handleAnswer(fetchOrganizationItems.fail, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (isDeniedApiError(payload)) return reset(state, state.organizationId);
       const isWhole = organizationScope(meta.payload.spaceIds) === ORGANIZATION;
       return { ...complete(state, meta), loading: isWhole ? false : state.loading };
     })
-    .handleAction(fetchItem.success, (state, { payload, meta }) =>
+    .handleAnswer(fetchItem.success, (state, { payload, meta }) =>
       isAwaited(state, meta) && payload.id === meta.payload
         ? upsert(complete(state, meta), [payload])
         : state,
     )
-    .handleAction(fetchItem.fail, (state, { payload, meta }) => {
+    .handleAnswer(fetchItem.fail, (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const ended = isDeniedApiError(payload) ? evict(state, [meta.payload]) : complete(state, meta);
       return { ...ended, itemErrors: { ...ended.itemErrors, [meta.payload]: payload } };
     })
 
-    .handleAction(createItem.success, (state, { payload, meta }) =>
+    .handleAnswer(createItem.success, (state, { payload, meta }) =>
       isAwaited(state, meta) ? changed(state, meta, [payload]) : state,
     )
-    .handleAction(updateItem.success, (state, { payload, meta }) =>
+    .handleAnswer(updateItem.success, (state, { payload, meta }) =>
       isAwaited(state, meta) && payload.id === meta.payload.id ? changed(state, meta, [payload]) : state,
     )
-    .handleAction(bulkCreateItems.success, (state, { payload, meta }) =>
+    .handleAnswer(bulkCreateItems.success, (state, { payload, meta }) =>
       isAwaited(state, meta) ? changed(state, meta, payload) : state,
     )
-    .handleAction(deleteItem.success, (state, { payload, meta }) =>
+    .handleAnswer(deleteItem.success, (state, { payload, meta }) =>
       isAwaited(state, meta) && payload === meta.payload.id ? evict(complete(state, meta), [payload]) : state,
     )
-    .handleAction([createItem.fail, bulkCreateItems.fail], (state, { meta }) =>
+    .handleAnswer([createItem.fail, bulkCreateItems.fail], (state, { meta }) =>
       isAwaited(state, meta) ? complete(state, meta) : state,
     )
-    .handleAction([updateItem.fail, deleteItem.fail], (state, { payload, meta }) => {
+    .handleAnswer([updateItem.fail, deleteItem.fail], (state, { payload, meta }) => {
       if (!isAwaited(state, meta)) return state;
       return isDeniedApiError(payload) ? evict(state, [meta.payload.id]) : complete(state, meta);
     })

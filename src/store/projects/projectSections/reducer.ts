@@ -25,8 +25,8 @@ export const createProjectSectionsReducer = (
 
   return createEntityReducer(initialState, adapter, own)
     .handleAction(own.fetchSectionConversations, inbox.conversationsSectionFetching)
-    .handleAction(own.fetchSectionConversations.success, inbox.conversationsSectionFetched)
-    .handleAction(own.fetchSectionConversations.fail, inbox.conversationsSectionFailed)
+    .handleAnswer(own.fetchSectionConversations.success, inbox.conversationsSectionFetched)
+    .handleAnswer(own.fetchSectionConversations.fail, inbox.conversationsSectionFailed)
     .handleAction(conversationsActions.simplePatch.success, inbox.conversationPatched)
     .handleAction(conversationsActions.sendReply.success, inbox.conversationReplied)
     .handleAction(
@@ -37,27 +37,27 @@ export const createProjectSectionsReducer = (
 
     .handleAction(own.removeSectionConversation, thread.sectionConversationRemoved)
     .handleAction(own.readSectionConversation, thread.sectionConversationReading)
-    .handleAction(own.readSectionConversation.success, thread.sectionConversationRead)
-    .handleAction(own.readSectionConversation.fail, thread.sectionConversationReadFailed)
+    .handleAnswer(own.readSectionConversation.success, thread.sectionConversationRead)
+    .handleAnswer(own.readSectionConversation.fail, thread.sectionConversationReadFailed)
     .handleAction(own.fetchSectionConversationMessages, thread.sectionThreadFetching)
-    .handleAction(own.fetchSectionConversationMessages.success, thread.sectionThreadFetched)
-    .handleAction(own.fetchSectionConversationMessages.fail, thread.sectionThreadFailed)
+    .handleAnswer(own.fetchSectionConversationMessages.success, thread.sectionThreadFetched)
+    .handleAnswer(own.fetchSectionConversationMessages.fail, thread.sectionThreadFailed)
 
     .handleAction(
       [own.fetchSectionPosts.success, own.fetchSectionWidgets.success, own.fetchStatusUpdates.success],
       lists.upsertSection,
     )
     .handleAction(own.fetchSectionAssets, lists.assetsSectionFetching)
-    .handleAction(own.fetchSectionAssets.success, lists.assetsSectionFetched)
-    .handleAction(own.fetchSectionAssets.fail, lists.assetsSectionFailed)
+    .handleAnswer(own.fetchSectionAssets.success, lists.assetsSectionFetched)
+    .handleAnswer(own.fetchSectionAssets.fail, lists.assetsSectionFailed)
     .handleAction(own.invalidateSectionAssets, lists.assetsSectionInvalidated)
     .handleAction(plannerPostsActions.deleteItem.success, lists.postDeleted)
     .handleAction(
       [plannerPostsActions.bulkDelete.success, plannerPostsActions.groupDelete.success],
       lists.postsDeleted,
     )
-    .handleAction(statusUpdatesActions.createStatusUpdate.success, lists.statusUpdateCreated)
-    .handleAction(statusUpdatesActions.deleteStatusUpdate.success, lists.statusUpdateDeleted)
+    .handleAnswer(statusUpdatesActions.createStatusUpdate.success, lists.statusUpdateCreated)
+    .handleAnswer(statusUpdatesActions.deleteStatusUpdate.success, lists.statusUpdateDeleted)
     .handleAction(
       [reportWidgetsActions.createItem.success, reportWidgetsActions.duplicateItem.success],
       lists.widgetCreated,

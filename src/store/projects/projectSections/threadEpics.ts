@@ -23,6 +23,7 @@ import {
   type Action$,
   apiActionsPoll,
   concatMapByKey,
+  isAnswer,
   isOfType,
   switchMapByKey,
 } from '@/store/core/operators';
@@ -164,7 +165,7 @@ export const threadEpics = {
           merge(
             whenThreadSyncEnds(action$, thread),
             action$.pipe(
-              isOfType(fetchMessages.fail),
+              isAnswer(fetchMessages.fail),
               filter(
                 ({ payload: error, meta: { payload } }) =>
                   isSameThread(payload, thread) && Boolean(payload.cursorType) && isGoneFromSection(error),
@@ -209,11 +210,11 @@ export const threadEpics = {
         }),
       );
       const afterNews$ = action$.pipe(
-        isOfType(fetchMessages.success),
+        isAnswer(fetchMessages.success),
         filter(({ payload, meta }) => meta.payload.cursorType === 'before' && payload.messageCount > 0),
       );
       const afterRefusal$ = action$.pipe(
-        isOfType(fetchMessages.fail),
+        isAnswer(fetchMessages.fail),
         filter(({ payload: error, meta }) => Boolean(meta.payload.cursorType) && isGoneFromSection(error)),
       );
       const afterMessageAction$ = action$.pipe(

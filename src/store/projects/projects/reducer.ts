@@ -44,7 +44,7 @@ export const createProjectsReducer = (initialState: ProjectsState, adapter: Enti
     .handleAction(projectsActions.createProject.success, (state, { payload: { data } }) =>
       adapter.addOne(data, state),
     )
-    .handleAction(projectsActions.cloneProject.success, (state, { payload: { data }, meta }) =>
+    .handleAnswer(projectsActions.cloneProject.success, (state, { payload: { data }, meta }) =>
       data.spaceId === meta.payload.sourceSpaceId ? adapter.addOne(data, state) : state,
     )
     .handleAction(projectsActions.updateProject.success, (state, { payload: { data } }) =>

@@ -37,8 +37,8 @@ const without = <T>(record: Record<string, T>, keys: readonly string[]) => {
 };
 
 /** Whether the slice still waits for this change or deletion: a newer one, or the end of the workflow, ends it. */
-export const isAwaitedMutation = ({ mutations }: ApprovalWorkflowsState, start?: StoreAction) =>
-  start !== undefined && entityOf(mutations, mutationKey(start)) === start;
+export const isAwaitedMutation = ({ mutations }: ApprovalWorkflowsState, start: StoreAction) =>
+  entityOf(mutations, mutationKey(start)) === start;
 
 export const isAwaitedCreation = ({ createRequests }: ApprovalWorkflowsState, start: StoreAction) =>
   createRequests.includes(start);
@@ -130,7 +130,7 @@ export const createApprovalWorkflowsReducer = (
       if (!state.organizationId || entityOf(state.requests, id)?.loading || isHeld) return state;
       return startItem(state, action);
     })
-    .handleAction(fetchItem.success, (state, { payload: workflow, meta }) => {
+    .handleAnswer(fetchItem.success, (state, { payload: workflow, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       const isForeign = state.organizationId && workflow.organizationId !== state.organizationId;
       if (workflow.id !== meta.payload || isForeign) {
@@ -138,7 +138,7 @@ export const createApprovalWorkflowsReducer = (
       }
       return adapter.upsertOne(workflow, endItem(state, meta));
     })
-    .handleAction(fetchItem.fail, (state, { payload: error, meta }) =>
+    .handleAnswer(fetchItem.fail, (state, { payload: error, meta }) =>
       isItemAwaited(state, meta) ? failRead(state, meta, error) : state,
     )
     .handleAction(createItem, (state, action) => ({
@@ -159,15 +159,15 @@ export const createApprovalWorkflowsReducer = (
       ...state,
       mutations: { ...state.mutations, [mutationKey(action)]: action },
     }))
-    .handleAction(updateItem.success, (state, { payload: workflow, meta }) => {
-      if (!isAwaitedMutation(state, meta)) return state;
+    .handleAnswer(updateItem.success, (state, { payload: workflow, meta }) => {
       const isExpected = workflow.id === meta.payload.id && workflow.organizationId === state.organizationId;
-      return isExpected ? acceptMutation(finishMutation(state, meta), workflow) : state;
+      if (!isAwaitedMutation(state, meta) || !isExpected) return state;
+      return acceptMutation(finishMutation(state, meta), workflow);
     })
-    .handleAction(deleteItem.success, (state, { payload: id, meta }) =>
+    .handleAnswer(deleteItem.success, (state, { payload: id, meta }) =>
       isAwaitedMutation(state, meta) ? drop(state, [id]) : state,
     )
-    .handleAction([updateItem.fail, deleteItem.fail], (state, { payload: error, meta }) => {
+    .handleAnswer([updateItem.fail, deleteItem.fail], (state, { payload: error, meta }) => {
       if (!isAwaitedMutation(state, meta)) return state;
       const id = typeof meta.payload === 'string' ? meta.payload : meta.payload.id;
       const next = finishMutation(state, meta);

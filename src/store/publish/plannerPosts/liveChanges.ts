@@ -14,7 +14,7 @@ import { isUnavailableApiError } from '@/api/http/ApiError';
 import type { StoredPublishPost } from '@/shared/records/publishPost';
 import type { StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
-import { type Action$, isOfType } from '@/store/core/operators';
+import { type Action$, isAnswer, isOfType } from '@/store/core/operators';
 import { currentSpaceChannel, whenJoined } from '@/store/core/realtime/currentSpaceChannel';
 import { createEarlyChanges } from '@/store/core/realtime/earlyChanges';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
@@ -96,7 +96,7 @@ export const liveChanges = (
     ),
     // A late answer, or several, may bring back a post that is gone.
     action$.pipe(
-      isOfType(fetchItem.fail),
+      isAnswer(fetchItem.fail),
       filter(({ payload }) => isUnavailableApiError(payload)),
       tap(({ meta }) => early.note(meta.payload)),
       ignoreElements(),

@@ -124,7 +124,7 @@ export const createPlannerPostsReducer = (
         return adapter.upsertMany(newestOf(state, entities), held);
       },
     )
-    .handleAction(postGroupsActions.fetchItem.fail, (state, { payload: error, meta }) =>
+    .handleAnswer(postGroupsActions.fetchItem.fail, (state, { payload: error, meta }) =>
       apiErrorStatus(error) === 404 ? leaveGroup(state, meta.payload) : state,
     )
     .handleAction(postGroupsActions.delete.success, (state, { payload: id }) => leaveGroup(state, id))

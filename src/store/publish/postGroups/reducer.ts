@@ -66,7 +66,7 @@ export const createPostGroupsReducer = (
       [postGroupsActions.fetchItem.success, postGroupsActions.reconcile],
       (state, { payload: snapshot }) => applySnapshot(state, snapshot),
     )
-    .handleAction(postGroupsActions.fetchItem.fail, (state, { payload: error, meta: { payload: id } }) => {
+    .handleAnswer(postGroupsActions.fetchItem.fail, (state, { payload: error, meta: { payload: id } }) => {
       const loadState = classifyPostGroupLoadFailure(error);
       const next = loadState.status === 'not-found' ? adapter.removeOne(id, state) : state;
       return withLoadState(next, id, loadState);

@@ -31,8 +31,8 @@ export const spaceReadOf = ({ spaces }: Pick<RejectionReasonsState, 'spaces'>, s
   entityOf(spaces ?? {}, spaceId);
 
 /** Whether the slice still waits for this read. */
-export const isAwaitedRead = (state: RejectionReasonsState, start?: StoreAction<{ spaceId: string }>) =>
-  start !== undefined && spaceReadOf(state, start.payload.spaceId)?.request === start;
+export const isAwaitedRead = (state: RejectionReasonsState, start: StoreAction<{ spaceId: string }>) =>
+  spaceReadOf(state, start.payload.spaceId)?.request === start;
 
 export const currentMutation = ({ mutations }: RejectionReasonsState, start: StoreAction) =>
   mutations?.includes(start) ?? false;
@@ -89,7 +89,7 @@ export const createRejectionReasonsReducer = (
         organizationId: state.organizationId || organizationId,
       };
     })
-    .handleAction(fetchSpaceItems.success, (state, { payload: reasons, meta }) => {
+    .handleAnswer(fetchSpaceItems.success, (state, { payload: reasons, meta }) => {
       if (!isAwaitedRead(state, meta)) return state;
       const { spaceId } = meta.payload;
       if (reasons.some((reason) => reason.spaceId !== spaceId)) {
@@ -100,7 +100,7 @@ export const createRejectionReasonsReducer = (
       const next = setSpace(state, spaceId, { loaded: true, loading: false });
       return adapter.upsertMany(reasons, adapter.removeMany(isGone, next));
     })
-    .handleAction(fetchSpaceItems.fail, (state, { payload: error, meta }) =>
+    .handleAnswer(fetchSpaceItems.fail, (state, { payload: error, meta }) =>
       isAwaitedRead(state, meta) ? failRead(state, meta.payload.spaceId, error) : state,
     )
     .handleAction([createItem, deleteItem], (state, action: StoreAction) => ({

@@ -79,7 +79,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
       if (!force && (state.loading || state.loaded)) return state;
       return { ...recordRequest(state, DIRECTORY_KEY, action), organizationId: orgId, loading: true };
     })
-    .handleAction(fetchItems.success, (state, { payload: members, meta }) => {
+    .handleAnswer(fetchItems.success, (state, { payload: members, meta }) => {
       if (!isCurrentResult(state, DIRECTORY_KEY, meta)) return state;
       if (members.some(({ organizationId }) => organizationId !== meta.payload.orgId)) {
         return { ...completeRequests(state, [DIRECTORY_KEY]), loading: false };
@@ -95,7 +95,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
       };
       return adapter.upsertMany(members.map(toMemberEntity), adapter.removeMany(gone, next));
     })
-    .handleAction(fetchItems.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItems.fail, (state, { payload: error, meta }) => {
       if (!isCurrentResult(state, DIRECTORY_KEY, meta)) return state;
       if (isDeniedApiError(error)) return reset(state, state.organizationId);
       return { ...completeRequests(state, [DIRECTORY_KEY]), loading: false };
@@ -107,7 +107,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
       if (!force && entityOf(state.entities, userId)) return state;
       return { ...recordRequest(withoutError(state, userId), key, action), organizationId: orgId };
     })
-    .handleAction(fetchItem.success, (state, { payload: member, meta }) => {
+    .handleAnswer(fetchItem.success, (state, { payload: member, meta }) => {
       const { orgId, userId } = meta.payload;
       if (!isCurrentResult(state, memberKey(userId), meta)) return state;
       const next = completeRequests(state, [memberKey(userId)]);
@@ -115,7 +115,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
         ? adapter.upsertOne(toMemberEntity(member), next)
         : next;
     })
-    .handleAction(fetchItem.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItem.fail, (state, { payload: error, meta }) => {
       const { userId } = meta.payload;
       if (!isCurrentResult(state, memberKey(userId), meta)) return state;
       const next: MembersState = {
@@ -132,7 +132,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
       if (isOfAnotherOrganization(state, orgId) || state.requests?.[key]) return state;
       return { ...recordRequest(state, key, action), organizationId: orgId };
     })
-    .handleAction(createGuestMember.success, (state, { payload: member, meta }) => {
+    .handleAnswer(createGuestMember.success, (state, { payload: member, meta }) => {
       const key = guestKey(meta.payload);
       if (!isCurrentResult(state, key, meta)) return state;
       const next = completeRequests(state, [key]);
@@ -140,7 +140,7 @@ export const createMembersReducer = (initialState: MembersState, adapter: Entity
         ? adapter.upsertOne(toMemberEntity(member), next)
         : next;
     })
-    .handleAction(createGuestMember.fail, (state, { meta }) => {
+    .handleAnswer(createGuestMember.fail, (state, { meta }) => {
       const key = guestKey(meta.payload);
       return isCurrentResult(state, key, meta) ? completeRequests(state, [key]) : state;
     })

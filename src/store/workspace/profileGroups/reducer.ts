@@ -71,7 +71,7 @@ export const createProfileGroupsReducer = (
       if (entityOf(state.requests, id)?.loading || (isReadInFull && !action.meta?.refetch)) return state;
       return startItem(state, action);
     })
-    .handleAction(fetchItem.success, (state, { payload, meta }) => {
+    .handleAnswer(fetchItem.success, (state, { payload, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       if (payload.id !== meta.payload || !isSameOrganization(state.organizationId, payload.organizationId)) {
         const mismatch = 'Profile group response does not match the requested context.';
@@ -79,7 +79,7 @@ export const createProfileGroupsReducer = (
       }
       return adapter.upsertOne(payload, endItem(state, meta));
     })
-    .handleAction(fetchItem.fail, (state, { payload, meta }) =>
+    .handleAnswer(fetchItem.fail, (state, { payload, meta }) =>
       isItemAwaited(state, meta) ? failGroup(state, meta, payload) : state,
     )
     .handleAction(updateProfileGroupMembership, (state, { payload }) => {

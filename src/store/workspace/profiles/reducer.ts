@@ -88,7 +88,7 @@ export const createProfilesReducer = (initialState: ProfilesState, adapter: Enti
           : state.itemErrors,
       };
     })
-    .handleAction(profilesActions.fetchItems.success, (state, { payload, meta }) => {
+    .handleAnswer(profilesActions.fetchItems.success, (state, { payload, meta }) => {
       if (!isCurrentResult(state, LIST_REQUEST, meta)) return state;
       const singleReads = Object.keys(state.requests ?? {}).filter((key) => key.startsWith(ITEM_REQUEST));
       const profiles = payload.data.map((profile) => retainMetadata(state, profile));
@@ -99,17 +99,17 @@ export const createProfilesReducer = (initialState: ProfilesState, adapter: Enti
         itemErrors: {},
       };
     })
-    .handleAction(profilesActions.fetchItems.fail, (state, { payload, meta }) => {
+    .handleAnswer(profilesActions.fetchItems.fail, (state, { payload, meta }) => {
       if (!isCurrentResult(state, LIST_REQUEST, meta)) return state;
       return isDeniedApiError(payload)
         ? reset(state, state.organizationId)
         : { ...completeRequests(state, [LIST_REQUEST]), loading: false };
     })
-    .handleAction(profilesActions.fetchItem.success, (state, { payload, meta }) => {
+    .handleAnswer(profilesActions.fetchItem.success, (state, { payload, meta }) => {
       const key = item(meta.payload);
       return isCurrentResult(state, key, meta) ? storeAnswer(state, payload, meta.payload, key) : state;
     })
-    .handleAction(profilesActions.fetchItem.fail, (state, { payload, meta }) => {
+    .handleAnswer(profilesActions.fetchItem.fail, (state, { payload, meta }) => {
       const id = meta.payload;
       if (!isCurrentResult(state, item(id), meta)) return state;
       return {
@@ -117,24 +117,24 @@ export const createProfilesReducer = (initialState: ProfilesState, adapter: Enti
         itemErrors: { ...state.itemErrors, [id]: payload },
       };
     })
-    .handleAction(profilesActions.updateItem.success, (state, { payload, meta }) => {
+    .handleAnswer(profilesActions.updateItem.success, (state, { payload, meta }) => {
       const key = update(meta.payload.id);
       return isCurrentResult(state, key, meta) ? storeAnswer(state, payload, meta.payload.id, key) : state;
     })
-    .handleAction(profilesActions.updateItem.fail, (state, { meta }) => {
+    .handleAnswer(profilesActions.updateItem.fail, (state, { meta }) => {
       const key = update(meta.payload.id);
       return isCurrentResult(state, key, meta) ? completeRequests(state, [key]) : state;
     })
-    .handleAction(profilesActions.removeProfile.success, (state, { payload, meta }) =>
+    .handleAnswer(profilesActions.removeProfile.success, (state, { payload, meta }) =>
       isCurrentResult(state, remove(meta.payload), meta) && payload.id === meta.payload
         ? evict(state, payload.id)
         : state,
     )
-    .handleAction(profilesActions.removeProfile.fail, (state, { meta }) => {
+    .handleAnswer(profilesActions.removeProfile.fail, (state, { meta }) => {
       const key = remove(meta.payload);
       return isCurrentResult(state, key, meta) ? completeRequests(state, [key]) : state;
     })
-    .handleAction(
+    .handleAnswer(
       [profilesActions.addProfiles.success, profilesActions.addProfiles.fail],
       (state, { meta }) => {
         const key = add(meta.payload.spaceId);

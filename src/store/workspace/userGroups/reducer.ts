@@ -57,7 +57,7 @@ export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: 
       if (entityOf(state.entities, id) && !meta?.refetch) return state;
       return startItem(state, action);
     })
-    .handleAction(fetchItem.success, (state, { payload: group, meta }) => {
+    .handleAnswer(fetchItem.success, (state, { payload: group, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       const isOfAnotherOrganization =
         state.organizationId && group.organizationId && state.organizationId !== group.organizationId;
@@ -66,7 +66,7 @@ export const createUserGroupsReducer = (initialState: UserGroupsState, adapter: 
       }
       return adapter.upsertOne(group, endItem(state, meta));
     })
-    .handleAction(fetchItem.fail, (state, { payload: error, meta }) =>
+    .handleAnswer(fetchItem.fail, (state, { payload: error, meta }) =>
       isItemAwaited(state, meta) ? failGroup(state, meta, error) : state,
     )
     .handleAction(organizationsActions.setCurrentItemId, (state, { payload: { id } }) =>

@@ -50,7 +50,7 @@ export const createBrandVoicesReducer = (
         restart: action.meta?.collectionRestart,
       }),
     )
-    .handleAction(fetchItems.success, (state, { payload: voices, meta }) => {
+    .handleAnswer(fetchItems.success, (state, { payload: voices, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (voices.some(({ organizationId }) => organizationId !== meta.payload)) {
         return end(state, new ApiError(new Error(DIRECTORY_MISMATCH)));
@@ -71,12 +71,12 @@ export const createBrandVoicesReducer = (
       const isHeld = entityOf(state.entities, id) && !meta?.refetch;
       return isHeld || entityOf(state.requests, id)?.loading ? state : startItem(state, action);
     })
-    .handleAction(fetchItem.success, (state, { payload: voice, meta }) => {
+    .handleAnswer(fetchItem.success, (state, { payload: voice, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       const next = endItem(state, meta);
       return voice.id !== meta.payload || isForeign(state, voice) ? next : adapter.upsertOne(voice, next);
     })
-    .handleAction(fetchItem.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItem.fail, (state, { payload: error, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       return endItem(isDeniedApiError(error) ? evict(state, meta.payload) : state, meta, error);
     })

@@ -121,7 +121,7 @@ export const createCustomFieldsReducer = (
       if (state.loading || (state.loaded && !action.payload?.force)) return state;
       return { ...recordRequest(state, LIST_KEY, action), organizationId, loading: true };
     })
-    .handleAction(fetchItems.success, (state, { payload: fields, meta }) => {
+    .handleAnswer(fetchItems.success, (state, { payload: fields, meta }) => {
       if (!isCurrentResult(state, LIST_KEY, meta)) return state;
       const ended = { ...completeRequests(state, [LIST_KEY]), loading: false };
       const isOwn = ({ organizationId, spaceId }: CustomField) =>
@@ -132,7 +132,7 @@ export const createCustomFieldsReducer = (
       const left = adapter.removeMany(gone, completeRequests(ended, gone.map(itemKey)));
       return { ...adapter.upsertMany(fields, left), directoryIds: [...listed], loaded: true };
     })
-    .handleAction(fetchItems.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItems.fail, (state, { payload: error, meta }) => {
       if (!isCurrentResult(state, LIST_KEY, meta)) return state;
       return isDeniedApiError(error)
         ? resetDirectory(state, initialState, state.organizationId)
@@ -145,14 +145,14 @@ export const createCustomFieldsReducer = (
       if (!force && entityOf(state.entities, id)) return state;
       return { ...recordRequest(withItemError(state, id), itemKey(id), action), organizationId };
     })
-    .handleAction(fetchItem.success, (state, { payload: field, meta }) => {
+    .handleAnswer(fetchItem.success, (state, { payload: field, meta }) => {
       const { id, organizationId } = meta.payload;
       const isMeant = field.id === id && field.organizationId === organizationId && field.spaceId;
       return isMeant && isCurrentResult(state, itemKey(id), meta)
         ? adapter.upsertOne(field, completeRequests(state, [itemKey(id)]))
         : state;
     })
-    .handleAction(fetchItem.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItem.fail, (state, { payload: error, meta }) => {
       const { id } = meta.payload;
       if (!isCurrentResult(state, itemKey(id), meta)) return state;
       const next = isDeniedApiError(error) ? evict(state, id) : completeRequests(state, [itemKey(id)]);

@@ -65,7 +65,7 @@ export const createCustomVariablesReducer = (
         restart: action.meta?.restart,
       }),
     )
-    .handleAction(fetchItems.success, (state, { payload: variables, meta }) => {
+    .handleAnswer(fetchItems.success, (state, { payload: variables, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (variables.some(({ organizationId }) => organizationId !== meta.payload)) {
         return end(state, new ApiError(new Error(DIRECTORY_MISMATCH)));
@@ -86,14 +86,14 @@ export const createCustomVariablesReducer = (
       const isHeld = entityOf(state.entities, id) && !meta?.refetch;
       return isHeld || entityOf(state.requests, id)?.loading ? state : startItem(state, action);
     })
-    .handleAction(fetchItem.success, (state, { payload: variable, meta }) => {
+    .handleAnswer(fetchItem.success, (state, { payload: variable, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       const next = endItem(state, meta);
       return variable.id === meta.payload && sameOrganization(state, variable)
         ? adapter.setOne(variable, next)
         : next;
     })
-    .handleAction(fetchItem.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItem.fail, (state, { payload: error, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       return endItem(isDeniedApiError(error) ? evict(state, meta.payload) : state, meta, error);
     })

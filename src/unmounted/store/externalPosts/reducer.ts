@@ -131,15 +131,15 @@ export const createExternalPostsReducer = (initialState: State, adapter: EntityA
         failed: false,
       }),
     )
-    .handleAction(own.fetchSectionAssets.success, addPage)
-    .handleAction(own.fetchSectionAssets.fail, (state, { meta }) => {
+    .handleAnswer(own.fetchSectionAssets.success, addPage)
+    .handleAnswer(own.fetchSectionAssets.fail, (state, { meta }) => {
       const { sharedLinkId, sectionId } = meta.payload;
       const listing = entityOf(state.assetsListings, sectionId);
       return listing && sharedLinkId === state.sharedLinkId
         ? setListing(state, sectionId, { ...listing, loading: false, failed: true })
         : state;
     })
-    .handleAction(own.deleteSectionAsset.success, dropAsset)
+    .handleAnswer(own.deleteSectionAsset.success, dropAsset)
     .handleAction(own.fetchCalendarEvents.success, (state, { payload: calendarEvents }) => ({
       ...state,
       calendarEvents,
@@ -167,7 +167,7 @@ export const createExternalPostsReducer = (initialState: State, adapter: EntityA
     .handleAction(own.fetchPostGroupStories.success, (state, { payload: { postGroupId, stories } }) =>
       setGroupStoriesStatus(setStories(state, { [postGroupId]: stories }), postGroupId, 'loaded'),
     )
-    .handleAction(own.fetchPostGroupStories.fail, (state, { meta }) =>
+    .handleAnswer(own.fetchPostGroupStories.fail, (state, { meta }) =>
       setGroupStoriesStatus(state, meta.payload.postGroupId, 'error'),
     )
     .handleAction(own.createPostGroupStory.success, (state, { payload: { postGroupId, story } }) =>

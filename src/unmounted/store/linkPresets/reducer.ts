@@ -133,7 +133,7 @@ export const createLinkPresetsReducer = (
       const isHeld = entityOf(state.entities, id) && !meta?.refetch;
       return isHeld || entityOf(state.requests, id)?.loading ? state : startItem(state, action);
     })
-    .handleAction(fetchItem.success, (state, { payload: preset, meta }) => {
+    .handleAnswer(fetchItem.success, (state, { payload: preset, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       if (preset.id !== meta.payload || !matchesOrg(state, preset)) {
         return endItem(evict(state, [meta.payload]), meta, new ApiError(new Error(PRESET_MISMATCH)));
@@ -141,7 +141,7 @@ export const createLinkPresetsReducer = (
       const next = adapter.upsertOne(preset, endItem(state, meta));
       return { ...next, organizationId: state.organizationId ?? preset.organizationId };
     })
-    .handleAction(fetchItem.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItem.fail, (state, { payload: error, meta }) => {
       if (!isItemAwaited(state, meta)) return state;
       return endItem(isDeniedApiError(error) ? evict(state, [meta.payload]) : state, meta, error);
     })
@@ -162,12 +162,12 @@ export const createLinkPresetsReducer = (
         directoryIds: [...new Set([...state.directoryIds, preset.id])],
       };
     })
-    .handleAction(updateItem.success, (state, { payload: preset, meta }) => {
+    .handleAnswer(updateItem.success, (state, { payload: preset, meta }) => {
       const isExpected = preset.id === meta.payload.id && matchesOrg(state, preset);
       if (!isAwaitedMutation(state, meta) || !isExpected) return state;
       return adapter.upsertOne(preset, retireReads(completeMutation(state, meta), [preset.id]));
     })
-    .handleAction(setAsDefault.success, (state, { meta }) => {
+    .handleAnswer(setAsDefault.success, (state, { meta }) => {
       const { id, isDefault } = meta.payload;
       const chosen = entityOf(state.entities, id);
       if (!chosen || !isAwaitedMutation(state, meta)) return state;
@@ -188,7 +188,7 @@ export const createLinkPresetsReducer = (
     .handleAction(createItem.fail, (state, { meta }) =>
       isAwaitedCreation(state, meta) ? completeCreate(state, meta) : state,
     )
-    .handleAction(
+    .handleAnswer(
       [updateItem.fail, setAsDefault.fail],
       (state, { payload: error, meta }: StoreAction<ApiError, StoreAction<{ id: EntityId }>>) => {
         if (!isAwaitedMutation(state, meta)) return state;

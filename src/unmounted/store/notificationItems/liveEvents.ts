@@ -339,8 +339,18 @@ const onItemAccepted = (state: State, id: EntityId): State =>
 const onListShown = (state: State, activeKey: string | undefined) =>
   activeKey === state.live.activeKey ? state : withLive(state, { activeKey, reloadActive: false });
 
+const isAnswer = isActionOf([
+  fetchPage.success,
+  fetchItem.success,
+  fetchItem.fail,
+  updateItem.success,
+  updateItem.fail,
+  updateAll.success,
+]);
+
 /** What follows from an action, once the slice's own reducer has made `state` of `before`. */
 export const followLiveEvents = (before: State, state: State, action: Action): State => {
+  if (isAnswer(action) && !action.meta) return state;
   if (isActionOf(itemUpdated, action)) return onItemUpdated(state, action.payload);
   if (isActionOf(itemsBulkUpdated, action)) {
     return isOfOrganization(state, action.payload.organizationId)

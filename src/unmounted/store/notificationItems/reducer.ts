@@ -123,7 +123,7 @@ export const createNotificationItemsReducer = (
         request,
       });
     })
-    .handleAction(fetchPage.success, (state, { payload: page, meta: { key, request } }) => {
+    .handleAnswer(fetchPage.success, (state, { payload: page, meta: { key, request } }) => {
       const list = entityOf(state.slices, key);
       if (list?.request !== request) return state;
       if (!page.data.every(({ organizationId }) => isOfOrganization(state, organizationId))) {
@@ -153,7 +153,7 @@ export const createNotificationItemsReducer = (
         badge: acceptCount(state.badge, page.meta, request),
       };
     })
-    .handleAction(fetchPage.fail, (state, { payload: error, meta: { key, request } }) => {
+    .handleAnswer(fetchPage.fail, (state, { payload: error, meta: { key, request } }) => {
       const list = entityOf(state.slices, key);
       return list?.request === request ? withSlice(state, key, endPage(list, error)) : state;
     })
@@ -169,7 +169,7 @@ export const createNotificationItemsReducer = (
         request,
       });
     })
-    .handleAction(fetchItem.success, (state, { payload: item, meta: { id, request } }) => {
+    .handleAnswer(fetchItem.success, (state, { payload: item, meta: { id, request } }) => {
       const detail = entityOf(state.details, id);
       if (detail?.request !== request) return state;
       if (item.id !== id || !isOfOrganization(state, item.organizationId)) {
@@ -184,7 +184,7 @@ export const createNotificationItemsReducer = (
         : state;
       return withDetail(next, id, { loaded: true, loading: false });
     })
-    .handleAction(fetchItem.fail, (state, { payload: error, meta: { id, request } }) => {
+    .handleAnswer(fetchItem.fail, (state, { payload: error, meta: { id, request } }) => {
       if (entityOf(state.details, id)?.request !== request) return state;
       const isGone = error.httpStatusCode === 403 || error.httpStatusCode === 404;
       return withDetail(isGone ? evict(state, id) : state, id, { loaded: false, loading: false, error });
@@ -199,7 +199,7 @@ export const createNotificationItemsReducer = (
         badge: { ...state.badge, loading: true, error: undefined, request },
       };
     })
-    .handleAction(fetchUnreadCount.success, (state, { payload: count, meta: request }) =>
+    .handleAnswer(fetchUnreadCount.success, (state, { payload: count, meta: request }) =>
       state.badge.request === request
         ? {
             ...state,
@@ -213,7 +213,7 @@ export const createNotificationItemsReducer = (
         : state,
     )
     .handleAction(updateItem, startOperation)
-    .handleAction(updateItem.success, (state, { payload: item, meta }) => {
+    .handleAnswer(updateItem.success, (state, { payload: item, meta }) => {
       const { id, request } = meta;
       if (!isPendingOperation(state, meta)) return state;
       const next = { ...state, mutations: dropEntry(state.mutations, id) };
@@ -224,12 +224,12 @@ export const createNotificationItemsReducer = (
         acceptsItemSnapshot(state, item, request);
       return isTaken ? adapter.upsertOne(applyNotificationItemOperation(item, 'readOnOpen'), next) : next;
     })
-    .handleAction(updateItem.fail, undoOperation)
+    .handleAnswer(updateItem.fail, undoOperation)
     .handleAction(updateAll, startBulk)
-    .handleAction(updateAll.success, (state, { meta: request }) =>
+    .handleAnswer(updateAll.success, (state, { meta: request }) =>
       state.bulk?.request === request ? { ...state, bulk: undefined } : state,
     )
-    .handleAction(updateAll.fail, undoBulk)
+    .handleAnswer(updateAll.fail, undoBulk)
     .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload: { id } }) =>
       id === state.organizationId ? state : reset(state, id),
     )

@@ -39,10 +39,10 @@ export const createReportSectionsReducer = (
       [fetchSectionWidgets.success, fetchStatusUpdates.success],
       (state, { payload }: StoreAction<ReportSectionEntity>) => adapter.upsertOne(payload, state),
     )
-    .handleAction(statusUpdatesActions.createStatusUpdate.success, (state, { payload: { id }, meta }) =>
+    .handleAnswer(statusUpdatesActions.createStatusUpdate.success, (state, { payload: { id }, meta }) =>
       changeList(state, meta.payload.sectionId, 'updates', (ids) => statusUpdateIdsWithCreated(ids, id)),
     )
-    .handleAction(statusUpdatesActions.deleteStatusUpdate.success, (state, { payload, meta }) =>
+    .handleAnswer(statusUpdatesActions.deleteStatusUpdate.success, (state, { payload, meta }) =>
       changeList(state, meta.payload.sectionId, 'updates', (ids) =>
         statusUpdateIdsWithDeleted(ids, payload.statusUpdateId),
       ),

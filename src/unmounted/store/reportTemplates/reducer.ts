@@ -39,12 +39,12 @@ export const createReportTemplatesReducer = (
         ? { ...state, organizationId: action.payload, request: action, loading: true }
         : state;
     })
-    .handleAction(fetchItems.success, (state, { payload, meta }) =>
+    .handleAnswer(fetchItems.success, (state, { payload, meta }) =>
       isAwaited(state, meta)
         ? { ...adapter.setAll(payload, state), request: undefined, loading: false, loaded: true }
         : state,
     )
-    .handleAction(fetchItems.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItems.fail, (state, { payload: error, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const ended = { ...state, request: undefined, loading: false };
       return isDeniedApiError(error) ? { ...adapter.removeAll(ended), loaded: false } : ended;

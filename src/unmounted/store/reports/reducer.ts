@@ -58,7 +58,7 @@ export const createReportsReducer = (initialState: ReportsState, adapter: Entity
     .handleAction([createReport.success, createReportFromTemplate.success], (state, { payload }: Answered) =>
       adapter.addOne(payload.data, state),
     )
-    .handleAction(cloneReport.success, (state, { payload: { data }, meta }) =>
+    .handleAnswer(cloneReport.success, (state, { payload: { data }, meta }) =>
       // A copy can also go to another space.
       data.spaceId === meta.payload.sourceSpaceId ? adapter.addOne(data, state) : state,
     )

@@ -70,7 +70,7 @@ export const createRulesReducer = (initialState: RulesState, adapter: EntityAdap
       if (!refetch && (state.loading || state.loaded)) return state;
       return { ...reserve(state, action), organizationId, loading: true };
     })
-    .handleAction(fetchItems.success, (state, { payload: rules, meta }) => {
+    .handleAnswer(fetchItems.success, (state, { payload: rules, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (!rules.every((rule) => validEntity(state, rule))) {
         return { ...complete(state, meta), loading: false };
@@ -85,7 +85,7 @@ export const createRulesReducer = (initialState: RulesState, adapter: EntityAdap
         itemErrors: {},
       };
     })
-    .handleAction(fetchItems.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItems.fail, (state, { payload: error, meta }) => {
       if (!isAwaited(state, meta)) return state;
       return isDeniedApiError(error)
         ? resetDirectory(state, initialState, state.organizationId)
@@ -99,19 +99,19 @@ export const createRulesReducer = (initialState: RulesState, adapter: EntityAdap
       const next = reserve(withItemError(state, id), action);
       return { ...next, organizationId, directoryIds: state.directoryIds ?? [] };
     })
-    .handleAction(fetchItem.success, (state, { payload: rule, meta }) =>
+    .handleAnswer(fetchItem.success, (state, { payload: rule, meta }) =>
       isAwaited(state, meta) && validEntity(state, rule) && rule.id === meta.payload.id
         ? adapter.upsertOne(rule, complete(state, meta))
         : state,
     )
-    .handleAction(fetchItem.fail, (state, { payload: error, meta }) => {
+    .handleAnswer(fetchItem.fail, (state, { payload: error, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const { id } = meta.payload;
       const next = isDeniedApiError(error) ? evict(state, [id]) : complete(state, meta);
       return withItemError(next, id, error);
     })
     .handleAction([createItem, updateItem, deleteItem, reorderItems], reserve)
-    .handleAction(createItem.success, (state, { payload: { rule }, meta }) => {
+    .handleAnswer(createItem.success, (state, { payload: { rule }, meta }) => {
       if (!isAwaited(state, meta) || !validEntity(state, rule)) return state;
       const { directoryIds = [] } = state;
       return {
@@ -119,24 +119,24 @@ export const createRulesReducer = (initialState: RulesState, adapter: EntityAdap
         directoryIds: directoryIds.includes(rule.id) ? directoryIds : [...directoryIds, rule.id],
       };
     })
-    .handleAction(updateItem.success, (state, { payload: rule, meta }) =>
+    .handleAnswer(updateItem.success, (state, { payload: rule, meta }) =>
       isAwaited(state, meta) && validEntity(state, rule) && rule.id === meta.payload.id
         ? adapter.upsertOne(rule, retireReads(complete(state, meta), [rule.id]))
         : state,
     )
-    .handleAction(deleteItem.success, (state, { payload: id, meta }) =>
+    .handleAnswer(deleteItem.success, (state, { payload: id, meta }) =>
       isAwaited(state, meta) && id === meta.payload.id ? evict(state, [id]) : state,
     )
-    .handleAction(reorderItems.success, (state, { payload: ids, meta }) => {
+    .handleAnswer(reorderItems.success, (state, { payload: ids, meta }) => {
       if (!isAwaited(state, meta)) return state;
       const ofSpace = ids.filter((id) => entityOf(state.entities, id)?.spaceId === meta.payload.spaceId);
       const changes = ofSpace.map((id, weight) => ({ id, changes: { weight } }));
       return adapter.updateMany(changes, retireReads(complete(state, meta), ids));
     })
-    .handleAction([createItem.fail, reorderItems.fail], (state, { meta }: { meta: StoreAction }) =>
+    .handleAnswer([createItem.fail, reorderItems.fail], (state, { meta }: { meta: StoreAction }) =>
       isAwaited(state, meta) ? complete(state, meta) : state,
     )
-    .handleAction(
+    .handleAnswer(
       [updateItem.fail, deleteItem.fail],
       (state, { payload: error, meta }: StoreAction<ApiError, StoreAction<{ id: EntityId }>>) => {
         if (!isAwaited(state, meta)) return state;

@@ -60,7 +60,7 @@ export const createSpaceContextsReducer = (initialState: SpaceContextsState = in
       const { error: _cleared, ...held } = context ?? { loaded: false };
       return withContext({ ...state, organizationId }, { ...held, spaceId, loading: true, request: action });
     })
-    .handleAction(fetchContext.success, (state, { payload, meta }) => {
+    .handleAnswer(fetchContext.success, (state, { payload, meta }) => {
       const { spaceId } = meta.payload;
       if (!isAwaited(state, meta)) return state;
       const { membership, profilePermissions, settings } = payload;
@@ -70,7 +70,7 @@ export const createSpaceContextsReducer = (initialState: SpaceContextsState = in
       const data = { membership, settings, profilePermissions };
       return withContext(state, { spaceId, ...data, loading: false, loaded: true });
     })
-    .handleAction(fetchContext.fail, (state, { payload: error, meta }) =>
+    .handleAnswer(fetchContext.fail, (state, { payload: error, meta }) =>
       isAwaited(state, meta) ? fail(state, meta.payload.spaceId, error) : state,
     )
     .handleAction(evict, (state, { payload: spaceId }) =>

@@ -30,7 +30,7 @@ export const createStatusUpdatesReducer = (
     .handleAction(deleteStatusUpdate.success, (state, { payload: { statusUpdateId } }) =>
       adapter.removeOne(statusUpdateId, state),
     )
-    .handleAction(
+    .handleAnswer(
       [createReaction.success, deleteReaction.success],
       (state, { payload: reactions, meta }: ReactionAnswer) =>
         adapter.updateOne({ id: meta.payload.statusUpdateId, changes: { reactions } }, state),
