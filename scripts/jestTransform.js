@@ -29,6 +29,8 @@ module.exports = {
               loader: LOADERS[extname(file)] ?? 'js',
               format: 'cjs',
               target: 'node20',
+              // Jest loads no file that way.
+              supported: { 'dynamic-import': false },
               jsx: 'automatic',
               sourcefile: file,
               sourcemap: isPackage(file) ? false : 'external',

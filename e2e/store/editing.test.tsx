@@ -229,7 +229,7 @@ it.each<[string, ComposeRouteParams, string]>([
     expect(around.onLeave).toBeUndefined();
     await composer.close();
     await composer.does(() => {}, REST_MS);
-    expect(failures()).toEqual([['Better words', params]]);
+    expect(failures()).toMatchObject([['Better words', params]]);
     await composer.open(params);
     expect(form().get(FORM).text).toBe('Better words');
     expect(failures()).toEqual([]);

@@ -58,7 +58,7 @@ export type SpaceStackParamList = {
   Dashboard: NavigatorScreenParams<SpaceDashboardParamList> | undefined;
   ConversationDetail: ConversationDetailRouteParams;
   /** `backAction` is dispatched after a successful submission in place of going back. */
-  Compose: { mode?: string; param?: string; backAction?: NavigationAction } | undefined;
+  Compose: { mode?: string; param?: string; editId?: string; backAction?: NavigationAction } | undefined;
   ContactDetail: { contactId: string };
   ManageContactDetail: { contactId: string };
   ContactConversationsList: { contactId: string };

@@ -5,6 +5,9 @@ export interface StoredElsewhere {
   after: string | null;
 }
 
+/** Whether the app can be started while it still runs elsewhere with the same storage. */
+export const hasTabs = false;
+
 /** Tells what the app keeps anew in another tab; gives the function that ends this. Phones have one app, and no tabs. */
 export const onStoredElsewhere =
   (_callback: (stored: StoredElsewhere) => void): (() => void) =>

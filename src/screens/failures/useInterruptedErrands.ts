@@ -118,6 +118,8 @@ const useLook = () => {
                 }),
                 // Of a post that is gone, the words are there all the same.
                 orWhenDenied(false),
+                // Whoever has been there meanwhile knows.
+                map((isSaved) => isSaved || edit.value?.unsaved !== unsaved),
               );
             }),
             map((isSaved) => !isSaved),

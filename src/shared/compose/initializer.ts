@@ -34,7 +34,8 @@ import {
 
 /** How the composer is reached. */
 export type ComposeRouteParams =
-  | { mode: 'postId' | 'duplicatePost'; param: string }
+  /** `editId`: where the words wait that are meant. */
+  | { mode: 'postId' | 'duplicatePost'; param: string; editId?: string }
   | { mode: 'postGroupId' | 'duplicatePostGroup'; param: string }
   | { mode: 'assetId'; param: string[] }
   | { mode: 'feedId' | 'calendarEventId' | 'board' | 'tweetLink' | 'messageId'; param: string }

@@ -66,17 +66,29 @@ export const resumeEdit = (now: Draft, { opened, draft }: UnsavedEdit): Draft | 
  * The same changes, for a copy of the post. A post is edited in the form of its channel alone; a copy begins with the form
  * for all.
  */
-export const toUnsavedCopy = ({ post, opened, draft }: UnsavedEdit): UnsavedEdit => {
+export const toUnsavedCopy = (unsaved: UnsavedEdit): UnsavedEdit => {
+  const { post, opened, draft, isCopy } = unsaved;
+  if (isCopy) return unsaved;
+  const { network = '' } = post.channel ?? {};
   const withFormForAll = (page: Draft): Draft => {
-    const own = page.composeFormSn[post.channel?.network ?? ''];
-    const { formattedText: _text, ...form } = own ?? {};
-    return own ? { ...page, composeFormGlobal: { ...form, text: withNames(own) } } : page;
+    const own = page.composeFormSn[network];
+    if (!own) return page;
+    const { formattedText: _text, textEntities: _entities, linkSettingsExtras: _cards, ...form } = own;
+    const composeFormGlobal = { ...form, text: withNames(own) };
+    // Whoever adds a channel has the new words there, too.
+    const forms = Object.keys(page.composeFormSn).map((name) => [name, composeFormGlobal]);
+    return {
+      ...page,
+      composeFormGlobal,
+      composeFormSn: { ...Object.fromEntries(forms), [network]: own },
+    };
   };
   const changed = readOr(() => parseStoredDraft<Draft>(draft), null);
   return {
     post,
     opened: withFormForAll(opened),
     draft: changed ? JSON.stringify(withFormForAll(changed)) : draft,
+    isCopy: true,
   };
 };
 

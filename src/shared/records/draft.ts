@@ -36,4 +36,6 @@ export type UnsavedEdit = {
   opened: ComposePageValueV1;
   /** What they have made of it: JSON, like the draft of a new post. */
   draft: string;
+  /** It is to go out as another post. */
+  isCopy?: boolean;
 };

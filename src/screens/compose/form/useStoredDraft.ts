@@ -54,14 +54,15 @@ const createEditPlace = (
   const edit = drafts.editOf(recordId);
   const outbox = drafts.outboxOf(recordId);
   const write = (draft: string) => {
+    const isCopy = mode === 'duplicatePost';
     edit.write(
-      draft === NO_DRAFT || !form.isChanged ? {} : { unsaved: { post, opened: form.opened, draft } },
+      draft === NO_DRAFT || !form.isChanged ? {} : { unsaved: { post, opened: form.opened, draft, isCopy } },
     );
     // The next copy is another post.
     if (draft === NO_DRAFT && outbox.value) outbox.forget();
   };
   const read = () => edit.value?.unsaved?.draft;
-  return { recordId, outbox, read, write, isKept: false, route: { mode, param: post.id } };
+  return { recordId, outbox, read, write, isKept: false, route: { mode, param: post.id, editId: recordId } };
 };
 
 const findPlace = (

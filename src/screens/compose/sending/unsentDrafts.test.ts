@@ -5,7 +5,7 @@ import type { SentPost } from '@/shared/compose/sentPosts';
 import { NO_DRAFT } from '@/shared/compose/storedDrafts';
 import type { UnsavedEdit } from '@/shared/records/draft';
 import type { PublishPost } from '@/shared/records/publishPost';
-import { findEditPlace, findUnsentDrafts, orLostPost } from './unsentDrafts';
+import { findEditPlace, findUnsentDrafts, orKeptPost } from './unsentDrafts';
 
 const sentAt = '2027-03-01T12:00:00.000Z';
 const sent: SentPost = { sentAt, channelId: 'c1', text: 'Tea', medias: [], isDraft: false, time: sentAt };
@@ -75,16 +75,8 @@ describe('what was written beside a stored post', () => {
 
   it.each([
     ['its changes go on as they began', 'postId', true, ['p1'], [], 'postId', 'p1'],
-    ['its changes go on as a copy once it is out', 'postId', false, ['p1'], [], 'duplicatePost', 'copy/p1'],
-    [
-      'its changes are there for whoever copies it then',
-      'duplicatePost',
-      false,
-      ['p1'],
-      [],
-      'duplicatePost',
-      'copy/p1',
-    ],
+    ['its changes go on as a copy once it is out', 'postId', false, ['p1'], [], 'duplicatePost', 'p1'],
+    ['whoever copies it then finds its changes', 'duplicatePost', false, ['p1'], [], 'duplicatePost', 'p1'],
     ['a copy of it is no change of it', 'duplicatePost', true, ['p1'], [], 'duplicatePost', 'copy/p1'],
     ['a change that is on its way stays one', 'postId', false, ['p1'], ['p1'], 'postId', 'p1'],
     ['a copy goes on', 'duplicatePost', true, ['copy/p1'], [], 'duplicatePost', 'copy/p1'],
@@ -98,6 +90,15 @@ describe('what was written beside a stored post', () => {
       'copy2/p1',
     ],
     ['the next copy goes on, too', 'duplicatePost', true, ['copy2/p1'], [], 'duplicatePost', 'copy2/p1'],
+    [
+      'the third copy has no place',
+      'duplicatePost',
+      true,
+      [],
+      ['copy/p1', 'copy2/p1'],
+      'duplicatePost',
+      undefined,
+    ],
   ] as const)('%s', async (_what, mode, canEdit, written, sending, openedAs, editId) => {
     for (const id of written) drafts.editOf(id).write({ unsaved });
     for (const id of sending) drafts.outboxOf(id).deliver(NEVER);
@@ -105,17 +106,27 @@ describe('what was written beside a stored post', () => {
     expect([place.mode, place.editId]).toEqual([openedAs, editId]);
   });
 
+  it('a card leads to the words that it names, whatever else waits beside the post', async () => {
+    for (const id of ['p1', 'copy/p1', 'copy2/p1']) drafts.editOf(id).write({ unsaved });
+    const opened = { mode: 'duplicatePost', value: postOf(false) } as const;
+    for (const id of ['p1', 'copy/p1', 'copy2/p1'])
+      expect(await firstValueFrom(findEditPlace(services, 's1', opened, id))).toMatchObject({ editId: id });
+  });
+
   it.each([
-    [404, true, 'p1'],
-    [404, false, 'failed'],
-    [500, true, 'failed'],
-  ])('is found when the post is not (%i, written: %s)', async (httpStatusCode, isWritten, expected) => {
-    if (isWritten) drafts.editOf('p1').write({ unsaved });
+    [404, 'p1', { content: held.content, permission: undefined }],
+    // What colleagues have made of it is not theirs to see.
+    [403, 'p1', { id: 'p1', type: 'post', channel: held.channel }],
+    [500, 'p1', { content: held.content, state: undefined }],
+    [500, 'copy/p1', 'failed'],
+    [404, undefined, 'failed'],
+  ])('is found when the post is not (%i, written: %s)', async (httpStatusCode, written, expected) => {
+    if (written) drafts.editOf(written).write({ unsaved });
     const read$ = throwError(() => Object.assign(new ApiError({}), { httpStatusCode }));
-    const found = firstValueFrom(read$.pipe(orLostPost('p1'))).then(
-      ({ id }) => id,
+    const found = await firstValueFrom(read$.pipe(orKeptPost({ mode: 'postId', param: 'p1' }))).catch(
       () => 'failed',
     );
-    expect(await found).toBe(expected);
+    if (httpStatusCode === 403 || expected === 'failed') expect(found).toEqual(expected);
+    else expect(found).toMatchObject(expected as object);
   });
 });

@@ -1,8 +1,9 @@
-import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
-import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
+import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { type ApiError, isDeniedApiError, isForbidden } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
 import { whenRead } from '@/core/drafts/KeptRecord';
 import type { PostOutbox } from '@/core/drafts/PostOutbox';
+import type { ComposeRouteParams } from '@/shared/compose/initializer';
 import { copyIdsOf, NO_DRAFT, type StoredComposeDrafts, toUnsavedCopy } from '@/shared/compose/storedDrafts';
 import type { UnsavedEdit } from '@/shared/records/draft';
 import type { PublishPost } from '@/shared/records/publishPost';
@@ -73,43 +74,58 @@ export type OpenedPost = { mode: 'postId' | 'duplicatePost'; value: PublishPost 
 
 /**
  * Leads a member who edits or copies a post back to what they had written when the app ended. What they had changed of a
- * post that cannot be edited any more, since it is out or deleted, goes on as a copy of it.
+ * post that cannot be edited any more, since it is out or deleted, goes on as a copy of it. `wantedId`: where the words
+ * wait that the member was told of.
  */
 export const findEditPlace = (
   services: PostServices,
   spaceId: string,
   { mode, value }: OpenedPost,
+  wantedId?: string,
 ): Observable<OpenedPost & EditPlace> => {
   const { id, permission } = value;
-  const isOnItsWay = (editId: string) => drafts.outboxOf(editId).isSending;
+  const isFree = (editId: string) => !drafts.outboxOf(editId).isSending;
   const find = (editId: string) => findUnsaved(services, spaceId, editId);
-  const isEditable = permission?.canEdit === true || isOnItsWay(id);
+  const isEditable = permission?.canEdit === true || !isFree(id);
   if (mode === 'postId' && isEditable) return find(id).pipe(map((place) => ({ mode, value, ...place })));
-  const copyIds = copyIdsOf(id).filter((copyId) => !isOnItsWay(copyId));
-  return forkJoin([id, ...copyIds].map(find)).pipe(
-    map(([edit, ...copies]) => {
-      const copy = copies.find(({ unsaved }) => unsaved) ?? copies[0];
-      if (copy && !copy.unsaved && edit?.unsaved && !isEditable) {
-        copy.unsaved = toUnsavedCopy(edit.unsaved);
-        drafts.editOf(copy.editId).write({ unsaved: copy.unsaved });
-        drafts.editOf(id).write({});
+  const copyIds = copyIdsOf(id).filter(isFree);
+  const ids = mode === 'postId' ? [id] : isEditable ? copyIds : [...copyIds, id];
+  const wanted = wantedId && isFree(wantedId) ? [wantedId] : [];
+  return forkJoin([...new Set([...wanted, ...ids])].map(find)).pipe(
+    defaultIfEmpty([]),
+    map((places) => {
+      for (const { editId, unsaved } of places) {
+        if (unsaved) return { mode: 'duplicatePost', value, editId, unsaved: toUnsavedCopy(unsaved) };
       }
-      return mode === 'postId' && !copy?.unsaved
-        ? { mode, value, editId: id }
-        : { mode: 'duplicatePost', value, ...copy };
+      return { mode, value, editId: mode === 'postId' ? id : copyIds[0] };
     }),
   );
 };
 
-/** For a post that is gone: as it was when the member began to change or to copy it, if their words still wait. */
-export const orLostPost = (postId: string) =>
+/**
+ * For a post that cannot be read: as it was when the member began to change or to copy it, if their words still wait.
+ * Whoever may not see it any more has back what they wrote, and nothing else of it.
+ */
+export const orKeptPost = ({
+  mode,
+  param: id,
+  editId,
+}: Extract<ComposeRouteParams, { mode: 'postId' | 'duplicatePost' }>) =>
   catchError<PublishPost, Observable<PublishPost>>((error: ApiError) => {
-    if (!isDeniedApiError(error)) throw error;
-    return forkJoin([postId, ...copyIdsOf(postId)].map((id) => whenRead(drafts.editOf(id)))).pipe(
+    const isGone = isDeniedApiError(error);
+    const ids = [
+      ...(editId ? [editId] : []),
+      ...(isGone || mode === 'postId' ? [id] : []),
+      ...(isGone || mode === 'duplicatePost' ? copyIdsOf(id) : []),
+    ];
+    return forkJoin(ids.map((one) => whenRead(drafts.editOf(one)))).pipe(
       map((edits) => {
         const { unsaved } = edits.find(({ value }) => value?.unsaved)?.value ?? {};
         if (!unsaved) throw error;
-        return { ...unsaved.post, permission: undefined };
+        const { post } = unsaved;
+        if (isForbidden(error)) return { id, type: post.type, channel: post.channel };
+        // Nobody knows what has become of it: before it is saved, somebody has to look.
+        return isGone ? { ...post, permission: undefined } : { ...post, state: undefined };
       }),
     );
   });

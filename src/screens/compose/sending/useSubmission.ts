@@ -152,10 +152,11 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
   const beginNamed = useCallback(
     (bodies: readonly ComposePostBody[]) => {
       const [channel] = Object.values(channels).flat();
+      const { text } = bodies[0]?.content ?? form.get('composeFormGlobal');
       // Pictures alone have no words to be known by.
-      return beginErrand(bodies[0]?.content?.text?.trim() || channel?.name, bodies);
+      return beginErrand(text?.trim() || channel?.name, bodies);
     },
-    [beginErrand, channels],
+    [beginErrand, channels, form],
   );
   useTellIfEnded(() => {
     const isWaiting = !draft.isKept && !!draft.read && form.isChanged && !outbox.isSending;

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 import type { Ending } from '@/core/drafts/Errands';
+import { hasTabs } from '@/platform/otherTabs';
 
 /**
  * The system ends apps that nobody looks at. What waits there for the member, where no button leads to it, is told at the
@@ -9,6 +10,8 @@ import type { Ending } from '@/core/drafts/Errands';
 export const useTellIfEnded = (begin: () => Ending | undefined) => {
   const leave = useEffectEvent(begin);
   useEffect(() => {
+    // Another tab would take this one, which only waits behind it, for an app that has ended.
+    if (hasTabs) return;
     let errand: Ending | undefined;
     const listener = AppState.addEventListener('change', (state) => {
       errand?.end();

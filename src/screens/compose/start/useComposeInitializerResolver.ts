@@ -19,7 +19,7 @@ import { spacePrefsActions } from '@/store/workspace/spacePrefs/actions';
 import { spacePrefsSelectors } from '@/store/workspace/spacePrefs/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import type { PostServices } from '../sending/createPosts';
-import { type EditPlace, findEditPlace, findUnsentDrafts, orLostPost } from '../sending/unsentDrafts';
+import { type EditPlace, findEditPlace, findUnsentDrafts, orKeptPost } from '../sending/unsentDrafts';
 import { usePostServices } from '../sending/usePostServices';
 import { createGetBoardProfiles } from './boardChannels';
 
@@ -34,20 +34,20 @@ const NEW_POST: ComposeRouteParams = { mode: 'composeValueV2' };
 /** A post that refers to nothing. As a draft it would replace the one that waits. */
 const BLANK: ResolvedValue = { mode: 'tweetLink', value: null };
 
+const isOfStoredPost = <Value extends { mode: string }>(
+  value: Value,
+): value is Extract<Value, { mode: 'postId' | 'duplicatePost' }> =>
+  value.mode === 'postId' || value.mode === 'duplicatePost';
+
 const withUnsavedEdit = (
   services: PostServices,
   spaceId: string,
   resolved: ResolvedValue,
+  route: ComposeRouteParams,
 ): Observable<ResolvedValue & EditPlace> =>
-  resolved.mode === 'postId' || resolved.mode === 'duplicatePost'
-    ? findEditPlace(services, spaceId, resolved)
+  isOfStoredPost(resolved) && isOfStoredPost(route)
+    ? findEditPlace(services, spaceId, resolved, route.editId)
     : of(resolved);
-
-type PostApi = Pick<PublishPostApiService, 'fetchItem'>;
-
-const withLostPosts = (publishPostApi: PostApi): PostApi => ({
-  fetchItem: (postId, options) => publishPostApi.fetchItem(postId, options).pipe(orLostPost(postId)),
-});
 
 /** Channels play a part in these only when the member opens the composer from a board, a day or another post. */
 const NEEDS_NO_CHANNELS: readonly string[] = ['postId', 'duplicatePost', 'composeValueV2', 'composeValueV1'];
@@ -57,7 +57,7 @@ const useServices = () => {
   return useMemo(
     () => ({
       assetManagerApi: container.get(AssetManagerApiService),
-      publishPostApi: withLostPosts(container.get(PublishPostApiService)),
+      publishPostApi: container.get(PublishPostApiService),
       composePostApi: container.get(ComposePostApiService),
       feedApi: container.get(FeedSourceApiService),
       calendarEventApi: container.get(CalendarEventApiService),
@@ -96,7 +96,11 @@ export const useComposeInitializerResolver = (): ComposeInitializerValue | undef
 
   useEffect(() => {
     if (!spaceId) return;
-    const { projectApi, ...api } = services;
+    const { projectApi, publishPostApi, ...api } = services;
+    const fetchItem: typeof publishPostApi.fetchItem = (postId, options) => {
+      const post$ = publishPostApi.fetchItem(postId, options);
+      return isOfStoredPost(route) ? post$.pipe(orKeptPost(route)) : post$;
+    };
     const readStored = () => entityOf(spacePrefsSelectors.entities(store.getState()), spaceId);
     const outbox = drafts.outboxOf(`${spaceId}/composeValueV2`);
     const resolving = findUnsentDrafts(postServices, outbox, spaceId, readStored)
@@ -117,11 +121,11 @@ export const useComposeInitializerResolver = (): ComposeInitializerValue | undef
                 offered?.channels ?? [],
                 offered?.groups ?? [],
               ),
-              api,
+              api: { ...api, publishPostApi: { fetchItem } },
             }) ?? EMPTY,
         ),
         filter(Boolean),
-        switchMap((value) => withUnsavedEdit(postServices, spaceId, value)),
+        switchMap((value) => withUnsavedEdit(postServices, spaceId, value, route)),
         catchError((error) => {
           logger.error('Nothing to start a post from', error);
           return EMPTY;
