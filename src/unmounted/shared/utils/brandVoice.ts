@@ -21,7 +21,8 @@ export const getBrandVoiceInitialValue = (): BrandVoiceValue => ({
   attributes: { audience: '', purpose: '', tone: [], emotions: [], syntax: [], character: [], language: [] },
 });
 
-export const manageBrandVoiceValidators = (
-  name: string,
-  { purpose, audience }: Pick<BrandVoiceValue['attributes'], 'purpose' | 'audience'>,
-) => (name && purpose && audience ? undefined : { required: true });
+export const manageBrandVoiceValidators = ({
+  name,
+  attributes: { purpose, audience },
+}: Pick<BrandVoiceValue, 'name' | 'attributes'>) =>
+  name && purpose && audience ? undefined : { required: true };

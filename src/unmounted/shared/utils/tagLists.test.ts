@@ -29,7 +29,7 @@ it.each([
     tag('c', { createdAt: '2026-01-02T00:00:00Z' }),
     tag('b2', { createdBy: { id: 'ann' } }),
   ];
-  expect(ids(sortTags(tags, { sortField, sortDir }, new Map([['ann', 'Ann']])))).toBe(order);
+  expect(ids(sortTags(tags, { sortField, sortDir }, { ann: 'Ann' }))).toBe(order);
 });
 
 it('shows a tree of two levels, with tags of a missing parent at the top', () => {

@@ -24,20 +24,20 @@ const compare = (a: string, b: string) => {
 };
 const compareLabels = (a: Tag, b: Tag) => compare(a.path, b.path);
 
-export const toSearchableTags = (tags: Tag[]) => ({
-  tags,
-  index: createFuzzyIndex(tags, ['name']),
-});
+/** The search index, together with the tags that it was built from. */
+export const toSearchableTags = (tags: Tag[]) => Object.assign(createFuzzyIndex(tags, ['name']), { tags });
 
-export const filterTags = (query: string, { tags, index }: ReturnType<typeof toSearchableTags>) =>
-  query ? index.search(query).map(({ item }) => item) : tags;
+export const filterTags = (query: string, index: ReturnType<typeof toSearchableTags>) =>
+  query ? index.search(query).map(({ item }) => item) : index.tags;
 
 const groupBy = (tags: readonly Tag[]) => {
   const groups = new Map<string | undefined, Tag[]>();
   for (const tag of tags) {
-    const group = groups.get(tag.parentId);
+    // Null counts as none.
+    const parentId = tag.parentId ?? undefined;
+    const group = groups.get(parentId);
     if (group) group.push(tag);
-    else groups.set(tag.parentId, [tag]);
+    else groups.set(parentId, [tag]);
   }
   return groups;
 };
@@ -67,13 +67,17 @@ export const normalizeTagSort = (sort?: { sortField: string; sortDir: string } |
     : TAG_DEFAULT_SORT;
 
 type SortKey = string | number | undefined;
+type CreatorKeys = ReadonlyMap<string, SortKey> | Record<string, SortKey>;
 
 const sortKeyOf = (
   tag: Tag,
   field: TagSort['sortField'],
   creatorKeys: ReadonlyMap<string, SortKey>,
 ): SortKey => {
-  if (field === 'createdAt') return Date.parse(tag.createdAt ?? '') || undefined;
+  if (field === 'createdAt') {
+    const time = Date.parse(tag.createdAt ?? '');
+    return Number.isNaN(time) ? undefined : time;
+  }
   if (field === 'createdBy') return (tag.createdBy && creatorKeys.get(tag.createdBy.id)) || undefined;
   return tag.path;
 };
@@ -85,11 +89,12 @@ const compareKeys = (a: SortKey, b: SortKey) =>
 export const sortTags = (
   tags: readonly Tag[],
   { sortField, sortDir }: TagSort,
-  creatorKeys: ReadonlyMap<string, SortKey> = new Map(),
+  creatorKeys: CreatorKeys = {},
 ) => {
+  const keys = creatorKeys instanceof Map ? creatorKeys : new Map(Object.entries(creatorKeys));
   const direction = sortDir === 'DESC' ? -1 : 1;
   return tags
-    .map((tag) => ({ tag, key: sortKeyOf(tag, sortField, creatorKeys) }))
+    .map((tag) => ({ tag, key: sortKeyOf(tag, sortField, keys) }))
     .sort((a, b) => {
       if (a.key === undefined || b.key === undefined) {
         return Number(a.key === undefined) - Number(b.key === undefined) || compareLabels(a.tag, b.tag);
