@@ -55,8 +55,8 @@ const onIos: ExternalShare = {
     if (shareType === 'story') Linking.openURL(INSTAGRAM_STORY).catch(() => {});
   },
   shareOnTikTok: async () => {
-    const scheme = await findScheme('tiktok');
-    return scheme ? Linking.openURL(scheme).catch(() => false) : false;
+    const scheme = (await findScheme('tiktok')) ?? SCHEMES.tiktok[0]!;
+    return Linking.openURL(scheme).catch(() => false);
   },
 };
 
