@@ -19,6 +19,9 @@ export const PostStatusLabel = deepMemo(({ state, isDeleted }: Props) => {
   return (
     <Chip
       compact
+      // Else screen readers hear it twice, from the icon and from the text. It stays a part of its card.
+      accessible={false}
+      accessibilityLabel={label}
       avatar={
         <TlWebIcon
           name={getPostStatusIcon({ state, isDeleted })}
