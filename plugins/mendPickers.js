@@ -7,7 +7,8 @@ const FILE = /react-native-paper-dates[\\/](?:src|lib[\\/]module)[\\/](?:.*[\\/]
  * - Whoever types "09" in the afternoon, or empties the field first, finds a twelve there that lets nothing follow.
  * - Their month titles are in the English order, "1月 2027". The whole title is left to the formatter: "2027年1月".
  * - The month titles are too faint to be read by everyone.
- * - Screen readers hear no name of the fields for typed dates and times.
+ * - Screen readers hear no name of the fields for typed dates and times. `fieldLabel` names that of a single day.
+ * - "13" that is typed in the morning means one o'clock at night, "45" midnight, and wide digits nothing at all.
  * - Whoever mistypes a day gets the one chosen before, or a day of another month for "31 February". No text but that of a
  *   day now stands for one.
  * - The way to type a time is called "toggle keyboard" in every language. `keyboardLabel` names it.
@@ -71,6 +72,18 @@ module.exports = ({ types: t, template }) => {
       expected: { names: 1 },
       visitor: nameElements('TextInputWithMask', (read) => t.cloneNode(read('label'))),
     },
+    DatePickerModalContent: {
+      expected: { names: 1 },
+      visitor: {
+        'JSXOpeningElement|CallExpression': ({ node }, found) => {
+          const [element, attributes] = node.arguments ?? [node.name, { properties: node.attributes }];
+          if (element?.name !== 'CalendarEdit') return;
+          const { value } = attributes.properties.find(({ key, name }) => (key ?? name)?.name === 'label');
+          (value.expression ?? value).property.name = 'fieldLabel';
+          found.names++;
+        },
+      },
+    },
     inputUtils: {
       expected: { readers: 1, checks: 1 },
       visitor: {
@@ -91,8 +104,13 @@ module.exports = ({ types: t, template }) => {
       },
     },
     TextInputMask: {
-      expected: { reports: 1, texts: 1 },
+      expected: { digits: 1, reports: 1, texts: 1 },
       visitor: {
+        VariableDeclarator: ({ node }, found) => {
+          if (!isName(node.id, 'trimmedText')) return;
+          node.init = template.expression.ast('text.normalize("NFKC").trim()');
+          found.digits++;
+        },
         IfStatement: ({ node }, found) => {
           if (!isName(node.test.left?.object, 'trimmedText')) return;
           node.alternate = template.statement.ast('onChangeText?.("");');
@@ -108,11 +126,21 @@ module.exports = ({ types: t, template }) => {
       },
     },
     TimeInput: {
-      expected: { texts: 1, causes: 1 },
+      expected: { digits: 1, limits: 1, texts: 1, causes: 1 },
       visitor: {
+        VariableDeclarator: ({ node }, found) => {
+          if (!isName(node.id, 'onInnerChange')) return;
+          const isNoTime = 'if (number > (clockType === "hours" ? 24 : 59)) return;';
+          node.init.body.body.unshift(template.statement.ast(isNoTime));
+          found.limits++;
+        },
         // The shown time comes back once nobody types.
         CallExpression: (path, found) => {
           const [text] = path.node.arguments;
+          if (isName(path.node.callee, 'Number') && isName(text, 'e')) {
+            path.node.arguments = [template.expression.ast('e.normalize("NFKC").replace(/\\D/g, "")')];
+            found.digits++;
+          }
           if (!isName(path.node.callee, 'setControlledValue') || !isName(text.expressions[0], 'value'))
             return;
           path.replaceWith(t.logicalExpression('||', t.identifier('inputFocused'), path.node));
@@ -122,6 +150,17 @@ module.exports = ({ types: t, template }) => {
         ArrayExpression: ({ node }, found) => {
           if (node.elements.length !== 1 || !isName(node.elements[0], 'value')) return;
           node.elements.push(t.identifier('inputFocused'));
+          found.causes++;
+        },
+      },
+    },
+    TimePicker: {
+      expected: { causes: 1 },
+      visitor: {
+        // The half of the day follows what is typed.
+        ArrayExpression: ({ node }, found) => {
+          if (node.elements.length > 0) return;
+          node.elements.push(t.identifier('hours'));
           found.causes++;
         },
       },
@@ -156,7 +195,9 @@ module.exports = ({ types: t, template }) => {
       FunctionDeclaration: ({ node }, found) => {
         if (!isName(node.id, 'toHourOutputFormat')) return;
         node.body.body.unshift(
-          template.statement.ast('if (!is24Hour) return (newHours % 12) + (previousHours >= 12 ? 12 : 0);'),
+          template.statement.ast(`if (!is24Hour) {
+            return newHours > 12 ? newHours % 24 : (newHours % 12) + (previousHours >= 12 ? 12 : 0);
+          }`),
         );
         found.hours++;
       },

@@ -130,10 +130,10 @@ test('dates and times can be typed by members who hear their screen', async ({ k
   await page.getByRole('button', { name: /^日付,/ }).click();
   await page.getByRole('button', { name: '日付を入力' }).click();
   for (const wrong of ['2027/02/31', '2027/2']) {
-    await field(/^YYYY/).fill(wrong);
+    await field('日付 (YYYY/MM/DD)').fill(wrong);
     await expect(save).toBeDisabled();
   }
-  await field(/^YYYY/).fill('2027/02/28');
+  await field('日付 (YYYY/MM/DD)').fill('２０２７／０２／２８');
   await page.getByRole('button', { name: '日付, 2027/02/28' }).waitFor();
 
   await page.getByRole('button', { name: /^時刻,/ }).click();
@@ -153,4 +153,19 @@ test('dates and times can be typed by members who hear their screen', async ({ k
   await page.keyboard.type('09');
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByRole('button', { name: /^Time, 9:\d\d PM/ })).toBeVisible();
+
+  // Thirteen can only mean the afternoon, and no minute follows the 59th.
+  await page.getByRole('button', { name: /^Time,/ }).click();
+  await page.getByText('AM', { exact: true }).click();
+  for (const [label, text] of [
+    ['Hour', '１３'],
+    ['Minute', '75'],
+  ] as const) {
+    await field(label).click();
+    await page.keyboard.press('ControlOrMeta+A');
+    for (const digit of text) await page.keyboard.insertText(digit);
+  }
+  await expect(page.getByRole('button', { name: 'PM', exact: true })).toBeDisabled();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByRole('button', { name: /^Time, 1:07 PM/ })).toBeVisible();
 });

@@ -11,6 +11,7 @@ export type DatePickerProps = ComponentProps<typeof DatePickerModal>;
 export const DatePicker = deepMemo((props: DatePickerProps) => {
   const { formatMessage } = useIntl();
   const defaults = {
+    fieldLabel: formatMessage({ id: 'datetime.dateSelect.label' }),
     startLabel: formatMessage({ id: 'kit.rangeStart' }),
     endLabel: formatMessage({ id: 'kit.rangeEnd' }),
     headerSeparator: '–',
