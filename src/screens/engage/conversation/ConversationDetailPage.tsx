@@ -111,8 +111,8 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, section);
   const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);
   const fetchOlder = useCallback(() => {
-    if (!loading && !failed) fetchPage('after');
-  }, [failed, fetchPage, loading]);
+    if (canLoadMore && !loading && !failed) fetchPage('after');
+  }, [canLoadMore, failed, fetchPage, loading]);
 
   const { copy, share } = useCopyText();
   const begin = useBeginErrand(id, useConvParticipantName(participants));
@@ -173,7 +173,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           macros={macros}
           isReadOnly={!replyAllowed}
           onMediaPreviewOpen={openGallery}
-          onLoadPrevious={canLoadMore ? fetchOlder : undefined}
+          onLoadPrevious={fetchOlder}
           onCopyText={copy}
           onDeleteStory={messageUpdates.onDeleteStory}
           onSelectMacroActions={messageUpdates.onSelectMacroActions}

@@ -140,9 +140,14 @@ export const useConversationAnswers = (
   const onNoteAdd = useCallback(
     (note: NotesEditorValue) => {
       setAddNoteLoading(true);
+      const { macroId, macroActions } = note;
+      const isSame = (macro?: NoteMacro) => isDeepEqual(macro?.actions, macroActions);
+      // Another host's editor keeps no draft, which would tell later whether they still have to run.
+      const isKept = isSame(drafts.noteOf(id).value?.macro);
+      const unkept =
+        !isKept && macroId && macroActions?.length ? { id: macroId, actions: macroActions } : undefined;
       const onAdded = () => {
-        const { unrun } = drafts.noteOf(id);
-        const macro = unrun.findLast(({ actions }) => isDeepEqual(actions, note.macroActions));
+        const macro = unkept ?? drafts.noteOf(id).unrun.findLast(isSame);
         if (canUseMacro && macro) onMacroRun(macro);
       };
       addNote(id, note.story, { onAdded, onEnd: () => setAddNoteLoading(false) });
