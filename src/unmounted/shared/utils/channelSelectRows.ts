@@ -64,16 +64,16 @@ const SEARCH_KEYS = ['name', 'network', 'externalName', 'username'].map((field) 
 
 export const toSearchableSocialProfileItems = (profiles: ChannelSelectRow[]) => ({
   profiles,
-  index: createFuzzyIndex(profiles, SEARCH_KEYS),
+  searchIndex: createFuzzyIndex(profiles, SEARCH_KEYS),
 });
 
 export const filterProfiles = (
   term: string,
-  { profiles, index }: ReturnType<typeof toSearchableSocialProfileItems>,
+  { profiles, searchIndex }: ReturnType<typeof toSearchableSocialProfileItems>,
 ): ChannelSelectRow[] => {
   if (!term) return profiles;
   const found = new Map<string | undefined, ChannelSelectRow>();
-  for (const { item } of index.search(term)) {
+  for (const { item } of searchIndex.search(term)) {
     const id = item.channelOrGroup?.id;
     if (!found.has(id)) found.set(id, item);
   }

@@ -30,7 +30,7 @@ it.each([
   ['a match far inside the name counts', 'japan', ['o1']],
   ['no match leaves nothing', 'zzz', []],
 ])('%s', (_why, query, ids) => {
-  const found = filterSpaceItems(query, { folderItems: rows, index: toSearchableSpaceItems(rows) });
+  const found = filterSpaceItems(query, { folderItems: rows, searchIndex: toSearchableSpaceItems(rows) });
   expect(found.map(({ id }) => id)).toEqual(ids);
   if (query === 'japan') expect(shape(found)).toEqual([['o1', 'a', true]]);
 });

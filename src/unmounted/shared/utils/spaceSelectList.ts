@@ -12,7 +12,7 @@ export type SpaceSelectListItem = {
   isDraggable?: boolean;
 };
 
-type SpaceSearch = { folderItems: SpaceSelectListItem[]; index: Fuse<Space> };
+type SpaceSearch = { folderItems: SpaceSelectListItem[]; searchIndex: Fuse<Space> };
 
 const organizationRow = (organization: Organization, spaces: Space[]): SpaceSelectListItem =>
   spaces.length > 0
@@ -47,10 +47,10 @@ export const toSearchableSpaceItems = (items: SpaceSelectListItem[]): Fuse<Space
 /** Keeps the organizations that have a matching space, each with its matching spaces only. */
 export const filterSpaceItems = (
   query: string,
-  { folderItems, index }: SpaceSearch,
+  { folderItems, searchIndex }: SpaceSearch,
 ): SpaceSelectListItem[] => {
   if (!query) return folderItems;
-  const matched = new Set(index.search(query).map(({ item }) => item.id));
+  const matched = new Set(searchIndex.search(query).map(({ item }) => item.id));
   return folderItems.flatMap((row) => {
     const spaces = row.spaces?.filter(({ id }) => matched.has(id)) ?? [];
     return spaces.length > 0 ? [{ ...row, spaces }] : [];

@@ -16,7 +16,7 @@ it('searches the rows of a people list without their headers', () => {
     [true, 'member'],
     [false, 'member'],
   ]);
-  const index = toSearchableUsers(users);
-  expect(filterUsers('kim', { users, index })).toEqual([users[3]]);
-  expect(filterUsers('', { users, index })).toBe(users);
+  const searchIndex = toSearchableUsers(users);
+  expect(filterUsers('kim', { users, searchIndex })).toEqual([users[3]]);
+  expect(filterUsers('', { users, searchIndex })).toBe(users);
 });

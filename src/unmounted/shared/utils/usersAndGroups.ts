@@ -13,7 +13,7 @@ export type UserSelectListItem = {
   member?: Member;
 };
 
-type UserSearch = { users: UserSelectListItem[]; index: Fuse<UserSelectListItem> };
+type UserSearch = { users: UserSelectListItem[]; searchIndex: Fuse<UserSelectListItem> };
 
 /** Where a user and a group share an id, the group is meant. */
 export const findUserById = (
@@ -49,5 +49,5 @@ export const getUserSelectListItems = (
 export const toSearchableUsers = (users: UserSelectListItem[]): Fuse<UserSelectListItem> =>
   createFuzzyIndex(users, ['userOrGroup.name']);
 
-export const filterUsers = (query: string, { users, index }: UserSearch): UserSelectListItem[] =>
-  query ? index.search(query).map(({ item }) => item) : users;
+export const filterUsers = (query: string, { users, searchIndex }: UserSearch): UserSelectListItem[] =>
+  query ? searchIndex.search(query).map(({ item }) => item) : users;
