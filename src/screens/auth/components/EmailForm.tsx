@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useForm } from 'react-hook-form';
 import { View } from 'react-native';
+import { toMailAddress } from '@/shared/utils/toMailAddress';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { EmailField } from '@/ui/shared/textInput/EmailField';
 
@@ -33,7 +34,7 @@ export const EmailForm = ({
         mode="contained"
         loading={loading}
         disabled={disabled || !!formState.errors.mail}
-        onPress={handleSubmit(({ mail }) => onSubmit(mail.trim()))}
+        onPress={handleSubmit(({ mail }) => onSubmit(toMailAddress(mail)))}
       >
         {submitLabel}
       </SubmitButton>

@@ -3,6 +3,7 @@ import { Controller, useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import type { LoginRequest } from '@/api/userServices';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
+import { toMailAddress } from '@/shared/utils/toMailAddress';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { Text } from '@/ui/shared/Text';
 import { Touchable } from '@/ui/shared/Touchable';
@@ -42,7 +43,7 @@ export const LoginForm = ({
   const latestSubmit = useRef(onSubmit);
   latestSubmit.current = onSubmit;
   const submit = useCallback(
-    () => handleSubmit(({ mail, pass }) => latestSubmit.current({ mail: mail.trim(), pass }))(),
+    () => handleSubmit(({ mail, pass }) => latestSubmit.current({ mail: toMailAddress(mail), pass }))(),
     [handleSubmit],
   );
 

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
 import { useIntl } from '@/i18n/useIntl';
 import type { Contact } from '@/shared/records/contact';
+import { toMailAddress } from '@/shared/utils/toMailAddress';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
@@ -34,8 +35,7 @@ export const ManageContactDetailForm = deepMemo(
     const { errors, isDirty } = formState;
     useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange]);
 
-    // Phone keyboards leave a blank after a suggested address.
-    const submit = handleSubmit((value) => onSubmit({ ...value, email: value.email?.trim() }));
+    const submit = handleSubmit((value) => onSubmit({ ...value, email: toMailAddress(value.email) }));
     const textsOf = (inputType: keyof ContactFormValue) => ({
       label: formatMessage({ id: 'engage.contactDetail.detailForm.inputLabel' }, { inputType }),
       placeholder: formatMessage({ id: 'engage.contactDetail.detailForm.inputPlaceholder' }, { inputType }),

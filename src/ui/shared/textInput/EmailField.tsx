@@ -1,6 +1,7 @@
 import { type Control, type FieldPath, type FieldValues, useController } from 'react-hook-form';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
+import { toMailAddress } from '@/shared/utils/toMailAddress';
 import { EmailInput } from './EmailInput';
 import type { TextInputProps } from './TextInput';
 
@@ -9,11 +10,11 @@ const ERRORS = {
   pattern: <FormattedMessage id="input.validations.pattern-mail" />,
 };
 
-// Phone keyboards leave a blank after a suggested address. Whoever sends the address trims it too.
+// Of what will be sent: the owner of the form applies `toMailAddress` too.
 const RULES = {
   validate: {
-    required: (mail?: string | null) => !!mail?.trim(),
-    pattern: (mail?: string | null) => CommonConstants.EMAIL_REGEX.test(mail?.trim() ?? ''),
+    required: (mail?: string | null) => !!toMailAddress(mail),
+    pattern: (mail?: string | null) => CommonConstants.EMAIL_REGEX.test(toMailAddress(mail)),
   },
 };
 
