@@ -1,4 +1,3 @@
-import { composeExtractInitializeFormValue } from '@/shared/compose/initialForm';
 import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
 import {
   getFacebookExtrasV1InnerToOuter,
@@ -19,6 +18,7 @@ import {
 } from '@/shared/compose/networks/tikTok';
 import { getTwitterExtrasInnerToOuter } from '@/shared/compose/networks/twitter';
 import { buildComposePostBodies } from '@/shared/compose/postBodies';
+import { getComposeStartValue } from '@/shared/compose/startValue';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { PublishPost } from '@/shared/records/publishPost';
@@ -229,11 +229,8 @@ it.each(CHANNELS)('a post of %s stays what it was, but for what is changed', asy
   const { id } = await send('publish_posts');
   const before = await ask<PublishPost>(`GET /v1/publish_posts/${id}`);
 
-  const { mediasToNormalize: _medias, ...opened } = composeExtractInitializeFormValue(
-    { mode: 'postId', value: mendShape(JSON.parse(JSON.stringify(before))) },
-    COMPOSE_V1_INITIAL_VALUE.composeFormGlobal,
-    COMPOSE_V1_INITIAL_VALUE.composeFormSn,
-  )!;
+  const stored: PublishPost = mendShape(JSON.parse(JSON.stringify(before)));
+  const { value: opened } = getComposeStartValue({ mode: 'postId', value: stored });
   expect(await put(opened, channel, id)).toEqual(withoutChange(before));
   expect(before.content?.text).toContain('新茶');
 
