@@ -191,6 +191,8 @@ const startWithTexts = async (answer = whoIs) => {
 const open = (url: string) => act(() => mockPhone.openLink(url));
 
 describe('a link while the device keeps unsent texts', () => {
+  // Whether a post counts as unsent is told by the composer's code, which a busy machine reads for seconds.
+  beforeAll(() => void jest.requireActual('@/screens/laterPages'));
   afterEach(() => Storage.clear());
 
   it('signs their writer in', async () => {
