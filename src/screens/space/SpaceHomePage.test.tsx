@@ -14,9 +14,15 @@ import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import type { RootStackParamList } from '../routes';
 import { SpaceHomePage } from './SpaceHomePage';
 
+const mockAsk = jest.fn();
 jest.mock('./SpaceStack', () => {
   const { Text } = jest.requireActual('@/ui/shared/Text');
-  return { SpaceStack: () => <Text>Screens of the space</Text> };
+  const { useEffect } = jest.requireActual('react');
+  const SpaceStack = () => {
+    useEffect(mockAsk, []);
+    return <Text>Screens of the space</Text>;
+  };
+  return { SpaceStack };
 });
 jest.mock('@/api/http/ApiContainerProvider', () => {
   const service = { getGroupTraits: () => jest.requireActual('rxjs').EMPTY };
@@ -76,6 +82,21 @@ it.each([
   expect(screen.getByText(`Space ${opened} selected`)).toBeTruthy();
   expect(await open([...before, ...load('a', 'b')], [], spaceId)).toBe(opened);
   expect(screen.getByText('Screens of the space')).toBeTruthy();
+});
+
+it('makes the space current before its screens ask for anything, also when it was so before', async () => {
+  const sent: string[] = [];
+  const choose = jest.spyOn(spacesActions, 'setCurrentItemId');
+  const before = [lastTimeIn('b'), ...load('a', 'b')];
+  choose.mockImplementation((id) => {
+    sent.push('choose');
+    return lastTimeIn(id);
+  });
+  mockAsk.mockImplementation(() => void sent.push('ask'));
+  await open(before, []);
+  choose.mockRestore();
+  mockAsk.mockReset();
+  expect(sent).toEqual(['choose', 'ask']);
 });
 
 it('leads members without a space, or with a locked one, elsewhere', async () => {

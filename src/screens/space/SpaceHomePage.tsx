@@ -36,7 +36,8 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
   const space = useAppSelector(spacesSelectors.currentItem);
   const currentSpaceId = useAppSelector(spacesSelectors.currentItemId);
   const isPhoneForbidden = useAppSelector(organizationSelectors.restrictMobileAccess);
-  const isResolved = !!spaceId && spaceId === currentSpaceId;
+  const [chosenId, setChosenId] = useState<string>();
+  const isResolved = !!spaceId && spaceId === currentSpaceId && spaceId === chosenId;
 
   const { isLoaded, isLoading, hasFailed, tryAgain } = useSpacesLoading();
   // The code of the first page comes while the spaces do.
@@ -58,8 +59,12 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
     else navigation.setParams({ spaceId: known });
   }, [canNavigate, currentSpaceId, isLoaded, navigation, spaceId, spaceIds]);
 
+  // Each choice empties the space, also when it was the last one before the app ended. Its screens ask for their records at
+  // once, and would lose what they wait for.
   useEffect(() => {
-    if (spaceId && spaceIds.includes(spaceId)) dispatch(spacesActions.setCurrentItemId(spaceId));
+    if (!spaceId || !spaceIds.includes(spaceId)) return;
+    dispatch(spacesActions.setCurrentItemId(spaceId));
+    setChosenId(spaceId);
   }, [dispatch, spaceId, spaceIds]);
 
   const [, showSnackbar] = useSnackbarV2();
