@@ -106,6 +106,12 @@ describe('what was written beside a stored post', () => {
     expect([place.mode, place.editId]).toEqual([openedAs, editId]);
   });
 
+  it('a copy that was kept before an update of the app is as it was written', async () => {
+    drafts.editOf('copy/p1').write({ unsaved });
+    const place$ = findEditPlace(services, 's1', { mode: 'duplicatePost', value: postOf(true) });
+    expect((await firstValueFrom(place$)).unsaved).toBe(unsaved);
+  });
+
   it('a card leads to the words that it names, whatever else waits beside the post', async () => {
     for (const id of ['p1', 'copy/p1', 'copy2/p1']) drafts.editOf(id).write({ unsaved });
     const opened = { mode: 'duplicatePost', value: postOf(false) } as const;

@@ -95,7 +95,10 @@ export const findEditPlace = (
     defaultIfEmpty([]),
     map((places) => {
       for (const { editId, unsaved } of places) {
-        if (unsaved) return { mode: 'duplicatePost', value, editId, unsaved: toUnsavedCopy(unsaved) };
+        if (!unsaved) continue;
+        // A copy that an older version of the app has kept does not say that it is one.
+        const copy = editId === id ? toUnsavedCopy(unsaved) : unsaved;
+        return { mode: 'duplicatePost', value, editId, unsaved: copy };
       }
       return { mode, value, editId: mode === 'postId' ? id : copyIds[0] };
     }),
