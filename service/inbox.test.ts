@@ -1,5 +1,7 @@
 import { askService } from './askForTests';
+import type { Clock } from './clock';
 import { type Service, startService } from './server';
+import { createDemoWorld } from './world/demo';
 import { LONG_THREAD } from './world/longThread';
 
 const DAY = 86_400_000;
@@ -99,4 +101,19 @@ it.each([
   expect(messageIds.length - before).toBe(status === 200 ? 1 : 0);
   if (status === 200)
     expect(answer.body.newMessages).toMatchObject([{ id: messageIds.at(-1), isBrandPost: true }]);
+});
+
+it('starts each world alike, seen from its own moment, whatever was changed in another', () => {
+  const startAt = (now: number) => {
+    const { conversations, messages } = createDemoWorld(`http://${now}.example`, { now: () => now } as Clock);
+    return { thread: conversations.get(LONG_THREAD)!, last: messages.get(`${LONG_THREAD}_m479`)! };
+  };
+  const before = startAt(5 * DAY);
+  const { text } = before.last;
+  before.last.text = 'Changed';
+  before.thread.messageIds.length = 0;
+
+  const later = startAt(7 * DAY);
+  expect([later.last.text, later.thread.messageIds]).toEqual([text, expect.arrayContaining([later.last.id])]);
+  expect(Date.parse(later.last.createdAt) - Date.parse(before.last.createdAt)).toBe(2 * DAY);
 });

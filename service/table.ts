@@ -5,6 +5,8 @@ type Row = { id: string };
 /** Records by their id, in the order in which they were added. */
 export class Table<T extends Row> {
   private rows = new Map<string, T>();
+  /** Of rows that this table shares with its model, as long as nobody has asked for them. */
+  private shared?: { rows: ReadonlyMap<string, T>; copy: (row: T) => T };
 
   constructor(rows: Iterable<T> = []) {
     for (const row of rows) this.add(row);
@@ -14,8 +16,17 @@ export class Table<T extends Row> {
     return this.rows.size;
   }
 
+  /** A table with the same records. Each is copied when somebody first asks for it: most of them nobody does. */
+  toCopy(copy: (row: T) => T) {
+    const table = new Table<T>();
+    table.rows = new Map(this.rows);
+    table.shared = { rows: this.rows, copy };
+    return table;
+  }
+
   get(id: string) {
-    return this.rows.get(id);
+    const row = this.rows.get(id);
+    return row && this.shared?.rows.get(id) === row ? this.add(this.shared.copy(row)) : row;
   }
 
   add(row: T) {
@@ -28,6 +39,8 @@ export class Table<T extends Row> {
   }
 
   all() {
+    if (this.shared) for (const id of this.rows.keys()) this.get(id);
+    this.shared = undefined;
     return [...this.rows.values()];
   }
 

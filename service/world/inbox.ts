@@ -83,8 +83,8 @@ type Setting = {
   actorOf: (userId: string) => Story['actor'];
 };
 
-/** The conversations of both spaces, made by rule: the same at each start, seen from that moment. */
-export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbox => {
+/** The conversations of both spaces, made by rule. */
+const makeInbox = ({ origin, clock, channels, actorOf }: Setting): Inbox => {
   const inbox: Inbox = {
     conversations: new Table<Conversation>(),
     messages: new Table<Message>(),
@@ -315,4 +315,44 @@ export const createInbox = ({ origin, clock, channels, actorOf }: Setting): Inbo
   }
   addLongThread(inbox, { origin, now, actorOf });
   return inbox;
+};
+
+const TIME = /^\d{4}-\d\d-\d\dT/;
+
+type Start = { origin: string; now: number };
+
+/** Copies records, with their addresses and times as they are at another start. */
+const createMove = (from: Start, to: Start) => {
+  const move = (value: unknown): unknown => {
+    if (typeof value === 'string') {
+      if (TIME.test(value)) return new Date(Date.parse(value) + to.now - from.now).toISOString();
+      return value.startsWith(from.origin) ? to.origin + value.slice(from.origin.length) : value;
+    }
+    if (typeof value !== 'object' || value === null) return value;
+    if (Array.isArray(value)) return value.map(move);
+    if (value instanceof Set) return new Set(value);
+    const copy: Record<string, unknown> = { ...value };
+    for (const key in copy) copy[key] = move(copy[key]);
+    return copy;
+  };
+  return move as <T>(record: T) => T;
+};
+
+let first: (Start & { inbox: Inbox }) | undefined;
+
+/**
+ * The same conversations at each start, seen from that moment. Thousands of records take long to make: a process does it
+ * once, and each world copies what it is asked for.
+ */
+export const createInbox = (setting: Setting): Inbox => {
+  const start = { origin: setting.origin, now: setting.clock.now() };
+  first ??= { ...start, inbox: makeInbox(setting) };
+  const move = createMove(first, start);
+  const { conversations, messages, contacts, entities } = first.inbox;
+  return {
+    conversations: conversations.toCopy(move),
+    messages: messages.toCopy(move),
+    contacts: contacts.toCopy(move),
+    entities: entities.map(move),
+  };
 };
