@@ -19,6 +19,7 @@ it.each([
   ['owner', [], true],
   ['', ['name'], true],
   ['Ａｃｍｅ\u3000ｓ', ['name'], true],
+  ['\u3000shop ', ['name'], true],
 ])('filters a list by %j in %j', (term, keys, found) => {
   expect(defaultFilterFn(term, shop, keys)).toBe(found);
 });

@@ -3,8 +3,9 @@ const fold = (text: string) => text.normalize('NFKC').toLowerCase();
 
 export const sanitizeTerm = (text: string) => fold(text).trim();
 
-/** Whether a name or another text holds what somebody types to find it. */
-export const containsTerm = (value: unknown, term: string) => fold(String(value ?? '')).includes(fold(term));
+/** Whether a name or another text holds what somebody types to find it. Keyboards leave a blank after a suggested word. */
+export const containsTerm = (value: unknown, term: string) =>
+  fold(String(value ?? '')).includes(sanitizeTerm(term));
 
 const valueAt = (item: unknown, path: string) =>
   path
