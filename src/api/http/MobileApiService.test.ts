@@ -196,6 +196,12 @@ it('an early read goes to the first who asks the same in the same name', async (
   expect(await failure(early().get('/v1/me'))).toBeDefined();
   expect(await failure(api.get('/v1/me'))).toMatchObject({ httpStatusCode: 401 });
   expect(seen).toHaveLength(7);
+
+  send(503, '{}');
+  await failure(early().get('/v1/me'));
+  send(200, '{}');
+  // What failed in passing is asked for once more, like any read.
+  await expectSent(9, api.get('/v1/me'));
 });
 
 it.each<[what: string, happen: (api: MobileApiService) => unknown]>([
