@@ -1,11 +1,14 @@
-import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { useCanDeactivatePage } from '@/core/hooks/useCanDeactivatePage';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
+import type { ComposeInitializerValue as ResolvedValue } from '@/shared/compose/initialForm';
 import { isDraft } from '@/shared/compose/startValue';
 import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
+import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { useAppSelector } from '@/store/core/hooks';
 import { profilesSelectors } from '@/store/workspace/profiles/slice';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { SnackbarDuration, useSnackbar } from '@/ui/shared/feedback/useSnackbar';
 import { useRunningUploads } from '@/ui/shared/mediaUpload/useRunningUploads';
 import { ComposePageForm } from './form/ComposePageForm';
@@ -19,6 +22,23 @@ import { useSubmission } from './sending/useSubmission';
 import { type ComposeInitializerValue, useComposeRoute } from './start/useComposeInitializerResolver';
 import { useComposeLists } from './start/useComposeLists';
 import { useOpenedValue } from './start/useOpenedValue';
+
+/**
+ * What this app resolves names the space in which the post was begun. Another host hands in the value alone, and may make
+ * it anew each time the page is drawn.
+ */
+const useInSpace = (
+  given: ComposeInitializerValue | ResolvedValue | undefined,
+): ComposeInitializerValue | undefined => {
+  const currentSpaceId = useAppSelector(spacesSelectors.currentItemId);
+  const [spaceId, setSpaceId] = useState(currentSpaceId);
+  if (!spaceId && currentSpaceId) setSpaceId(currentSpaceId);
+  const latest = useRef<ComposeInitializerValue>(undefined);
+  const resolved: ComposeInitializerValue | undefined =
+    given && spaceId ? { type: 'post', spaceId, ...given } : undefined;
+  if (!isDeepEqual(latest.current, resolved)) latest.current = resolved;
+  return latest.current;
+};
 
 /** The chosen channels that can publish, by network. */
 const useChosenChannels = (form: ComposePageForm) => {
@@ -59,7 +79,8 @@ const useFallbackNotice = (opened: ComposeInitializerValue | undefined) => {
 };
 
 /** The engine of the composer: its one form, and everything that happens to it. */
-export const useComposePageHelper = (resolveValue: ComposeInitializerValue | undefined) => {
+export const useComposePageHelper = (given: ComposeInitializerValue | ResolvedValue | undefined) => {
+  const resolveValue = useInSpace(given);
   const [form] = useState(() => new ComposePageForm());
   useLogger().debug('formState', form.value);
   useComposeLists({ isEditing: useComposeRoute().mode === 'postId' });

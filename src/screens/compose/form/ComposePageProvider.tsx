@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, useContext } from 'react';
 import type { ComposeViolation, PostPreviewsResponse } from '@/api/publishServices';
-import type { ComposeFormValue } from '@/shared/records/composeValue';
+import type { ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { ComposePageForm } from './ComposePageForm';
 
@@ -9,8 +9,6 @@ export type PostPreviews = NonNullable<PostPreviewsResponse['publishPosts']>;
 export interface ComposePreviewMetadata {
   profile?: SocialProfile;
   textLength?: number;
-  /** What the service counted: the member may have written on since. */
-  counted?: Pick<ComposeFormValue, 'text' | 'link'>;
 }
 
 /** A chosen channel on which nothing can be published now. */
@@ -26,6 +24,8 @@ interface ComposePageContextValue {
   postPreviews: PostPreviews;
   /** One for each preview, in the same order. */
   postPreviewsMetadata: ComposePreviewMetadata[];
+  /** What they show, by network: the member may have written on since. */
+  previewedForms?: ComposePageValueV1['composeFormSn'];
   submitting: boolean;
   /** Leads to a form by its name when the member has to look at it first. */
   onSubmit: (showForm?: (name: string) => void) => void;

@@ -43,6 +43,7 @@ const SHOWN: readonly (keyof ComposePageValueV1)[] = [
 interface Shown {
   postPreviews: PostPreviews;
   postPreviewsMetadata: ComposePreviewMetadata[];
+  previewedForms?: ComposePageValueV1['composeFormSn'];
   violations: ComposeViolation[] | null;
 }
 
@@ -50,19 +51,16 @@ const NOTHING: Shown = { postPreviews: [], postPreviewsMetadata: [], violations:
 
 const toShown = (
   { publishPosts, error }: PostPreviewsResponse,
-  forms: ComposePageValueV1['composeFormSn'],
+  previewedForms: ComposePageValueV1['composeFormSn'],
 ): Shown => {
   const postPreviews = publishPosts ?? [];
   return {
     postPreviews,
-    postPreviewsMetadata: postPreviews.map(({ channel, metadata }) => {
-      const { text = '', link } = forms[channel?.network ?? ''] ?? {};
-      return {
-        profile: channel as SocialProfile | undefined,
-        textLength: metadata?.textLength,
-        counted: { text, link },
-      };
-    }),
+    postPreviewsMetadata: postPreviews.map(({ channel, metadata }) => ({
+      profile: channel as SocialProfile | undefined,
+      textLength: metadata?.textLength,
+    })),
+    previewedForms,
     violations: error?.violations ?? null,
   };
 };

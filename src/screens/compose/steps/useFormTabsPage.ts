@@ -12,7 +12,7 @@ import { profilesSelectors } from '@/store/workspace/profiles/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { tagsSelectors } from '@/store/workspace/tags/slice';
 import { userGroupsSelectors } from '@/store/workspace/userGroups/slice';
-import { useComposePagePostPreviewsMetadata } from '../form/ComposePageProvider';
+import { useComposePage } from '../form/ComposePageProvider';
 import { useComposeValue } from '../form/useComposeField';
 
 export const PROFILE_VALUE_PROPERTY = 'id';
@@ -34,7 +34,15 @@ export const useFormTabsPage = () => {
   const tags = useAppSelector(tagsSelectors.active);
   const users = useAppSelector(membersSelectors.active);
   const groups = useAppSelector(userGroupsSelectors.all);
-  const metadata = useComposePagePostPreviewsMetadata();
+  const { postPreviewsMetadata, previewedForms } = useComposePage();
+  const metadata = useMemo(
+    () =>
+      postPreviewsMetadata.map((preview) => ({
+        ...preview,
+        counted: previewedForms?.[preview.profile?.network ?? ''],
+      })),
+    [postPreviewsMetadata, previewedForms],
+  );
 
   const profiles = useMemo(
     () => filterSocialProfilesByValue(channels, chosenIds, PROFILE_VALUE_PROPERTY),

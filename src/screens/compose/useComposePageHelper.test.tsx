@@ -1,0 +1,50 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, render } from '@testing-library/react-native';
+import { of } from 'rxjs';
+import type { ApiContainer } from '@/api/http/ApiContainer';
+import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
+import { COMPOSE_V1_INITIAL_VALUE } from '@/shared/compose/initialValues';
+import { profilesActions } from '@/store/workspace/profiles/actions';
+import { spacesActions } from '@/store/workspace/spaces/actions';
+import { createScreenWorkspace } from '../testing/createScreenWorkspace';
+import { useComposePageHelper } from './useComposePageHelper';
+
+const Stack = createNativeStackNavigator();
+const metadata = { textLength: 2 };
+const channel = { id: 'page', network: 'facebook' };
+const getPostPreviews = jest.fn((..._asked: unknown[]) => of({ publishPosts: [{ channel, metadata }] }));
+const service = { getPostPreviews };
+const api = { get: () => service } as unknown as ApiContainer;
+
+let page: ReturnType<typeof useComposePageHelper>;
+const Compose = () => {
+  page = useComposePageHelper({
+    mode: 'composeValueV2',
+    value: { ...COMPOSE_V1_INITIAL_VALUE, socialProfiles: ['page'] },
+  });
+  return null;
+};
+
+it('another host hands in no more than what to start from, anew each time, and gets its previews', () => {
+  jest.useFakeTimers();
+  const { wrapper } = createScreenWorkspace(
+    spacesActions.upsertMany([{ id: 's' }] as never),
+    spacesActions.setCurrentItemId('s'),
+    profilesActions.upsertMany([{ ...channel, spaceIds: null }] as never),
+  );
+  render(
+    <ApiContainerContext.Provider value={api}>
+      <NavigationContainer>
+        <Stack.Navigator>
+          <Stack.Screen name="Compose" component={Compose} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </ApiContainerContext.Provider>,
+    { wrapper },
+  );
+  act(() => jest.advanceTimersByTime(4_000));
+  expect(getPostPreviews.mock.calls).toEqual([['s', [expect.objectContaining({ channelId: 'page' })]]]);
+  expect(page.postPreviewsMetadata).toEqual([{ profile: channel, textLength: 2 }]);
+  jest.useRealTimers();
+});
