@@ -2,12 +2,13 @@ import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'r
 import type { EntityApiService } from '@/api/commonServices';
 import { metaToPaging } from '@/shared/utils/paging';
 import type { EntityId } from '@/store/core/actions';
-import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read } from '@/store/core/requests';
 import { whenSliceWritten } from '@/store/core/rereads';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { storiesUtils } from '@/store/workspace/stories/storiesUtils';
+import { orWithoutId, withLatestId } from '../spaceWishes';
 import { activityLogsActions } from './actions';
 import type { ActivityLogsState } from './reducer';
 
@@ -16,7 +17,7 @@ const { fetchActiveSpaceItems, fetchItems, removeAll, stateLoaded, stateLoading,
 
 export const activityLogsEpics = {
   fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<EntityId | undefined>) =>
-    withCurrentId(action$, fetchActiveSpaceItems, spaceId$).pipe(map(([, spaceId]) => fetchItems(spaceId))),
+    withLatestId(action$, fetchActiveSpaceItems, spaceId$).pipe(map(([, spaceId]) => fetchItems(spaceId))),
 
   fetchItems: (action$: Action$, state$: Observable<ActivityLogsState>, entityApi: EntityApiService) =>
     action$.pipe(
@@ -30,7 +31,9 @@ export const activityLogsEpics = {
           ({ payload: spaceId }) => entityApi.getSpaceStories(spaceId, filters, paging),
           {
             changed: whenSliceWritten(action$, entityStoriesActions.editItem),
-            until: merge(whenSpaceEnds(action$), action$.pipe(isOfType([updateFilters, removeAll]))),
+            until: orWithoutId(
+              merge(whenSpaceEnds(action$), action$.pipe(isOfType([updateFilters, removeAll]))),
+            ),
             loading: stateLoading,
             results: ({ data: stories, meta }, succeed) => {
               const next = metaToPaging(meta);

@@ -1,11 +1,12 @@
-import { map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { map, mergeMap, type Observable } from 'rxjs';
 import type { CalendarApiService } from '@/api/publishServices';
 import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
-import { type Action$, isOfType } from '@/store/core/operators';
+import type { Action$ } from '@/store/core/operators';
 import { readEach, writeEach } from '@/store/core/requests';
 import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { calendarEventsActions } from '../calendarEvents/actions';
+import { withLatestId } from '../spaceWishes';
 import { calendarsActions } from './actions';
 import { calendarsUtils } from './calendarsUtils';
 
@@ -91,7 +92,7 @@ export const calendarsEpics = {
     ),
 
   updateSelectedCalendars: (action$: Action$, spaceId$: SpaceId$) =>
-    withCurrentId(action$, updateSelectedCalendars, spaceId$).pipe(
+    withLatestId(action$, updateSelectedCalendars, spaceId$).pipe(
       mergeMap(([, spaceId]) => [
         calendarEventsActions.removeAll(),
         calendarEventsActions.fetchItems({ spaceId }),
@@ -100,19 +101,9 @@ export const calendarsEpics = {
 
   /** A section of a project shows its events in every space. */
   updateDates: (action$: Action$, spaceId$: SpaceId$) =>
-    action$.pipe(
-      isOfType(updateDates),
-      withLatestFrom(spaceId$),
-      mergeMap(
-        ([
-          {
-            payload: { sectionId },
-          },
-          spaceId,
-        ]) => {
-          if (sectionId) return [calendarEventsActions.fetchItems({ sectionId })];
-          return spaceId ? [calendarEventsActions.fetchItems({ spaceId })] : [];
-        },
+    withLatestId(action$, updateDates, spaceId$).pipe(
+      map(([{ payload }, spaceId]) =>
+        calendarEventsActions.fetchItems(payload.sectionId ? { sectionId: payload.sectionId } : { spaceId }),
       ),
     ),
 };

@@ -51,7 +51,7 @@ const serve = <R extends RequestCreator<MediaEntity>>(
     isOfType(creator),
     withLatestFrom(state$),
     filter(([{ payload }, state]) => isWanted(state, payload)),
-    mergeMap(([action, state]) => request(action$, state$, state, action, answer(action))),
+    mergeMap(([action, state]) => answer(action).pipe(request(action$, state$, state, action))),
   );
 };
 

@@ -2,6 +2,7 @@ import {
   concat,
   concatMap,
   filter,
+  type MonoTypeOperatorFunction,
   map,
   merge,
   type Observable,
@@ -53,8 +54,7 @@ export const request = (
   state$: Observable<MediasState>,
   startState: MediasState,
   start: StoreAction,
-  outcome$: Observable<StoreAction>,
-): Observable<StoreAction> => {
+): MonoTypeOperatorFunction<StoreAction> => {
   const { revision = 0 } = startState;
   // A medium that can no longer be had takes along whatever runs for it.
   const forgotten$ = action$.pipe(
@@ -62,18 +62,19 @@ export const request = (
     withLatestFrom(state$),
     filter(([, state]) => !isListed(state, start)),
   );
-  return concat(
-    of(requestStarted({ action: start, revision })),
-    outcome$.pipe(
-      // One that comes at once waits until the slice has heard that the request runs.
-      concatMap((outcome) =>
-        state$.pipe(
-          filter((state) => (state.revision ?? 0) === revision && isListed(state, start)),
-          take(1),
-          map(() => outcome),
+  return (outcome$) =>
+    concat(
+      of(requestStarted({ action: start, revision })),
+      outcome$.pipe(
+        // One that comes at once waits until the slice has heard that the request runs.
+        concatMap((outcome) =>
+          state$.pipe(
+            filter((state) => (state.revision ?? 0) === revision && isListed(state, start)),
+            take(1),
+            map(() => outcome),
+          ),
         ),
+        takeUntil(merge(contextEnded(action$, startState), forgotten$)),
       ),
-      takeUntil(merge(contextEnded(action$, startState), forgotten$)),
-    ),
-  );
+    );
 };

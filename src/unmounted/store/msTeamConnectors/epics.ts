@@ -1,9 +1,9 @@
 import { map, type Observable } from 'rxjs';
 import type { MsTeamConnectorsApiService } from '@/api/msTeamConnectorServices';
 import type { EntityId } from '@/store/core/actions';
-import { withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { readList, writeEach } from '@/store/core/requests';
+import { orWithoutId, withLatestId } from '../spaceWishes';
 import { msTeamConnectorsActions } from './actions';
 import { type MsTeamConnectorsState, SPACE_CHANGES } from './reducer';
 
@@ -15,7 +15,7 @@ const whenSpaceChanges = (action$: Action$) => action$.pipe(isOfType(SPACE_CHANG
 
 export const msTeamConnectorsEpics = {
   fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<EntityId | undefined>) =>
-    withCurrentId(action$, fetchActiveSpaceItems, spaceId$).pipe(
+    withLatestId(action$, fetchActiveSpaceItems, spaceId$).pipe(
       map(([action, spaceId]) => fetchItems(spaceId, action)),
     ),
 
@@ -25,7 +25,7 @@ export const msTeamConnectorsEpics = {
       state$,
       msTeamConnectorsActions,
       ({ payload: spaceId }) => connectorApi.getTeamConnectors(spaceId),
-      { until: whenSpaceChanges(action$) },
+      { until: orWithoutId(whenSpaceChanges(action$)) },
     ),
 
   createItem: (action$: Action$, connectorApi: ConnectorApi) =>

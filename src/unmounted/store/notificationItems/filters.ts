@@ -11,18 +11,13 @@ export interface NotificationItemsFilters {
 
 export type NormalFilters = Required<NotificationItemsFilters>;
 
-const inOrder = (values: readonly string[] = []) => [...new Set(values)].sort();
+const inOrder = (values?: readonly string[]) => [...new Set(values)].sort();
 
-export const normalizeNotificationItemsFilters = ({
-  status = 'active',
-  unread,
-  categories,
-  spaceIds,
-}: NotificationItemsFilters = {}): NormalFilters => ({
-  status,
-  unread: unread === true,
-  categories: inOrder(categories),
-  spaceIds: inOrder(spaceIds),
+export const normalizeNotificationItemsFilters = (filters?: NotificationItemsFilters): NormalFilters => ({
+  status: filters?.status ?? 'active',
+  unread: filters?.unread === true,
+  categories: inOrder(filters?.categories),
+  spaceIds: inOrder(filters?.spaceIds),
 });
 
 /** Filters that mean the same have the same key, and with it the same list. */
@@ -31,8 +26,8 @@ export const notificationItemsFilterKey = (filters?: NotificationItemsFilters) =
   return JSON.stringify([status, unread, categories, spaceIds]);
 };
 
-const isIn = (chosen: readonly string[], values: readonly (string | undefined)[] = []) =>
-  chosen.length === 0 || values.some((value) => value !== undefined && chosen.includes(value));
+const isIn = (chosen: readonly string[], values?: readonly (string | undefined)[]) =>
+  chosen.length === 0 || !!values?.some((value) => value !== undefined && chosen.includes(value));
 
 export const notificationItemMatchesFilters = (
   { categories, spaceId, state }: NotificationItem,

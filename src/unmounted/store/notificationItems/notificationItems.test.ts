@@ -8,7 +8,11 @@ import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { bindAll } from '../bindAllForTests';
 import { notificationItemsActions, notificationItemsLiveActions } from './actions';
 import { notificationItemsEpics, notificationItemsLiveEpics } from './epics';
-import { normalizeNotificationItemsFilters, notificationItemsFilterKey } from './filters';
+import {
+  normalizeNotificationItemsFilters,
+  notificationItemMatchesFilters,
+  notificationItemsFilterKey,
+} from './filters';
 import { compareActivityTime } from './itemOperations';
 import { createNotificationItemsReducer, withNotificationItemsLiveEvents } from './reducer';
 import { NotificationItemsSelectors } from './selectors';
@@ -341,4 +345,10 @@ it.each<[string, string, number]>([
 it('the same filters in other words have the same key', () => {
   expect(normalizeNotificationItemsFilters({ unread: 'yes' as any }).unread).toBe(false);
   expect(notificationItemsFilterKey()).toBe('["active",false,[],[]]');
+});
+
+it('one without categories is in no list of a category, and stops none', () => {
+  const item: any = { id: 'a', state: 'unread', categories: null };
+  expect(notificationItemMatchesFilters(item, { categories: ['mention'] })).toBe(false);
+  expect(notificationItemMatchesFilters(item)).toBe(true);
 });

@@ -1,9 +1,10 @@
 import { map, merge, type Observable } from 'rxjs';
 import type { SlackTeamApiService } from '@/api/slackServices';
 import type { EntityId } from '@/store/core/actions';
-import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
+import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { readList, writeEach } from '@/store/core/requests';
+import { orWithoutId, withLatestId } from '../spaceWishes';
 import { slackTeamsActions } from './actions';
 import type { SlackTeamsState } from './reducer';
 
@@ -14,11 +15,11 @@ const whenEmptied = (action$: Action$) => merge(whenSpaceEnds(action$), action$.
 
 export const slackTeamsEpics = {
   fetchActiveSpaceItems: (action$: Action$, spaceId$: Observable<EntityId | undefined>) =>
-    withCurrentId(action$, fetchActiveSpaceItems, spaceId$).pipe(map(([, spaceId]) => fetchItems(spaceId))),
+    withLatestId(action$, fetchActiveSpaceItems, spaceId$).pipe(map(([, spaceId]) => fetchItems(spaceId))),
 
   fetchItems: (action$: Action$, state$: Observable<SlackTeamsState>, teamApi: SlackTeamApiService) =>
     readList(action$, state$, slackTeamsActions, ({ payload: spaceId }) => teamApi.getTeams(spaceId), {
-      until: whenEmptied(action$),
+      until: orWithoutId(whenEmptied(action$)),
     }),
 
   updateItem: (action$: Action$, teamApi: SlackTeamApiService) =>

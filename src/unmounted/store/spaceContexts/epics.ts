@@ -1,4 +1,4 @@
-import { filter, forkJoin, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { filter, forkJoin, mergeMap, type Observable, take, withLatestFrom } from 'rxjs';
 import type { SpaceApiService } from '@/api/spaceServices';
 import { whenNotAwaited } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
@@ -16,9 +16,9 @@ export const spaceContextsEpics = {
       fetchContext,
       ({ payload: { spaceId } }) =>
         forkJoin({
-          membership: spaceApi.getSpaceMembership(spaceId),
-          settings: spaceApi.getSpaceSettings(spaceId),
-          profilePermissions: spaceApi.getProfilePublishPermissions(spaceId),
+          membership: spaceApi.getSpaceMembership(spaceId).pipe(take(1)),
+          settings: spaceApi.getSpaceSettings(spaceId).pipe(take(1)),
+          profilePermissions: spaceApi.getProfilePublishPermissions(spaceId).pipe(take(1)),
         }),
       {
         changed: ({ payload: { spaceId } }) =>
