@@ -5,8 +5,10 @@ import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { drafts } from '@/core/drafts/drafts';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { useComposeInitializerResolver } from '@/screens/compose/start/useComposeInitializerResolver';
+import { useEditedChannel } from '@/screens/compose/start/useEditedChannel';
 import { useComposePageHelper } from '@/screens/compose/useComposePageHelper';
 import type { ComposeRouteParams } from '@/shared/compose/initializer';
+import { ActionsProvider } from '@/store/core/ActionsProvider';
 import { startPersistence } from '@/store/root/persistence';
 import { userActions } from '@/store/workspace/user/actions';
 import { around } from './around';
@@ -16,7 +18,7 @@ type Page = ReturnType<typeof useComposePageHelper>;
 
 /** The composer without its widgets. */
 const Composer = ({ show }: { show: (page: Page) => void }) => {
-  show(useComposePageHelper(useComposeInitializerResolver()));
+  show(useComposePageHelper(useEditedChannel(useComposeInitializerResolver()).startValue));
   return null;
 };
 
@@ -60,11 +62,13 @@ export const startComposer = async (live: Live, mail: string, spaceId: string) =
         <TranslateMessageProvider locale="en">
           <ApiContainerContext.Provider value={container}>
             <Provider store={member.store}>
-              <Composer
-                show={(shown) => {
-                  page = shown;
-                }}
-              />
+              <ActionsProvider value={member.action$}>
+                <Composer
+                  show={(shown) => {
+                    page = shown;
+                  }}
+                />
+              </ActionsProvider>
             </Provider>
           </ApiContainerContext.Provider>
         </TranslateMessageProvider>,

@@ -239,6 +239,26 @@ it.each<[string, ComposeRouteParams, string]>([
 /** What the service has of these words. */
 const countPosts = (text: string) => live.world.posts.where(({ content }) => content.text === text).length;
 
+it('what was changed of a post whose channel is gone by now goes on as a copy', async () => {
+  await open();
+  await write('Better words');
+  await composer.end();
+  const { channels } = live.world;
+  channels.splice(
+    channels.findIndex(({ id }) => id === post().channelId),
+    1,
+  );
+  const { text } = post().content;
+  await start();
+  await open();
+  expect(around.messages).toEqual([NOTICE]);
+  expect(composer.page).toMatchObject({ isOpening: false, postId: null });
+  expect(form().get('composeFormGlobal').text).toBe('Better words');
+  await composer.does(() => form().set('socialProfiles', ['ch_facebook_bristol']));
+  await save();
+  expect([post().content.text, countPosts('Better words')]).toEqual([text, 1]);
+});
+
 it('the copy of a thread waits in the same way, also when no other post does', async () => {
   const copy: ComposeRouteParams = { mode: 'duplicatePost', param: 'thread_en' };
   await composer.open(copy);

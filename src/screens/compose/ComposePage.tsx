@@ -30,8 +30,7 @@ export const ComposePage = () => {
   });
   const channel = useEditedChannel(resolved);
   useLeaveWhenFailed(channel);
-  const isUseless = isStories || channel.type === NavigationGuardStateType.failed;
-  const page = useComposePageHelper(isUseless ? undefined : resolved);
+  const page = useComposePageHelper(isStories ? undefined : channel.startValue);
   return (
     <ComposePageProvider {...page}>
       <HomeZone.Provider value={useAppSelector(userSelectors.timezone)}>

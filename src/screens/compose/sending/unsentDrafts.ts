@@ -105,6 +105,13 @@ export const findEditPlace = (
   );
 };
 
+/** For a post that cannot be edited although it is there: what waits for it, as a copy. None while that is on its way. */
+export const toCopyPlace = <Opened extends OpenedPost & EditPlace>(opened: Opened): Opened | undefined => {
+  const { editId, unsaved } = opened;
+  if (!editId || !unsaved || drafts.outboxOf(editId).isSending) return undefined;
+  return { ...opened, mode: 'duplicatePost', unsaved: toUnsavedCopy(unsaved) };
+};
+
 /**
  * For a post that cannot be read: as it was when the member began to change or to copy it, if their words still wait.
  * Whoever may not see it any more has back what they wrote, and nothing else of it.

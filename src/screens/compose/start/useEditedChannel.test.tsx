@@ -1,5 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { Subject } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
+import { drafts } from '@/core/drafts/drafts';
 import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { organizationsActions } from '@/store/workspace/organizations/actions';
 import { profilesActions } from '@/store/workspace/profiles/actions';
@@ -11,19 +13,19 @@ import { useEditedChannel } from './useEditedChannel';
 const { failed, pending, success } = NavigationGuardStateType;
 const CHANNELS = 'SocialProfileApiService.getOrganizationProfiles';
 const toChannel = (id: string) => ({ id, network: 'facebook', spaceIds: null });
+const unsaved = { post: {}, opened: { composeFormSn: {} }, draft: 'null' };
 const edit = { type: 'post', spaceId: 's', mode: 'postId', value: { id: 'p', channel: toChannel('new') } };
 
 /** While the list of channels holds this one. */
-const openEdit = (channelId: string) => {
+const openEdit = (channelId: string, more: object = {}) => {
   const workspace = createScreenWorkspace(
     organizationsActions.setCurrentItemId('o'),
     spacesActions.setCurrentItemId('s'),
     profilesActions.fetchActiveOrgItems(),
   );
   workspace.answer(CHANNELS, { data: [toChannel(channelId)] });
-  const { result } = renderHook(() => useEditedChannel(edit as unknown as ComposeInitializerValue), {
-    wrapper: workspace.wrapper,
-  });
+  const resolved = { ...edit, ...more } as unknown as ComposeInitializerValue;
+  const { result } = renderHook(() => useEditedChannel(resolved), { wrapper: workspace.wrapper });
   return { result, workspace };
 };
 
@@ -35,6 +37,23 @@ it.each([
   expect(result.current.type).toBe(pending);
   workspace.answer(CHANNELS, { data: found.map(toChannel) });
   expect(result.current.type).toBe(outcome);
+});
+
+it('what waits for a post whose channel is gone goes on as a copy, unless it is on its way', () => {
+  const open = () => {
+    const { result, workspace } = openEdit('old', { editId: 'p', unsaved });
+    expect(result.current.startValue).toBeUndefined();
+    workspace.answer(CHANNELS, { data: [toChannel('old')] });
+    return result.current;
+  };
+  expect(open()).toMatchObject({
+    type: success,
+    startValue: { spaceId: 's', mode: 'duplicatePost', editId: 'p', unsaved: { isCopy: true } },
+  });
+  const answer$ = new Subject<never>();
+  drafts.outboxOf('p').deliver(answer$);
+  expect(open()).not.toHaveProperty('startValue');
+  answer$.complete();
 });
 
 it('without a network nobody is told that a channel is gone', () => {
