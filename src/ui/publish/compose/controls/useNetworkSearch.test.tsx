@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { defer, Subject } from 'rxjs';
+import { Subject } from 'rxjs';
 import { useNetworkSearch } from './useNetworkSearch';
 
 const place = (id: string) => ({ id });
@@ -9,11 +9,10 @@ afterEach(() => jest.useRealTimers());
 
 it('lists the kept record first, then what the newest search finds, and goes on with one that failed', () => {
   const answers: Record<string, Subject<{ id: string }[]>> = {};
-  const find = (text: string) =>
-    defer(() => {
-      answers[text] = new Subject();
-      return answers[text];
-    });
+  const find = (text: string) => {
+    answers[text] = new Subject();
+    return answers[text];
+  };
   const { result } = renderHook(() => useNetworkSearch({ find, kept: place('kept') }));
   const ids = () => result.current.items.map(({ id }) => id);
   const search = (text: string) => {
@@ -23,6 +22,7 @@ it('lists the kept record first, then what the newest search finds, and goes on 
   expect(ids()).toEqual(['kept']);
 
   search('k');
+  act(() => result.current.setText('kx'));
   search('ky');
   expect(answers.k.observed).toBe(false);
   expect(result.current.isSearching).toBe(true);

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { finalize, identity, type Observable, of } from 'rxjs';
+import { defer, finalize, identity, type Observable, of } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { untilAnswered } from '@/api/http/untilAnswered';
 import { timerOp } from '@/shared/utils/timerOp';
@@ -54,7 +54,7 @@ export const useNetworkSearch = <Item extends { id: string }>({
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another kept item makes another list
   useEffect(() => {
-    const found$ = text.length < shortestText ? of([]) : find(text);
+    const found$ = text.length < shortestText ? of([]) : defer(() => find(text));
     const searching = timerOp(SEARCH_DELAY_MS, found$)
       .pipe(
         initialize(() => setIsSearching(true)),
