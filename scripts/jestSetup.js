@@ -18,3 +18,5 @@ jest.mock('expo-video', () => ({
 jest.mock('react-native-share', () => ({ __esModule: true, default: {} }));
 for (const name of ['app', 'crashlytics', 'messaging'])
   jest.mock(`@react-native-firebase/${name}`, () => ({}));
+// Drawers follow the finger in native code.
+require('react-native-gesture-handler/jestSetup');

@@ -10,7 +10,10 @@ const IN_ANY_FILE = /@flow|\bjest\.mock\(/;
 // Packages only quote such lines.
 const IN_OWN_FILE = /from 'react-native-(calendars|paper)'/;
 const isPackage = (file) => file.includes('/node_modules/');
-const needsBabel = (text, file) => IN_ANY_FILE.test(text) || (!isPackage(file) && IN_OWN_FILE.test(text));
+// Its animations do not say what they depend on: a plugin finds that out.
+const isDrawer = (file) => file.includes('/react-native-drawer-layout/');
+const needsBabel = (text, file) =>
+  IN_ANY_FILE.test(text) || isDrawer(file) || (!isPackage(file) && IN_OWN_FILE.test(text));
 const LOADERS = { '.ts': 'ts', '.tsx': 'tsx', '.js': 'jsx', '.jsx': 'jsx' };
 const ownText = readFileSync(__filename);
 
