@@ -1,4 +1,4 @@
-import { defaultFilterFn, searchItemFields } from './searchItems';
+import { containsTerm, defaultFilterFn, searchItemFields } from './searchItems';
 
 const shop = { name: 'the acme shop', owner: { city: 'Osaka' }, tag: null };
 
@@ -22,4 +22,15 @@ it.each([
   ['\u3000shop ', ['name'], true],
 ])('filters a list by %j in %j', (term, keys, found) => {
   expect(defaultFilterFn(term, shop, keys)).toBe(found);
+});
+
+it.each([
+  ['高橋 健二', '高橋健二', true],
+  ['高橋健二', '高橋\u3000健', true],
+  ['サトウ ゆい', 'ｻﾄｳゆ', true],
+  ['Spring 春 2', '春２', true],
+  ['Spring 春 2', 'spring 春', true],
+  ['Emma Clarke', 'emmac', false],
+])('finds %j by %j: %j', (name, term, found) => {
+  expect(containsTerm(name, term)).toBe(found);
 });

@@ -3,9 +3,13 @@ const fold = (text: string) => text.normalize('NFKC').toLowerCase();
 
 export const sanitizeTerm = (text: string) => fold(text).trim();
 
+/** Japanese names are stored with blanks, "高橋 健二", and mostly typed without them. */
+const joinJapanese = (text: string) =>
+  text.replace(/([\u3005-\u30ff\u3400-\u9fff])\s+|\s+(?=[\u3005-\u30ff\u3400-\u9fff])/g, '$1');
+
 /** Whether a name or another text holds what somebody types to find it. Keyboards leave a blank after a suggested word. */
 export const containsTerm = (value: unknown, term: string) =>
-  fold(String(value ?? '')).includes(sanitizeTerm(term));
+  joinJapanese(fold(String(value ?? ''))).includes(joinJapanese(sanitizeTerm(term)));
 
 const valueAt = (item: unknown, path: string) =>
   path
