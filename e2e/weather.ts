@@ -4,6 +4,18 @@ import { Chance } from '../service/world/chance';
 /** One journey in so many meets rough weather also when nobody asks for it. */
 const SHARE = 6;
 
+/** A green square. The service's own drawings cost a browser a document each. */
+const PHOTOGRAPH = Buffer.from(
+  [
+    '/9j/4AAQSkZJRgABAQAAAQABAAD/2wBDABsSFBcUERsXFhceHBsgKEIrKCUlKFE6PTBCYFVlZF9VXVtqeJmBanGQc1tdhbWGkJ6j',
+    'q62rZ4C8ybqmx5moq6T/2wBDARweHigjKE4rK06kbl1upKSkpKSkpKSkpKSkpKSkpKSkpKSkpKSkpKSkpKSkpKSkpKSkpKSkpKSk',
+    'pKSkpKSkpKT/wAARCABAAEADASIAAhEBAxEB/8QAFQABAQAAAAAAAAAAAAAAAAAAAAT/xAAUEAEAAAAAAAAAAAAAAAAAAAAA/8QA',
+    'FgEBAQEAAAAAAAAAAAAAAAAAAAIE/8QAFBEBAAAAAAAAAAAAAAAAAAAAAP/aAAwDAQACEQMRAD8ArAZUgAAAAAAAAAAAAAAAAAAA',
+    'AAAAAAAAAAP/2Q==',
+  ].join(''),
+  'base64',
+);
+
 const seedOf = (title: string) => [...title].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
 
 /**
@@ -12,6 +24,7 @@ const seedOf = (title: string) => [...title].reduce((sum, letter) => sum + lette
  */
 export const startJourneyService = async (title: string) => {
   const service = await startService();
+  service.control.photographs = [PHOTOGRAPH];
   const { WEATHER } = process.env;
   const seed = seedOf(title);
   const isRough = WEATHER ? WEATHER !== 'off' : new Chance(seed).is(1 / SHARE);
