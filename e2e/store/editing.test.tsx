@@ -239,22 +239,24 @@ it.each<[string, ComposeRouteParams, string]>([
 /** What the service has of these words. */
 const countPosts = (text: string) => live.world.posts.where(({ content }) => content.text === text).length;
 
-it('what was changed of a post whose channel is gone by now goes on as a copy', async () => {
+it('what was changed of a post whose channel is gone by now goes on as a copy, also when that is back', async () => {
   await open();
   await write('Better words');
   await composer.end();
-  const { channels } = live.world;
-  channels.splice(
-    channels.findIndex(({ id }) => id === post().channelId),
-    1,
-  );
+  const channel = live.world.channels.find(({ id }) => id === post().channelId)!;
+  const { spaceIds } = channel;
+  channel.spaceIds = ['space_tokyo'];
   const { text } = post().content;
   await start();
   await open();
   expect(around.messages).toEqual([NOTICE]);
   expect(composer.page).toMatchObject({ isOpening: false, postId: null });
   expect(form().get('composeFormGlobal').text).toBe('Better words');
-  await composer.does(() => form().set('socialProfiles', ['ch_facebook_bristol']));
+  await composer.does(() => form().set('socialProfiles', ['ch_facebook_bristol']), REST_MS);
+  await composer.end();
+  channel.spaceIds = spaceIds;
+  await start();
+  await open();
   await save();
   expect([post().content.text, countPosts('Better words')]).toEqual([text, 1]);
 });

@@ -64,7 +64,7 @@ describe('what was written beside a stored post', () => {
   const unsaved = {
     post: postOf(true),
     opened: { composeFormSn: {} },
-    draft: 'words',
+    draft: JSON.stringify({ composeFormSn: {}, name: 'Spring' }),
   } as unknown as UnsavedEdit;
 
   beforeEach(() => {
@@ -110,6 +110,19 @@ describe('what was written beside a stored post', () => {
     drafts.editOf('copy/p1').write({ unsaved });
     const place$ = findEditPlace(services, 's1', { mode: 'duplicatePost', value: postOf(true) });
     expect((await firstValueFrom(place$)).unsaved).toBe(unsaved);
+  });
+
+  it('a copy that began while the post could not be edited stays one, and what the post has is no change', async () => {
+    const find = (canEdit: boolean, name?: string) =>
+      firstValueFrom(findEditPlace(services, 's1', { mode: 'postId', value: { ...postOf(canEdit), name } }));
+    drafts.editOf('p1').write({ unsaved: { ...unsaved, isCopy: true } });
+    expect(await find(true)).toMatchObject({
+      mode: 'duplicatePost',
+      editId: 'p1',
+      unsaved: { isCopy: true },
+    });
+    drafts.editOf('p1').write({ unsaved });
+    expect(await find(false, 'Spring')).toMatchObject({ mode: 'postId', editId: 'p1' });
   });
 
   it('a card leads to the words that it names, whatever else waits beside the post', async () => {

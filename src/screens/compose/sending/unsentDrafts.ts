@@ -8,6 +8,7 @@ import { copyIdsOf, NO_DRAFT, type StoredComposeDrafts, toUnsavedCopy } from '@/
 import type { UnsavedEdit } from '@/shared/records/draft';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { isAllOut, type PostServices } from './createPosts';
+import { hasEdit } from './isEditSaved';
 
 /** Whether the service has the stored draft, although nobody could tell when it went out. */
 const isOut = (services: PostServices, outbox: PostOutbox, spaceId: string, draft = NO_DRAFT) => {
@@ -70,6 +71,10 @@ const findUnsaved = (services: PostServices, spaceId: string, editId: string) =>
   );
 };
 
+/** What was changed of a post, for a copy of it. None when the post has it all, as after an answer that was lost. */
+const toCopied = (post: PublishPost, unsaved: UnsavedEdit) =>
+  unsaved.isCopy || !hasEdit(post, unsaved) ? toUnsavedCopy(unsaved) : undefined;
+
 export type OpenedPost = { mode: 'postId' | 'duplicatePost'; value: PublishPost };
 
 /**
@@ -87,7 +92,12 @@ export const findEditPlace = (
   const isFree = (editId: string) => !drafts.outboxOf(editId).isSending;
   const find = (editId: string) => findUnsaved(services, spaceId, editId);
   const isEditable = permission?.canEdit === true || !isFree(id);
-  if (mode === 'postId' && isEditable) return find(id).pipe(map((place) => ({ mode, value, ...place })));
+  if (mode === 'postId' && isEditable) {
+    // A copy can wait there, begun while the post could not be edited. Saved as an edit, it would replace the post.
+    return find(id).pipe(
+      map((place) => ({ mode: place.unsaved?.isCopy ? 'duplicatePost' : mode, value, ...place })),
+    );
+  }
   const copyIds = copyIdsOf(id).filter(isFree);
   const ids = mode === 'postId' ? [id] : isEditable ? copyIds : [...copyIds, id];
   const wanted = wantedId && isFree(wantedId) ? [wantedId] : [];
@@ -95,10 +105,9 @@ export const findEditPlace = (
     defaultIfEmpty([]),
     map((places) => {
       for (const { editId, unsaved } of places) {
-        if (!unsaved) continue;
         // A copy that an older version of the app has kept does not say that it is one.
-        const copy = editId === id ? toUnsavedCopy(unsaved) : unsaved;
-        return { mode: 'duplicatePost', value, editId, unsaved: copy };
+        const copy = unsaved && editId === id ? toCopied(value, unsaved) : unsaved;
+        if (copy) return { mode: 'duplicatePost', value, editId, unsaved: copy };
       }
       return { mode, value, editId: mode === 'postId' ? id : copyIds[0] };
     }),
@@ -107,9 +116,10 @@ export const findEditPlace = (
 
 /** For a post that cannot be edited although it is there: what waits for it, as a copy. None while that is on its way. */
 export const toCopyPlace = <Opened extends OpenedPost & EditPlace>(opened: Opened): Opened | undefined => {
-  const { editId, unsaved } = opened;
+  const { editId, unsaved, value } = opened;
   if (!editId || !unsaved || drafts.outboxOf(editId).isSending) return undefined;
-  return { ...opened, mode: 'duplicatePost', unsaved: toUnsavedCopy(unsaved) };
+  const copy = toCopied(value, unsaved);
+  return copy && { ...opened, mode: 'duplicatePost', unsaved: copy };
 };
 
 /**

@@ -13,7 +13,8 @@ import { useEditedChannel } from './useEditedChannel';
 const { failed, pending, success } = NavigationGuardStateType;
 const CHANNELS = 'SocialProfileApiService.getOrganizationProfiles';
 const toChannel = (id: string) => ({ id, network: 'facebook', spaceIds: null });
-const unsaved = { post: {}, opened: { composeFormSn: {} }, draft: 'null' };
+const draft = JSON.stringify({ composeFormSn: {}, name: 'Spring' });
+const unsaved = { post: {}, opened: { composeFormSn: {} }, draft };
 const edit = { type: 'post', spaceId: 's', mode: 'postId', value: { id: 'p', channel: toChannel('new') } };
 
 /** While the list of channels holds this one. */
