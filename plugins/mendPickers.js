@@ -11,6 +11,7 @@ const FILE = /react-native-paper-dates[\\/](?:src|lib[\\/]module)[\\/](?:.*[\\/]
  * - "13" that is typed in the morning means one o'clock at night, "45" midnight, and wide digits nothing at all.
  * - Whoever mistypes a day gets the one chosen before, or a day of another month for "31 February". No text but that of a
  *   day now stands for one.
+ * - Where the year comes first, "2027/1/5" is no day without a zero before the five.
  * - The way to type a time is called "toggle keyboard" in every language. `keyboardLabel` names it.
  */
 module.exports = ({ types: t, template }) => {
@@ -104,8 +105,15 @@ module.exports = ({ types: t, template }) => {
       },
     },
     TextInputMask: {
-      expected: { digits: 1, reports: 1, texts: 1 },
+      expected: { digits: 1, zeros: 1, reports: 1, texts: 1 },
       visitor: {
+        // No second digit can follow these.
+        RegExpLiteral: ({ node }, found) => {
+          if (node.pattern !== String.raw`(^|\W)(?=\d\W)`) return;
+          node.pattern = String.raw`(^(?=\d\W)|\W(?=\d\W|[4-9]$))`;
+          delete node.extra;
+          found.zeros++;
+        },
         VariableDeclarator: ({ node }, found) => {
           if (!isName(node.id, 'trimmedText')) return;
           node.init = template.expression.ast('text.normalize("NFKC").trim()');

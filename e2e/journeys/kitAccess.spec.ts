@@ -133,8 +133,9 @@ test('dates and times can be typed by members who hear their screen', async ({ k
     await field('日付 (YYYY/MM/DD)').fill(wrong);
     await expect(save).toBeDisabled();
   }
-  await field('日付 (YYYY/MM/DD)').fill('２０２７／０２／２８');
-  await page.getByRole('button', { name: '日付, 2027/02/28' }).waitFor();
+  await field('日付 (YYYY/MM/DD)').fill('');
+  await field('日付 (YYYY/MM/DD)').pressSequentially('２０２７／２／８');
+  await page.getByRole('button', { name: '日付, 2027/02/08' }).waitFor();
 
   await page.getByRole('button', { name: /^時刻,/ }).click();
   await page.getByRole('button', { name: '時刻の入力' }).click();
