@@ -94,8 +94,12 @@ onPhones(
     expect(control.requests(`POST */${ASKED}/approve`)).toEqual([]);
 
     const expectToday = () => {
-      const today = new Date(clock.now()).toLocaleDateString('en-US', { dateStyle: 'full' });
-      return expect.poll(() => phone.describe(), { timeout: 30_000 }).toContain(`[button today ${today}`);
+      const now = new Date(clock.now());
+      const [weekday, month] = [{ weekday: 'long' } as const, { month: 'long' } as const].map((part) =>
+        now.toLocaleDateString('en-US', part),
+      );
+      const today = `today ${weekday} ${now.getDate()} of ${month} of ${now.getFullYear()}`;
+      return expect.poll(() => phone.describe(), { timeout: 30_000 }).toContain(`[button ${today}`);
     };
     await phone.tap(/previous screen/);
     await phone.openTab(1);
