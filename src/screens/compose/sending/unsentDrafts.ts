@@ -55,25 +55,21 @@ export interface EditPlace {
   unsaved?: UnsavedEdit;
 }
 
-/** What the device keeps there, without a copy that the service has meanwhile. */
-const findUnsaved = (services: PostServices, spaceId: string, editId: string) => {
+/** What the device keeps there, without what the service has meanwhile: a copy, or all that was changed of the post. */
+const findUnsaved = (services: PostServices, spaceId: string, post: PublishPost, editId: string) => {
   const edit = drafts.editOf(editId);
   const outbox = drafts.outboxOf(editId);
   return forkJoin([whenRead(edit), whenRead(outbox)]).pipe(
     switchMap(() => isOut(services, outbox, spaceId, edit.value?.unsaved?.draft ?? outbox.value?.draft)),
     map((isSent) => {
-      if (isSent) {
-        edit.write({});
-        outbox.forget();
-      }
+      const { unsaved } = edit.value ?? {};
+      const isSaved = !!unsaved && editId === post.id && !unsaved.isCopy && hasEdit(post, unsaved);
+      if (isSent || isSaved) edit.write({});
+      if (isSent) outbox.forget();
       return { editId, unsaved: edit.value?.unsaved };
     }),
   );
 };
-
-/** What was changed of a post, for a copy of it. None when the post has it all, as after an answer that was lost. */
-const toCopied = (post: PublishPost, unsaved: UnsavedEdit) =>
-  unsaved.isCopy || !hasEdit(post, unsaved) ? toUnsavedCopy(unsaved) : undefined;
 
 export type OpenedPost = { mode: 'postId' | 'duplicatePost'; value: PublishPost };
 
@@ -90,7 +86,7 @@ export const findEditPlace = (
 ): Observable<OpenedPost & EditPlace> => {
   const { id, permission } = value;
   const isFree = (editId: string) => !drafts.outboxOf(editId).isSending;
-  const find = (editId: string) => findUnsaved(services, spaceId, editId);
+  const find = (editId: string) => findUnsaved(services, spaceId, value, editId);
   const isEditable = permission?.canEdit === true || !isFree(id);
   if (mode === 'postId' && isEditable) {
     // A copy can wait there, begun while the post could not be edited. Saved as an edit, it would replace the post.
@@ -105,9 +101,10 @@ export const findEditPlace = (
     defaultIfEmpty([]),
     map((places) => {
       for (const { editId, unsaved } of places) {
+        if (!unsaved) continue;
         // A copy that an older version of the app has kept does not say that it is one.
-        const copy = unsaved && editId === id ? toCopied(value, unsaved) : unsaved;
-        if (copy) return { mode: 'duplicatePost', value, editId, unsaved: copy };
+        const copy = editId === id ? toUnsavedCopy(unsaved) : unsaved;
+        return { mode: 'duplicatePost', value, editId, unsaved: copy };
       }
       return { mode, value, editId: mode === 'postId' ? id : copyIds[0] };
     }),
@@ -116,10 +113,9 @@ export const findEditPlace = (
 
 /** For a post that cannot be edited although it is there: what waits for it, as a copy. None while that is on its way. */
 export const toCopyPlace = <Opened extends OpenedPost & EditPlace>(opened: Opened): Opened | undefined => {
-  const { editId, unsaved, value } = opened;
+  const { editId, unsaved } = opened;
   if (!editId || !unsaved || drafts.outboxOf(editId).isSending) return undefined;
-  const copy = toCopied(value, unsaved);
-  return copy && { ...opened, mode: 'duplicatePost', unsaved: copy };
+  return { ...opened, mode: 'duplicatePost', unsaved: toUnsavedCopy(unsaved) };
 };
 
 /**
