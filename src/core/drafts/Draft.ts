@@ -2,6 +2,7 @@ import { defer, finalize, type Observable, type Subscription, tap, timer } from 
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { Delivery } from './Delivery';
 import { KeptRecord } from './KeptRecord';
+import { hasContents } from './removeEmptyDrafts';
 
 export interface Sendable {
   text?: string | null;
@@ -82,6 +83,8 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   private isHeld = false;
   /** What has arrived without an answer, while the member was writing on behind it. */
   private earlier?: string;
+  /** Words that the device told only after others were written here. They wait until those are gone. */
+  private older?: Value;
 
   constructor(
     key: string,
@@ -181,6 +184,17 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     return this.isBuiltOn(earlier);
   }
 
+  /**
+   * For whoever opens the record. Nothing takes the place of a text at the moment when it was sent: a second tap would send
+   * that, too.
+   */
+  bringBack() {
+    const { older } = this;
+    if (!older || hasContents({ ...this.toStored(), older: undefined })) return;
+    this.older = undefined;
+    this.write(this.read(older));
+  }
+
   override write(value: Value) {
     if (!value.text) this.earlier = undefined;
     return super.write(value);
@@ -194,6 +208,11 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     this.thread = { newest, own };
     if (this.looking) this.endLooking();
     this.settle();
+  }
+
+  override drop() {
+    this.older = undefined;
+    super.drop();
   }
 
   /** What was sent is there, as its answer or the thread tells. */
@@ -227,9 +246,9 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   }
 
   protected override toStored(): object | undefined {
-    const { earlier, lastSent: sending, value } = this;
-    return value && (sending || earlier)
-      ? { ...value, ...(sending && { sending }), ...(earlier && { earlier }) }
+    const { earlier, lastSent: sending, older, value } = this;
+    return value && (sending || earlier || older)
+      ? { ...value, ...(sending && { sending }), ...(earlier && { earlier }), ...(older && { older }) }
       : value;
   }
 
@@ -243,12 +262,20 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     return !this.value?.text;
   }
 
+  protected override readLate(stored: Value) {
+    if (!hasContents(stored) || isSame(this.value, stored)) return;
+    this.older = stored;
+    this.bringBack();
+  }
+
   protected override read({
     earlier,
+    older,
     sending,
     ...value
-  }: Value & { earlier?: string; sending?: Sent<Value> }) {
+  }: Value & { earlier?: string; older?: Value; sending?: Sent<Value> }) {
     this.earlier = earlier;
+    this.older = older;
     this.lastSent = sending && { ...sending, at: sending.at ?? Date.now() };
     if (toWords(sending?.text) && !this.thread) {
       this.looking = timer(LONGEST_LOOK_MS).subscribe(() => this.endLooking());

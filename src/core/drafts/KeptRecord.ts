@@ -35,6 +35,10 @@ export class KeptRecord<Value extends object> {
   private isWritten = false;
   private isKept = false;
   private isDropped = false;
+  /** The device has told what it keeps, or has refused to. Before that nothing is written over it. */
+  private isRead = false;
+  /** Of what was written until then. */
+  private readonly firstStored$ = new ReplaySubject<void>();
 
   /** The value is read at each attempt, so that a late one never brings back an older text. */
   private readonly attempt$ = defer(() =>
@@ -64,33 +68,29 @@ export class KeptRecord<Value extends object> {
   /** From now on the device keeps this draft, and shows what it kept before. */
   keep() {
     this.isKept = true;
-    if (this.isWritten) {
-      this.store();
-      return;
-    }
     const end = () => {
       this.isReady = true;
       this.changed$.next();
     };
     const patience = timer(LONGEST_READ_MS).subscribe(end);
+    const endReading = () => {
+      patience.unsubscribe();
+      this.isRead = true;
+      (this.isWritten ? this.store() : EMPTY).subscribe(this.firstStored$);
+      end();
+    };
     AsyncStorage.getItem<Value>(this.key)
       // Once refused, the text would be hidden, and written over with the next letter.
       .pipe(retry(1))
       .subscribe({
         next: (stored) => {
-          // What was written while the storage answered is newer than its answer.
-          if (isPlainRecord(stored) && !this.isWritten && !this.isDropped)
-            this.value = this.read(stored as Value);
+          if (!isPlainRecord(stored) || this.isDropped) return;
+          if (this.isWritten) this.readLate(stored as Value);
+          else this.value = this.read(stored as Value);
         },
         // An unreadable draft counts as none: it must not lock the record.
-        error: () => {
-          patience.unsubscribe();
-          end();
-        },
-        complete: () => {
-          patience.unsubscribe();
-          end();
-        },
+        error: endReading,
+        complete: endReading,
       });
   }
 
@@ -132,8 +132,12 @@ export class KeptRecord<Value extends object> {
     return stored;
   }
 
+  /** What was written while the storage answered is newer than its answer. */
+  protected readLate(_stored: Value) {}
+
   protected store(): Observable<void> {
     if (!this.isKept) return EMPTY;
+    if (!this.isRead) return this.firstStored$;
     const stored$ = new ReplaySubject<void>();
     const end = () => stored$.complete();
     this.attempt$.pipe(catchError(() => this.laterAttempts$)).subscribe({ error: end, complete: end });

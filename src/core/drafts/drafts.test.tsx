@@ -1,6 +1,6 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { Subject, throwError } from 'rxjs';
+import { firstValueFrom, Subject, throwError } from 'rxjs';
 import type { NoteDraft } from '@/shared/records/draft';
 import { LONGEST_DELIVERY_MS } from './Delivery';
 import { isArrivalOf } from './Draft';
@@ -159,6 +159,7 @@ it('a text whose answer was lost is gone once it stands in the thread, also afte
   draft.write(note('Call back'));
   draft.compare(now, [own('Call back', -2)]);
   const answer$ = send('Call back');
+  await waitFor(async () => expect(await stored('c1/note')).toMatchObject(note('Call back')));
   const arrived = [own('Call back', -2), own('Call back', 1)];
 
   const restarted = new DraftStore();
@@ -287,7 +288,70 @@ it('hides what the device keeps until its owner is known, and then loses neither
   expect(await stored('c2/note')).toEqual(note('old'));
   act(() => drafts.open());
   await waitFor(() => expect(page.result.current.value?.text).toBe('old'));
-  expect(await stored('c2/note')).toEqual(note('new'));
+  await waitFor(async () => expect(await stored('c2/note')).toEqual({ ...note('new'), older: note('old') }));
+});
+
+describe('a device that answers after more than ten seconds', () => {
+  /** The page is open by then; answers what the device does next. */
+  const openLate = async () => {
+    await Storage.setItem('c1/note', JSON.stringify(note('old')));
+    jest.useFakeTimers();
+    const answer$ = new Subject<string>();
+    jest.spyOn(Storage, 'getItem').mockReturnValueOnce(firstValueFrom(answer$));
+    const page = openPage();
+    await act(() => jest.advanceTimersByTimeAsync(10_000));
+    expect(page.result.current).toMatchObject({ value: undefined, isReady: true });
+    const tell = () =>
+      act(async () => {
+        answer$.next(JSON.stringify(note('old')));
+        await jest.advanceTimersByTimeAsync(1);
+      });
+    return { page, tell };
+  };
+
+  it('gives the words to a form in which nobody has written', async () => {
+    const { page, tell } = await openLate();
+    // Forms report what they fill in by themselves.
+    act(() => page.result.current.write(note('')));
+    await tell();
+    expect(page.result.current.value).toEqual(note('old'));
+    expect(await stored('c1/note')).toEqual(note('old'));
+  });
+
+  it('loses neither the old words nor the new ones, and puts none under a finger', async () => {
+    const { page, tell } = await openLate();
+    act(() => page.result.current.write(note('new')));
+    expect(await stored('c1/note')).toEqual(note('old'));
+    const { version } = page.result.current;
+    await tell();
+    expect([currentText(), page.result.current.version]).toEqual(['new', version]);
+    act(() => {
+      send('new').next('stored');
+      answers.pop()?.complete();
+    });
+    expect(page.result.current.value).toEqual(note(''));
+    await act(() => jest.advanceTimersByTimeAsync(1));
+
+    const restarted = new DraftStore();
+    restarted.enter('mio');
+    restarted.open();
+    const found = restarted.noteOf('c1');
+    await jest.advanceTimersByTimeAsync(1);
+    found.bringBack();
+    expect(found.value).toEqual(note('old'));
+
+    page.unmount();
+    expect(openPage().result.current.value).toEqual(note('old'));
+  });
+
+  it('gives no member the words of another', async () => {
+    const { page, tell } = await openLate();
+    act(() => page.result.current.write(note('new')));
+    act(() => drafts.enter('ken'));
+    await tell();
+    expect(page.result.current.value).toBeUndefined();
+    expect(await stored('c1/note')).toEqual(note('old'));
+  });
 });
 
 it.each(['{"half', '"a text"', 'false'])('opens the record when its stored draft is %s', async (damaged) => {

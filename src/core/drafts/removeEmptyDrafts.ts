@@ -17,6 +17,7 @@ const CONTENTS = [
   'rejectionReason',
   'sending',
   'earlier',
+  'older',
   'owed',
   'unanswered',
   'unsaved',

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useReducer, useRef, useSyncExternalStore } from
 import type { Observable } from 'rxjs';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { type DraftKind, drafts } from './drafts';
+import { whenRead } from './KeptRecord';
 
 /**
  * The unsent text of a record, for a form that takes its value once: give the form `version` as its key, and it starts
@@ -26,6 +27,7 @@ export const useDraft = <Kind extends DraftKind>(recordId: string | undefined, k
       if (isNew) redraw();
     };
     const watching = draft.changed$.subscribe(redrawWhenNew);
+    watching.add(whenRead(draft).subscribe(() => draft.bringBack()));
     redrawWhenNew();
     return () => watching.unsubscribe();
   }, [draft]);
