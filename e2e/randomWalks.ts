@@ -46,8 +46,7 @@ export const testRandomWalks = <Step>(
 
         const walk = async (steps: Step[]) => {
           const service = await startService();
-          // Movements would take much of the time, and change nothing in what is written.
-          const context = await browser.newContext({ reducedMotion: 'reduce' });
+          const context = await browser.newContext();
           const app = new App(await context.newPage(), service, site.address);
           site.settings = app.settings;
           const walker = createWalker(app, service, counts);

@@ -13,6 +13,7 @@ const MESSAGE_MS = 8_000;
 const LONG_PRESS_MS = 700;
 const PRESS_MS = 5_000;
 const LOOK_MS = 500;
+const LEAPS = 4;
 
 /** What a member sees of a conversation, and how they handle it without waiting for what only moves. */
 export class Screen {
@@ -89,9 +90,9 @@ export class Screen {
     await this.page.clock.resume();
   }
 
-  /** In one leap: where the member has reduced movements, there is nothing in between. */
+  /** In a few leaps: from frame to frame, most of the time would go into movements. */
   async pass(milliseconds: number) {
-    await this.page.clock.fastForward(milliseconds);
+    for (let leap = 0; leap < LEAPS; leap++) await this.page.clock.fastForward(milliseconds / LEAPS);
   }
 
   /** Lets so much time go by that the next tap counts as another one. */

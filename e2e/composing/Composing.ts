@@ -47,6 +47,8 @@ export class Composing extends Writing {
   }
 
   async start() {
+    // Movements would take most of the time, and change nothing in what is written.
+    await this.page.emulateMedia({ reducedMotion: 'reduce' });
     await this.app.openAs(MAIL, `/${SPACE}/dashboard/publish`);
     await expect(this.screen.button('Create post')).toBeVisible({ timeout: 30_000 });
     await this.compose();

@@ -204,4 +204,8 @@ export class Screen extends AnyScreen {
     await this.pass(RESTING_MS);
     await this.pass(CHECKING_MS);
   }
+  /** In one leap: where the member has reduced movements, there is nothing in between. */
+  override async pass(milliseconds: number) {
+    await this.page.clock.fastForward(milliseconds);
+  }
 }
