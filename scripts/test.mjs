@@ -29,8 +29,8 @@ const readReport = (file) => JSON.parse(fs.readFileSync(file, 'utf8'));
 
 const unit = async () => {
   const report = path.join(folder, 'unit.json');
-  // Half of the workers: the journeys, which take longer, have begun meanwhile.
-  const args = [`--maxWorkers=${Math.ceil(jobs / 2)}`, '--json', `--outputFile=${report}`, '--silent'];
+  // A third of the workers: the journeys take longer, and would end with idle processors.
+  const args = [`--maxWorkers=${Math.ceil(jobs / 3)}`, '--json', `--outputFile=${report}`, '--silent'];
   const { ok, output } = await run(tool('jest'), args, { quiet: 'always' });
   if (!fs.existsSync(report)) {
     console.error(output);
