@@ -1,3 +1,4 @@
+import Storage from '@react-native-async-storage/async-storage';
 import type { ComposeRouteParams } from '@/shared/compose/initializer';
 
 interface Alert {
@@ -21,4 +22,10 @@ export const answer = (text: string) => {
   const { alert } = around;
   around.alert = undefined;
   alert?.buttons.find((button) => button.text === text)?.onPress?.();
+};
+
+/** A device that keeps nothing, and on it a page that nothing has happened to. */
+export const beginAfresh = async () => {
+  await Storage.clear();
+  Object.assign(around, { alert: undefined, onLeave: undefined, isLeft: false, messages: [] });
 };

@@ -1,12 +1,11 @@
 import './mockAround';
-import Storage from '@react-native-async-storage/async-storage';
 import { PlannerViewApiService } from '@/api/publishServices';
 import { drafts } from '@/core/drafts/drafts';
 import { isAllOut } from '@/screens/compose/sending/createPosts';
 import type { ComposeRouteParams } from '@/shared/compose/initializer';
 import { entityOf } from '../../service/families/entities';
 import { CREATE, HELD, STORED_POST } from '../composing/staging';
-import { answer, around } from './around';
+import { answer, around, beginAfresh } from './around';
 import { type OpenComposer, startComposer } from './composer';
 import { type Live, startLive } from './live';
 
@@ -52,8 +51,7 @@ const correct = (text: string) => {
 };
 
 beforeEach(async () => {
-  await Storage.clear();
-  Object.assign(around, { alert: undefined, onLeave: undefined, isLeft: false, messages: [] });
+  await beginAfresh();
   live = await startLive();
   await start();
 });

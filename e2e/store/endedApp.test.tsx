@@ -9,7 +9,7 @@ import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { useInterruptedErrands } from '@/screens/failures/useInterruptedErrands';
 import type { ComposeRouteParams } from '@/shared/compose/initializer';
 import { CREATE, STORED_POST } from '../composing/staging';
-import { answer, around } from './around';
+import { answer, around, beginAfresh } from './around';
 import { type OpenComposer, startComposer } from './composer';
 import { type Live, startLive } from './live';
 
@@ -99,8 +99,7 @@ const textsOf = (channelId: string) =>
   live.world.posts.where((one) => one.channelId === channelId).map(({ content }) => content.text);
 
 beforeEach(async () => {
-  await Storage.clear();
-  Object.assign(around, { alert: undefined, onLeave: undefined, isLeft: false, messages: [] });
+  await beginAfresh();
   live = await startLive();
   await start();
 });

@@ -22,8 +22,10 @@ export const DatePicker = deepMemo((props: DatePickerProps) => {
   const { mode, onChange, saveLabelDisabled, visible } = props;
   // What stands in its field is no day yet, or none that can be chosen. Saving would bring the one before.
   const [isTyping, setIsTyping] = useState(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each opening begins with the day that it is given
-  useEffect(() => setIsTyping(false), [visible]);
+  useEffect(() => {
+    // The next opening begins with the day that it is given.
+    if (!visible) setIsTyping(false);
+  }, [visible]);
   const typing = mode === 'single' && {
     saveLabelDisabled: saveLabelDisabled || isTyping,
     onChange: (chosen: { date?: Date }) => {
