@@ -42,12 +42,24 @@ export const createRoughWeather = (seed: number) => {
 /** Here nothing says something of its own, or the list is the answer itself. */
 const EXACT = new Set(['', 'data', 'spaceIds']);
 
+/** What a record says of another one, or leaves out. */
+const OTHERS = new Set([
+  'assignedTo',
+  'createdBy',
+  'parentMessage',
+  'postMessage',
+  'quotedMessage',
+  'senderProfile',
+]);
+
 /**
- * For `JSON.stringify`: null wherever a record leaves a field or a text out, and for a list an object that numbers its
- * items.
+ * For `JSON.stringify`: null wherever a record leaves a field or a text out, `{}` where it leaves out another record, and
+ * for a list an object that numbers its items.
  */
 export const writeCarelessly = (key: string, value: unknown) => {
+  if (key === 'data' && Array.isArray(value) && value.length > 0) return { ...value };
   if (EXACT.has(key)) return value;
+  if (OTHERS.has(key)) return value ?? {};
   if (Array.isArray(value)) return { ...value };
   return value === undefined || value === '' ? null : value;
 };

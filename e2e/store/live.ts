@@ -2,6 +2,8 @@ import { Observable, Subject } from 'rxjs';
 import { getApiContainer } from '@/api/http/ApiContainer';
 import { buildApiHeaders } from '@/api/http/apiHeaders';
 import { createHttpClient, type HttpClient } from '@/api/http/httpClient';
+import { mendingClient } from '@/api/http/mendingClient';
+import { mendShape } from '@/shared/utils/mendShape';
 import type { StoreAction } from '@/store/core/actions';
 import { createPusherClient } from '@/store/core/realtime/createPusherClient';
 import { PusherService } from '@/store/core/realtime/PusherService';
@@ -74,16 +76,18 @@ export const startLive = async () => {
   const signIn = (mail: string) => {
     const accessToken = service.control.signIn(mail);
     const http = counted(
-      createHttpClient({
-        getHeaders: (url) => buildApiHeaders(url, { baseDomain: domain, accessToken, languageTag: 'en' }),
-        retryPauseMs: 0,
-      }),
+      mendingClient(
+        createHttpClient({
+          getHeaders: (url) => buildApiHeaders(url, { baseDomain: domain, accessToken, languageTag: 'en' }),
+          retryPauseMs: 0,
+        }),
+      ),
     );
     const post: HttpClient['post'] = (url, data) => http.request({ method: 'post', url, data });
     const settings = { BASE_DOMAIN: domain, PUSHER_KEY, PUSHER_CLUSTER: '' };
     const client = createPusherClient(settings, { post });
     const logger = { error: jest.fn(), warn: jest.fn(), debug: jest.fn(), info: jest.fn(), log: jest.fn() };
-    const pusher = new PusherService(client, logger as never);
+    const pusher = new PusherService(client, logger as never, mendShape);
     const ApiContainer = getApiContainer({ baseDomain: domain, apiPrefix: 'api' }, undefined, {
       ...http,
       post,

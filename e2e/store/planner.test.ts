@@ -1,4 +1,3 @@
-import { mendShape } from '@/shared/utils/mendShape';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
@@ -135,10 +134,8 @@ it('keeps a group and its posts as the service has them, whoever changes them', 
   planner.dispatch(postGroupsActions.approve(id));
   await live.settle();
   const group = planner.read(postGroupsSelectors.itemById(id));
-  const truth = mendShape(await live.control.act(AIKO, `GET /v1/post_groups/${id}`));
-  expect(JSON.parse(JSON.stringify(group), (_key, value) => value ?? undefined)).toMatchObject(
-    JSON.parse(JSON.stringify(truth)),
-  );
+  const truth = (await live.control.act(AIKO, `GET /v1/post_groups/${id}`)) as object;
+  expect(group).toMatchObject(truth);
   await planner.compare();
 
   const [child] = planner.read(plannerPostsSelectors.byPostGroupId(id));

@@ -241,9 +241,9 @@ export class SharedLinkCalendarApiService extends AbstractModelApiService {
       .get<Partial<SharedProjectDetails>>('/shared_link/project/{sharedLinkId}', { sharedLinkId })
       .pipe(
         map(
-          ({ sections = [], ...details }): SharedProjectDetails => ({
+          ({ sections, ...details }): SharedProjectDetails => ({
             ...details,
-            sections: [...sections].sort((a, b) => (a.weight ?? 0) - (b.weight ?? 0)),
+            sections: [...(sections ?? [])].sort((a, b) => (a.weight ?? 0) - (b.weight ?? 0)),
           }),
         ),
       );

@@ -4,6 +4,7 @@ import { buildSettings } from '@/platform/settings';
 import type { ServiceToken } from './AbstractModelApiService';
 import { type ApiContainer, type BindingModifier, getApiContainer } from './ApiContainer';
 import { useAxios } from './AxiosProvider';
+import { mendingClient } from './mendingClient';
 
 export const ApiContainerContext = createContext<ApiContainer | undefined>(undefined);
 
@@ -26,7 +27,7 @@ export const ApiContainerProvider = ({
   const { BASE_DOMAIN: baseDomain, API_PREFIX: apiPrefix } = useConfig();
   const client = useAxios();
   const container = useMemo(
-    () => getApiContainer({ baseDomain, apiPrefix }, bindingModifier, client),
+    () => getApiContainer({ baseDomain, apiPrefix }, bindingModifier, mendingClient(client)),
     [apiPrefix, baseDomain, bindingModifier, client],
   );
   return <ApiContainerContext.Provider value={container}>{children}</ApiContainerContext.Provider>;

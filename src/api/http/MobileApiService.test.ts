@@ -93,6 +93,13 @@ it.each([
   expect([refusal.httpStatusCode, refusal.errorType, refusal.error]).toEqual([status, errorType, error]);
 });
 
+it('hands on what the service says word for word', async () => {
+  const body =
+    '{"parent":null,"channels":{"12":3},"options":{},"tags":[null],"rows":[["Tea",null,"12 EUR"]]}';
+  send(200, body);
+  expect(JSON.stringify(await firstValueFrom(createApi().get('/x')))).toBe(body);
+});
+
 it('tells a lost connection, the page of a captive portal and a bad id from refusals', async () => {
   send(200, '<!DOCTYPE html><title>Free Wi-Fi</title>');
   expect(await failure(createApi().post('/x'))).toMatchObject({ name: 'ApiError' });

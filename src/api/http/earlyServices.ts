@@ -3,6 +3,7 @@ import type { ApiConfig } from './ApiConfig';
 import { AxiosApiService } from './AxiosApiService';
 import { createEarlyClient } from './httpClient';
 import { MobileApiService } from './MobileApiService';
+import { mendingClient } from './mendingClient';
 
 /**
  * For endpoint classes that ask for what a page is going to need, while it is still being put together. The page's own
@@ -12,6 +13,6 @@ export const createEarlyServices = (
   config: ApiConfig,
   getHeaders: (url?: string) => Record<string, string>,
 ): Injector => {
-  const api = new MobileApiService(config, new AxiosApiService(createEarlyClient(getHeaders)));
+  const api = new MobileApiService(config, new AxiosApiService(mendingClient(createEarlyClient(getHeaders))));
   return { get: () => api } as unknown as Injector;
 };

@@ -11,7 +11,6 @@ import {
 import { defer, Observable, retry, throwError, timer } from 'rxjs';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { whenOverdue } from '@/platform/absence/patience';
-import { mendShape } from '@/shared/utils/mendShape';
 import { awaitServiceTime } from '@/shared/utils/serviceClock';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
 import { forgetEarlyReads, keepEarlyRead, takeEarlyRead } from './earlyReads';
@@ -124,7 +123,7 @@ export const createEarlyClient = (getHeaders: (url?: string) => Record<string, s
       const answer = getClient().request<Body>(config);
       keepEarlyRead({ url, data }, headers, { answer, leaving });
       const { data: body, status } = await answer;
-      return { data: mendShape(body), status, headers: {} };
+      return { data: body, status, headers: {} };
     });
   return { request, post: (url, data, settings) => request({ method: 'post', url, data, ...settings }) };
 };
@@ -199,7 +198,7 @@ export const createHttpClient = ({
           watching?.onAnswered();
           // Phones keep some answers to a GET, and give them again with their old time. An early one is old as well.
           if (!isGet(sent) && !early) hearTime(headers.date);
-          subscriber.next({ data: mendShape(data), status, headers });
+          subscriber.next({ data, status, headers });
           subscriber.complete();
         },
         (failure) =>

@@ -1,4 +1,6 @@
 import { map } from 'rxjs';
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+import { mendList } from '@/shared/utils/mendShape';
 import { ApiError } from './ApiError';
 
 /** What many endpoints answer. */
@@ -6,13 +8,19 @@ export interface Data<Value> {
   data: Value;
 }
 
-const dataIf = <Value>(isReadable: (data: Value) => boolean) =>
+const unreadable = () => new ApiError(new Error('The answer cannot be read.'));
+
+export const toData = <Value>() =>
   map((answer: Data<Value>) => {
-    if (!isReadable(answer?.data)) throw new ApiError(new Error('The answer cannot be read.'));
+    if (answer?.data === undefined) throw unreadable();
     return answer.data;
   });
 
-export const toData = <Value>() => dataIf<Value>((data) => data !== undefined);
-
-/** For a list: whatever takes its place would break the page that shows it. */
-export const toItems = <Item>() => dataIf<Item[]>(Array.isArray);
+/** For a list, which may come as an object that numbers its items. A page would break on nothing, or on a record. */
+export const toItems = <Item>() =>
+  map((answer: Data<Item[]>) => {
+    const data: unknown = answer?.data;
+    const items = isPlainRecord(data) && Object.keys(data).length > 0 ? mendList(data) : data;
+    if (!items || isPlainRecord(items)) throw unreadable();
+    return items as Item[];
+  });

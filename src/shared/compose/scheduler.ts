@@ -103,7 +103,7 @@ export const isOverdue = ({
   approval,
   scheduler,
 }: Pick<ComposePostBody, 'isDraft' | 'approval' | 'scheduler'>) => {
-  const { type, scheduled, additionalTimes = [] } = scheduler ?? {};
+  const { type, scheduled, additionalTimes } = scheduler ?? {};
   if (isDraft || type !== 'SCHEDULED' || (approval && approval.type !== 'NONE')) return false;
-  return [scheduled, ...additionalTimes].some((time) => time && dayjs(time).isBefore(serviceNow()));
+  return [scheduled, ...(additionalTimes ?? [])].some((time) => time && dayjs(time).isBefore(serviceNow()));
 };

@@ -37,9 +37,9 @@ export const getConversationSnoozeOptions = (): SnoozeOption[] => {
 export const getConversationUrl = (
   subDomain: string,
   baseDomain: string,
-  { spaceId = '', id }: Pick<Conversation, 'spaceId' | 'id'>,
+  { spaceId, id }: Pick<Conversation, 'spaceId' | 'id'>,
 ) =>
-  `https://${subDomain}.${baseDomain}/${encodeURIComponent(spaceId)}/entity/conversation/${encodeURIComponent(id)}`;
+  `https://${subDomain}.${baseDomain}/${encodeURIComponent(spaceId ?? '')}/entity/conversation/${encodeURIComponent(id)}`;
 
 /** "999+" for what is more. */
 export const formatConversionCountValue = (value: number, threshold = DEFAULT_CONVERSION_COUNT_THRESHOLD) =>

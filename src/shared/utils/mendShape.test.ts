@@ -1,36 +1,51 @@
 import { mendShape } from './mendShape';
 
 it.each([
-  ['null', null, undefined],
-  ['an empty object', {}, undefined],
   ['an object that numbers the items', { 0: 'a', 1: 'b' }, ['a', 'b']],
   ['one from which some were taken', { 2: 'a', 11: 'b' }, ['a', 'b']],
+  ['an empty object', {}, []],
   ['empty places', [null, 'a', null], ['a']],
-  ['both', { 0: null, 1: { tags: { 4: 'b' } } }, [{ tags: ['b'] }]],
-  ['a series of numbers with a gap', [1, null, 3], [1, null, 3]],
-])('where a list belongs, reads %s', (_what, list, expected) => {
-  expect(mendShape({ id: 'a', content: { list } })).toEqual({ id: 'a', content: { list: expected } });
-  expect(mendShape([{ list }])).toEqual([{ list: expected }]);
+  ['one list inside another', { 0: null, 1: { medias: { 4: 'b' } } }, [{ medias: ['b'] }]],
+])('where a list belongs, reads %s', (_what, attachments, expected) => {
+  expect(mendShape({ id: 'a', content: { attachments } })).toEqual({
+    id: 'a',
+    content: { attachments: expected },
+  });
+  expect(mendShape([{ attachments }])).toEqual([{ attachments: expected }]);
+});
+
+it('reads an empty record as nothing where a text or a record with an id belongs', () => {
+  expect(mendShape({ title: {}, assignedTo: {}, lastMessage: { id: 'b', createdBy: {} } })).toEqual({
+    title: null,
+    assignedTo: null,
+    lastMessage: { id: 'b', createdBy: null },
+  });
 });
 
 it.each([
-  ['a null for every space', { spaceIds: null }],
-  ['counts that a network does not know', { insights: { likes: 5, videoViews: null } }],
-  ['an answer without an entry', { data: {} }],
-  ['a title that was taken away', { linkSettings: { title: '' } }],
-  ['values by id', { customFields: { 'f-1': 'a', 66094372118: 'b' } }],
-])('leaves %s as they are', (_what, answer) => {
-  expect(mendShape(structuredClone(answer))).toEqual(answer);
-});
-
-it.each([
-  ['an answer that holds nothing', { data: null }, { data: undefined }],
-  ['no space', { spaceIds: {} }, { spaceIds: undefined }],
-])('reads %s', (_what, answer, expected) => {
-  expect(mendShape(answer)).toStrictEqual(expected);
-});
-
-it('clears with a null what an earlier record held', () => {
-  const answer: { participants?: unknown } = mendShape({ participants: null });
-  expect({ ...{ participants: ['Ann'] }, ...answer }.participants).toBeUndefined();
+  ['values by short ids', { customFields: { 12: 'x', 40: 'y' } }],
+  ['counts by folder', { data: { 12: 3, 40: 5 } }],
+  [
+    'a map that is called like a list',
+    { channels: { 12: 3 }, tags: { 7: ['a'] }, options: {}, links: { 4: 'b' } },
+  ],
+  ['permissions by channel', { data: { 12: ['POST_CREATE'], 13: [] } }],
+  ['figures by hour', { byHour: { 9: 3, 17: 8 }, series: [1, null, 3], days: [null, null] }],
+  [
+    'rows with empty cells',
+    {
+      rows: [
+        ['Tea', null, '12 EUR'],
+        ['Cups', 'May', null],
+      ],
+    },
+  ],
+  ['options that are set, but empty', { content: { pinterestOptions: {} }, insights: {}, settings: {} }],
+  ['nulls', { parent: null, expireAt: null, spaceIds: null, assignedTo: null, title: null, data: null }],
+  ['a count that a network does not know', { insights: { likes: 5, reactions: null } }],
+  ['a record named like its list', { stories: { stories: [{ media: null }] } }],
+])('leaves %s as they were sent', (_what, answer) => {
+  const sent = JSON.stringify(answer);
+  expect(mendShape(answer)).toBe(answer);
+  expect(JSON.stringify(answer)).toBe(sent);
 });

@@ -1,59 +1,171 @@
-import { isPlainRecord } from './isPlainRecord';
+import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
+import type { Asset, AssetListingPage } from '@/shared/records/asset';
+import type { CalendarEvent } from '@/shared/records/calendarEvent';
+import type { Contact } from '@/shared/records/contact';
+import type { Conversation } from '@/shared/records/conversation';
+import type { Macro } from '@/shared/records/macro';
+import type { Member } from '@/shared/records/member';
+import type { AssociatedMessage } from '@/shared/records/message';
+import type { NavFolder } from '@/shared/records/navFolder';
+import type { PostGroup } from '@/shared/records/postGroup';
+import type { ProfileGroup } from '@/shared/records/profile';
+import type { Project } from '@/shared/records/project';
+import type { PublishCategory } from '@/shared/records/publishCategory';
+import type { PublishPost } from '@/shared/records/publishPost';
+import type { Story } from '@/shared/records/story';
+import type { Tag } from '@/shared/records/tag';
 
-/** Null says "every space" here, in place of a list of some. */
-const SPACES = 'spaceIds';
-/** The answer itself: that a map of records is empty, it may well say. */
-const ANSWER = 'data';
-/** Counts: one that a network does not know is null, and no 0. */
-const COUNTS = 'insights';
-/** Ids are longer. */
-const PLACE = /^\d{1,4}$/;
+/** What stands around the records in an answer. */
+type Answers = {
+  [List in
+    | 'additionalImages'
+    | 'deletedPosts'
+    | 'evictedPosts'
+    | 'newMessages'
+    | 'postGroups'
+    | 'publishPosts'
+    | 'violations']: unknown[];
+};
 
-const isEmptyRecord = (value: unknown) => {
-  if (typeof value !== 'object' || Array.isArray(value)) return false;
-  for (const _key in value) return false;
+/** What the app reads of the service. */
+type Read =
+  | Answers
+  | ApprovalWorkflow
+  | CalendarEvent
+  | PublishCategory
+  | Asset
+  | AssetListingPage
+  | AssociatedMessage
+  | Contact
+  | Conversation
+  | Macro
+  | Member
+  | NavFolder
+  | PostGroup
+  | ProfileGroup
+  | Project
+  | PublishPost
+  | Story
+  | Tag;
+
+/** The fields that a record names. `data` is the answer itself, and often a map. */
+type Named<Fields> = Exclude<
+  keyof { [Key in keyof Fields as string extends Key ? never : Key]: 1 } & keyof Fields & string,
+  'data'
+>;
+
+/** All fields of a record, down to this depth, that hold a value of this shape: "poll.options", or ".poll" at the top. */
+type FieldOf<Value, Shape, Parent extends string = '', Depth extends number = 6> = Depth extends 0
+  ? never
+  : Value extends readonly (infer Item)[]
+    ? FieldOf<Item, Shape, Parent, Depth>
+    : Value extends object
+      ? {
+          [Key in Named<Value>]:
+            | (NonNullable<Value[Key]> extends Shape ? `${Parent}.${Key}` : never)
+            | FieldOf<NonNullable<Value[Key]>, Shape, Key, [0, 0, 1, 2, 3, 4, 5][Depth]>;
+        }[Named<Value>]
+      : never;
+
+/** The words of a text. */
+type Word<Text> = Text extends `${infer First} ${infer Rest}` ? First | Word<Rest> : Text;
+
+/** The fields that no word names, alone or behind its parent. */
+type Missing<Field, Text> = Exclude<Field, Word<Text> | `${string}.${Word<Text> & string}`>;
+
+/** A set of field names, in lines. When one is missing that is expected, the type checker names it. */
+const names =
+  <Field extends string>() =>
+  <const Line extends string>(
+    ...lines: [Missing<Field, Line>] extends [never] ? Line[] : Missing<Field, Line>[]
+  ) =>
+    new Set<string>(lines.flatMap((line) => line.split(' ')));
+
+/** Where other records may keep a map under the same name, the name stands behind its parent. */
+const LISTS = names<FieldOf<Read, readonly unknown[]>>()(
+  'accepts actions additionalImages additionalTimes approval.users approvedBy approvers',
+  'associatedConversations attachments availableOn availableOnChannelIds brandedContentSponsors changes',
+  'channelAssociations channelCustomizations channelCustomizations.posts channelGroups channelIds channels',
+  'cities collaborators content.links countries dataSources deletedPosts evictedPosts folders geoLocations',
+  'industries interests interfaceLocales items jobFunctions logs medias mediaTaggedUsers mediaTags',
+  'mentionedTwitterUsers mobileNotifyUsers networkSchedules newMessages participants path playlist',
+  'poll.options postGroups prependContacts productTags profiles publishingDates publishPosts reactions',
+  'regions replyAs roles scope sections seniorities spaceIds spaceMemberships staffCountRanges stories',
+  'subAttachments subtitles suggestions supportedReactions supports taggings tags textEntities textTags',
+  'times twitterThreads.posts urlParams userActivityMap.LIKE userActivityMap.RETWEET userGroups userIds',
+  'userOrGroupIds userTags violations warnings watchers workflow.steps youTubeTags zips',
+);
+
+/** Texts, and records that always have an id. */
+const NEVER_EMPTY = names<FieldOf<Read, string | { id: string }>>()(
+  'actor address adsManagerUrl altText assignedTo audioName bannedAt body calendarId category channel',
+  'channelId color contentCategory contentType conversationType conversationTypeLocalized couponCode',
+  'createdAt createdBy cta currency customNavFolderId date dateFormat dateTime defaultPlannerView',
+  'defaultReply defaultSubtitleId defaultSubtitleMediaId deliveryAt description displayText email emoji',
+  'endDate endTime engageInboxId entity entityType externalId externalName failureReason fieldName folderId',
+  'formattedText graduationStrategy icon id imageSrc initials kind label language lastMessage license link',
+  'media mediaId mediaType mediaUrl messageId messageType messageTypeLocalized messengerReplyWindowEndAt',
+  'name network numberFormat organizationId parent parentId parentMessage path permalink phone picture',
+  'pinLink pinTitle postGroupId postId postMessage previewText previewUrl privacyStatus privateReplyMessage',
+  'processedText productName publishedAt question quotedMessage reactionType reasonCode reasonNote',
+  'recommendationType redeemOnlineUrl rejectionReason replySettings scheduled senderProfile sentiment',
+  'shortenDomain snoozedUntil source spaceId startDate startOfWeekDay state status statusEmoji',
+  'statusExpireAt statusText stepName summary systemNavFolderId tagId targetedUrl termsConditions text',
+  'theme thumbnailMedia thumbnailUrl timezone title topicType ttoInviteLink type updatedAt url user userId username',
+  'videoDescription view webIcon workflow workflowName',
+);
+
+const isEmpty = (record: object) => {
+  for (const _key in record) return false;
   return true;
 };
 
-const isNothing = (field: unknown, key: string) =>
-  field === null ? key !== SPACES : key !== ANSWER && isEmptyRecord(field);
-
 const isNumbered = (record: object) => {
-  for (const key in record) if (!PLACE.test(key)) return false;
-  return !isEmptyRecord(record);
+  for (const key in record) if (!/^\d+$/.test(key)) return false;
+  return true;
+};
+
+/** The records' lists hold texts and records. Anything else belongs to a series, or to a map: counts by channel. */
+const isItem = (value: unknown) =>
+  typeof value === 'string' || (typeof value === 'object' && !Array.isArray(value));
+
+/** Where a list belongs. */
+export const mendList = (field: object) => {
+  const items = Array.isArray(field) || !isNumbered(field) ? field : Object.values(field);
+  if (!Array.isArray(items) || !items.every(isItem)) return field;
+  return items.includes(null) ? items.filter((item) => item !== null) : items;
+};
+
+const mendField = (record: object, key: string, field: object, parent: string) => {
+  // An answer that tells how its pages go on holds a list.
+  const isAnswerList = key === 'data' && (Array.isArray(field) || 'meta' in record);
+  if (isAnswerList || LISTS.has(key) || LISTS.has(`${parent}.${key}`)) return mendList(field);
+  return NEVER_EMPTY.has(key) && isEmpty(field) ? null : field;
+};
+
+const mendWithin = (value: object, parent: string) => {
+  if (Array.isArray(value)) {
+    for (const item of value) if (typeof item === 'object' && item !== null) mendWithin(item, parent);
+    return;
+  }
+  const record = value as Record<string, unknown>;
+  for (const key in record) {
+    const field = record[key];
+    if (typeof field !== 'object' || field === null) continue;
+    const mended = mendField(record, key, field, parent);
+    if (mended !== field) record[key] = mended;
+    if (mended) mendWithin(mended, key);
+  }
 };
 
 /**
- * The service is not careful about the shape of its records, and a page that counts on it would break. So every answer and
- * every live event passes here first:
+ * The service may write a list as an object that numbers its items, and `{}` for whatever is missing. Where the records
+ * that the app reads name a list, a text or a record with an id, that is put right before a page hears of it. All else
+ * stays as it was sent, down to the last null: types do not tell of it, so pages take `??`, and no default of a pattern.
  *
- * - Whatever a record lacks, a text, a list, a record inside, may come as null or `{}`. Defaults hold for absent values
- *   only, so each becomes `undefined`. Its field stays: where records are merged, it clears what was there before. Lists
- *   lose their empty places, except for series of numbers, which may have gaps. An empty text says something: a member
- *   has taken the title of a link away.
- * - A list may come as an object that numbers its items. It becomes a list again.
- *
- * Changes what it is given.
+ * Changes what it is given, and copies nothing that is sound.
  */
 export const mendShape = <Value>(value: Value): Value => {
-  if (typeof value !== 'object' || value === null) return value;
-  if (Array.isArray(value)) {
-    const hasGaps = value.includes(null) && !value.some((item) => typeof item === 'number');
-    const items = hasGaps ? value.filter((item) => item !== null) : value;
-    for (let i = 0; i < items.length; i++) items[i] = mendShape(items[i]);
-    return items as Value;
-  }
-  if (!isPlainRecord(value)) return value;
-  if (isNumbered(value)) return mendShape(Object.values(value)) as Value;
-  const record: Record<string, unknown> = value;
-  // An answer may hold thousands of records: this copies none, and writes only what changes.
-  for (const key in record) {
-    const field = record[key];
-    if (isNothing(field, key)) record[key] = undefined;
-    else if (typeof field === 'object' && field !== null && key !== COUNTS) {
-      const mended = mendShape(field);
-      if (mended !== field) record[key] = mended;
-    }
-  }
+  if (typeof value === 'object' && value !== null) mendWithin(value, '');
   return value;
 };

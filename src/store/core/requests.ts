@@ -8,6 +8,7 @@ import {
   mergeMap,
   NEVER,
   type Observable,
+  type OperatorFunction,
   of,
   switchMap,
   take,
@@ -146,6 +147,26 @@ export const bringsRecord = <Response>(
   tap<Response>((response) => {
     const record = response && recordOf(response);
     if ((record as { id?: EntityId } | undefined)?.id !== id) throw new ApiError(new Error(OTHER_RECORD));
+  });
+
+/**
+ * For a change of this record. The service has carried it out, whatever it answers: a member who is told otherwise does
+ * it again. So an answer without the record has it read anew; if that fails too, nothing new is known of it. Only a text
+ * is no answer of the service.
+ */
+export const changesRecord = <Response extends { id: EntityId }>(
+  id: EntityId,
+  readAnew: () => Observable<Response>,
+): OperatorFunction<Response, Response> =>
+  switchMap((response: Partial<Response> | null | undefined) => {
+    if (response && typeof response !== 'object') throw new ApiError(new Error(UNREADABLE));
+    const told = { id, ...response } as Response;
+    return response?.id === id
+      ? of(told)
+      : defer(readAnew).pipe(
+          bringsRecord(id),
+          catchError(() => of(told)),
+        );
   });
 
 /**

@@ -3,6 +3,7 @@ import { useAxios } from '@/api/http/AxiosProvider';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
+import { mendShape } from '@/shared/utils/mendShape';
 import { connectWhileSeen } from './connectWhileSeen';
 import { createPusherClient } from './createPusherClient';
 import { PusherService } from './PusherService';
@@ -24,7 +25,7 @@ const SignedInRealtime = ({ children }: PropsWithChildren) => {
     let stopWatching = () => {};
     try {
       const client = createPusherClient({ BASE_DOMAIN, PUSHER_CLUSTER, PUSHER_KEY }, http);
-      service = new PusherService(client, logger);
+      service = new PusherService(client, logger, mendShape);
       stopWatching = connectWhileSeen(client);
     } catch (error) {
       logger.error('No live updates: the realtime client could not be set up', error);

@@ -1,7 +1,6 @@
 import type { Channel, PresenceChannel } from 'pusher-js';
 import { Observable } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
-import { mendShape } from '@/shared/utils/mendShape';
 import { pauseAfter } from '@/shared/utils/pauseAfter';
 import { AbstractPusherService, type RealtimeEvent } from './AbstractPusherService';
 import { Pusher } from './Pusher';
@@ -20,7 +19,7 @@ const presenceOf = (channel: Channel) => {
   return members?.me ? { members: { ...members.members }, me: { ...members.me } } : undefined;
 };
 
-const toRecord = (data: unknown) => (typeof data === 'object' && data !== null ? mendShape(data) : {});
+const toRecord = (data: unknown) => (typeof data === 'object' && data !== null ? data : {});
 
 /** Live events of the service, over one connection. */
 export class PusherService extends AbstractPusherService<PusherChannel> {
@@ -32,6 +31,8 @@ export class PusherService extends AbstractPusherService<PusherChannel> {
   constructor(
     private readonly client: Pusher,
     private readonly logger: Logger,
+    /** What becomes of the data of an event before anybody hears it. */
+    private readonly mend = (data: object) => data,
   ) {
     super();
   }
@@ -62,7 +63,7 @@ export class PusherService extends AbstractPusherService<PusherChannel> {
         subscriber.next({ eventName, data: data as Data, metadata: { user_id: metadata?.user_id } });
       const isJoining = eventName === PUSHER_SUBSCRIPTION_SUCCESS;
       const listener = (data: unknown, metadata?: { user_id?: string }) =>
-        give((isJoining && presenceOf(channel)) || toRecord(data), metadata);
+        give((isJoining && presenceOf(channel)) || this.mend(toRecord(data)), metadata);
       channel.bind(eventName, listener);
       const present = isJoining && channel.subscribed && presenceOf(channel);
       if (present) give(present);

@@ -18,8 +18,8 @@ import { rereadOverlapping } from './rereadOverlapping';
 const { executeMacroActions, fetchItem, likeItem, updateItem, updateSentiment } = associatedMessagesActions;
 
 /** The tags of a message are kept with those of all other records. */
-const tagsOf = ({ id, taggings = [] }: AssociatedMessage) =>
-  entityTaggingsActions.upsertOne({ id, taggings });
+const tagsOf = ({ id, taggings }: AssociatedMessage) =>
+  entityTaggingsActions.upsertOne({ id, taggings: taggings ?? [] });
 
 const whenMessageWritten = (action$: Action$, id: string) =>
   whenSliceWritten(action$, fetchItem).pipe(filter(({ payload }) => payload.id === id));

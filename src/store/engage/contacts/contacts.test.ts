@@ -46,7 +46,7 @@ it.each([
     undefined,
   ],
   ['fails with an answer about another channel', 'x', { channelId: 'other', externalId: 'x' }, undefined],
-  ['fails with an answer that says nothing', 'x', {}, undefined],
+  ['takes an answer that does not say which link it is', 'x', {}, true],
 ])('a ban %s', (_what, externalId, told, isBanned) => {
   const { answer, dispatch, one } = start();
   dispatch(

@@ -4,7 +4,7 @@ import type { ChannelAssociation } from '@/shared/records/contact';
 import type { RequestCreator } from '@/store/core/actions';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { bringsRecord, write, writeFields } from '@/store/core/requests';
+import { bringsRecord, changesRecord, readable, write, writeFields } from '@/store/core/requests';
 import { askAgainWhen, rereadIfOvertaken } from '@/store/core/rereads';
 import { readById } from '@/store/core/spacelessReads';
 import { type ContactAssociation, type ContactProfile, contactsActions } from './actions';
@@ -37,7 +37,7 @@ const changesContact =
     );
   };
 
-/** The answer about one profile of a contact has no id of its own to tell it by, and may leave out its channel. */
+/** The answer about one profile of a contact may leave out which one it is, but names no other. */
 const toAssociationOf =
   ({
     contactId,
@@ -46,8 +46,12 @@ const toAssociationOf =
   }: ContactProfile): OperatorFunction<ChannelAssociation, ContactAssociation> =>
   (answer$) =>
     answer$.pipe(
-      bringsRecord(externalId, (one) => (one.channelId ?? channelId) === channelId && { id: one.externalId }),
-      map((association) => ({ contactId, association })),
+      readable(),
+      bringsRecord(
+        externalId,
+        (one) => (one.channelId ?? channelId) === channelId && { id: one.externalId ?? externalId },
+      ),
+      map((association) => ({ contactId, association: { ...association, externalId } })),
     );
 
 export const contactsEpics = {
@@ -62,10 +66,10 @@ export const contactsEpics = {
     ),
 
   updateItem: changesContact(updateItem, (contactApi, { id, updates }) =>
-    contactApi.updateContact(id, updates).pipe(bringsRecord(id)),
+    contactApi.updateContact(id, updates).pipe(changesRecord(id, () => contactApi.fetchContact(id))),
   ),
   updateTags: changesContact(updateTags, (contactApi, { id, tags }) =>
-    contactApi.addTags(id, tags).pipe(bringsRecord(id)),
+    contactApi.addTags(id, tags).pipe(changesRecord(id, () => contactApi.fetchContact(id))),
   ),
 
   banUser: changesContact(banUser, (contactApi, { isBanned, ...profile }) =>

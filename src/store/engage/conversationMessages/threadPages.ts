@@ -118,8 +118,8 @@ export const threadPageEntityActions = (
   stored: EntityMap<AssociatedMessage>,
   actions: StoreAction[] = [],
 ): StoreAction[] => {
-  for (const { id, parentMessage, taggings = [] } of messages) {
-    actions.push(entityTaggingsActions.upsertOne({ id, taggings }));
+  for (const { id, parentMessage, taggings } of messages) {
+    actions.push(entityTaggingsActions.upsertOne({ id, taggings: taggings ?? [] }));
     if (parentMessage && isNews(parentMessage, entityOf(stored, parentMessage.id))) {
       actions.push(associatedMessagesActions.upsertOne(parentMessage));
       threadPageEntityActions([parentMessage], stored, actions);

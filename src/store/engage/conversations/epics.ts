@@ -39,9 +39,9 @@ const storeOne = (conversation: Conversation, succeed: (entity: StoredConversati
 
 /** A reply that the thread does not show yet brings no messages. */
 const storeReply = (
-  { newMessages = [], ...answer }: ReplyAnswer,
+  { newMessages, ...answer }: ReplyAnswer,
   succeed: (answer: ReplyAnswer) => StoreAction,
-) => [...upsertConversations([answer.conversation]), succeed({ ...answer, newMessages })];
+) => [...upsertConversations([answer.conversation]), succeed({ ...answer, newMessages: newMessages ?? [] })];
 
 const changesMany =
   <P>(
@@ -63,9 +63,9 @@ export const conversationsEpics = {
       {
         idOf: ({ payload }) => payload.id,
         results: (conversation: Conversation, succeed) => {
-          const { id, watchers = [] } = conversation;
+          const { id, watchers } = conversation;
           const [lastMessages, success] = storeOne(conversation, succeed);
-          return [lastMessages, entityWatchersActions.upsertOne({ id, watchers }), success];
+          return [lastMessages, entityWatchersActions.upsertOne({ id, watchers: watchers ?? [] }), success];
         },
       },
     );

@@ -5,7 +5,9 @@ import { assetsActions } from './actions';
 
 const idsOf = (records: readonly { id: string }[]) => records.map(({ id }) => id);
 
-export const splitAssetListingResponse = ({ data, folders = [], path = [] }: AssetListingPage) => {
+export const splitAssetListingResponse = ({ data, ...page }: AssetListingPage) => {
+  const folders = page.folders ?? [];
+  const path = page.path ?? [];
   const byId = new Map<string, AssetFolder>();
   for (const folder of [...folders, ...path]) if (!byId.has(folder.id)) byId.set(folder.id, folder);
   return {
@@ -17,8 +19,8 @@ export const splitAssetListingResponse = ({ data, folders = [], path = [] }: Ass
   };
 };
 
-export const toWatchers = ({ id, watchers = [] }: Asset) => ({ id, watchers });
-export const toTaggings = ({ id, taggings = [] }: Asset) => ({ id, taggings });
+export const toWatchers = ({ id, watchers }: Asset) => ({ id, watchers: watchers ?? [] });
+export const toTaggings = ({ id, taggings }: Asset) => ({ id, taggings: taggings ?? [] });
 
 /** Stores assets, and who follows them and what they are tagged with beside them. */
 export const assetEntityActions = (assets: readonly Asset[]) => [

@@ -222,9 +222,9 @@ export const threadEpics = {
           associatedMessagesActions.updateItem.success,
           associatedMessagesActions.executeMacroActions.success,
         ]),
-        mergeMap(({ payload: { associatedConversations = [] } }) =>
+        mergeMap(({ payload: { associatedConversations } }) =>
           [...openThreads.values()].filter(({ conversationId }) =>
-            associatedConversations.includes(conversationId),
+            associatedConversations?.includes(conversationId),
           ),
         ),
       );

@@ -3,7 +3,7 @@ import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } fr
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
 import type { RequestCreator } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { bringsRecord, readable, readEach, write, writeEach, writeFields } from '@/store/core/requests';
+import { changesRecord, readable, readEach, write, writeEach, writeFields } from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
@@ -59,16 +59,21 @@ const results = {
 
 const idOf = (payload: string | { id: string }) => (typeof payload === 'string' ? payload : payload.id);
 
-/** An answer without the post does not tell that it was changed. */
 const changesPost =
   <P extends string | { id: string }>(
     request: RequestCreator<StoredPublishPost, P>,
     call: (postApi: PublishPostApiService, payload: P) => Observable<PublishPost>,
   ) =>
   (action$: Action$, postApi: PublishPostApiService) =>
-    writeEach(action$, request, ({ payload }) => call(postApi, payload).pipe(bringsRecord(idOf(payload))), {
-      results: results.post,
-    });
+    writeEach(
+      action$,
+      request,
+      ({ payload }) => {
+        const id = idOf(payload);
+        return call(postApi, payload).pipe(changesRecord(id, () => postApi.fetchItem(id)));
+      },
+      { results: results.post },
+    );
 
 const changesPosts =
   <P>(
@@ -87,12 +92,12 @@ export const plannerPostsEpics = {
       mergeMap(
         readById(state$, fetchItem, (id) => postApi.fetchItem(id), {
           results: (post: PublishPost, succeed) => {
-            const { id, watchers = [], taggings = [] } = post;
+            const { id, watchers, taggings } = post;
             const { mediasAction, entity } = extractMediasActionForPost(post);
             return [
               mediasAction ?? undefined,
-              entityWatchersActions.upsertOne({ id, watchers }),
-              entityTaggingsActions.upsertOne({ id, taggings }),
+              entityWatchersActions.upsertOne({ id, watchers: watchers ?? [] }),
+              entityTaggingsActions.upsertOne({ id, taggings: taggings ?? [] }),
               succeed(entity),
             ];
           },
@@ -130,7 +135,8 @@ export const plannerPostsEpics = {
         ({ payload }) => payload.id,
         write(
           updateLinkInBio,
-          ({ payload: { id, value } }) => postApi.updateLinkInBio(id, value).pipe(bringsRecord(id)),
+          ({ payload: { id, value } }) =>
+            postApi.updateLinkInBio(id, value).pipe(changesRecord(id, () => postApi.fetchItem(id))),
           { results: results.post },
         ),
       ),
@@ -151,12 +157,9 @@ export const plannerPostsEpics = {
 
   bulkApprove: (action$: Action$, postApi: PublishPostApiService) =>
     writeEach(action$, bulkApprove, ({ payload: postIds }) => postApi.bulkApprove({ postIds }), {
-      results: (
-        { publishPosts, postGroups = [] }: BulkApproveAnswer,
-        succeed: Answer<StoredPublishPost[]>,
-      ) => [
+      results: ({ publishPosts, postGroups }: BulkApproveAnswer, succeed: Answer<StoredPublishPost[]>) => [
         ...results.posts(publishPosts, succeed),
-        ...postGroups.map(({ id }) => postGroupsActions.fetchItem(id)),
+        ...(postGroups ?? []).map(({ id }) => postGroupsActions.fetchItem(id)),
       ],
     }),
 
@@ -177,7 +180,7 @@ export const plannerPostsEpics = {
       action$,
       groupDelete,
       ({ payload: { postGroupId, postIds } }) => groupApi.groupDelete(postGroupId, postIds),
-      { results: ({ deletedPosts = [] }, succeed) => [succeed(deletedPosts)] },
+      { results: ({ deletedPosts }, succeed) => [succeed(deletedPosts ?? [])] },
     ),
 
   groupEvict: (action$: Action$, groupApi: PostGroupApiService) =>
@@ -185,7 +188,7 @@ export const plannerPostsEpics = {
       action$,
       groupEvict,
       ({ payload: { postGroupId, postIds } }) => groupApi.groupEvict(postGroupId, postIds),
-      { results: ({ evictedPosts = [] }, succeed) => [succeed(evictedPosts)] },
+      { results: ({ evictedPosts }, succeed) => [succeed(evictedPosts ?? [])] },
     ),
 
   addPostSuggestion: (action$: Action$, postApi: PublishPostApiService) =>

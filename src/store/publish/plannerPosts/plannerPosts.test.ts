@@ -114,7 +114,7 @@ it.each(['approveItem', 'rejectItem', 'recallItem', 'sendNowItem'] as const)(
       operation === 'rejectItem'
         ? plannerPostsActions.rejectItem({ id, text: 'no' })
         : plannerPostsActions[operation](id);
-    const { answer, answers, posts, dispatch } = open(
+    const { answer, answers, posts, dispatch, refuse } = open(
       upsertMany([stored('p', { name: 'a', state: 'APPROVAL' })]),
       start('p'),
     );
@@ -123,13 +123,20 @@ it.each(['approveItem', 'rejectItem', 'recallItem', 'sendNowItem'] as const)(
     answer(`PublishPostApiService.${operation}`, post('gone'));
     expect(posts()).toMatchObject({ ids: ['p'], entities: { p: { name: 'a', state: 'SENT' } } });
 
-    // Told as done, it would be taken a second time: the post still asks for it.
-    for (const other of ['', {}, post('q')]) {
-      const unclear = start('p');
-      dispatch(unclear);
-      answer(`PublishPostApiService.${operation}`, other);
-      expect(answers(unclear)).toEqual(['fail']);
+    // The service has done it, whatever it answers. What has become of the post is read anew, if it can be.
+    for (const [i, said] of ['', {}, post('q')].entries()) {
+      const silent = start('p');
+      dispatch(silent);
+      answer(`PublishPostApiService.${operation}`, said);
+      if (i > 0) answer(FETCH, post('p', { name: String(i) }));
+      else refuse(FETCH, refusal(500));
+      expect(answers(silent)).toEqual(['success']);
+      expect(posts()).toMatchObject({ ids: ['p'], entities: { p: { name: i > 0 ? String(i) : 'a' } } });
     }
+    const unclear = start('p');
+    dispatch(unclear);
+    answer(`PublishPostApiService.${operation}`, 'busy');
+    expect(answers(unclear)).toEqual(['fail']);
   },
 );
 

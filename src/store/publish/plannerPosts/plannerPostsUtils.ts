@@ -22,12 +22,12 @@ const normalizePlannerPost = (post: PublishPost) => {
 
   // Other types may carry these fields too; there they stay as they came.
   if (post.type === 'stories' && post.stories) {
-    const { stories = [] } = post.stories;
+    const stories = post.stories.stories ?? [];
     medias.push(...stories.flatMap(({ media }) => media ?? []));
     entity.stories = { stories: stories.map((frame) => ({ ...frame, media: frame.media?.id ?? null })) };
   }
   if (post.type === 'twitterThreads' && post.twitterThreads) {
-    const { posts = [] } = post.twitterThreads;
+    const posts = post.twitterThreads.posts ?? [];
     // One part that lacks its content must not take the whole planner with it.
     const parts = posts.map((part) => ({ ...part, content: part.content ?? {} }));
     medias.push(...parts.flatMap(({ content }) => content.medias ?? []));

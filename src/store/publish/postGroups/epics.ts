@@ -182,15 +182,14 @@ export const postGroupsEpics = {
       action$,
       deletePosts,
       ({ payload: { postGroupId, postIds } }) =>
-        groupApi
-          .deletePosts(postGroupId, postIds)
-          .pipe(
-            switchMap(({ deletedPosts = [] }) =>
-              refetchPostGroup(groupApi, postGroupId, NOTHING_TO_RECONCILE).pipe(
-                map(({ actions }) => ({ deletedPosts, actions })),
-              ),
+        groupApi.deletePosts(postGroupId, postIds).pipe(
+          map((answer) => answer.deletedPosts ?? []),
+          switchMap((deletedPosts) =>
+            refetchPostGroup(groupApi, postGroupId, NOTHING_TO_RECONCILE).pipe(
+              map(({ actions }) => ({ deletedPosts, actions })),
             ),
           ),
+        ),
       {
         results: ({ deletedPosts, actions }, succeed, { payload: { postGroupId } }) => [
           plannerPostsActions.removeMany(deletedPosts),
@@ -219,13 +218,12 @@ export const postGroupsEpics = {
       action$,
       evictPosts,
       ({ payload: { postGroupId, postIds } }) =>
-        groupApi
-          .groupEvict(postGroupId, postIds)
-          .pipe(
-            switchMap(({ evictedPosts = [] }) =>
-              settleEvicted(postGroupId, evictedPosts).pipe(map((actions) => ({ evictedPosts, actions }))),
-            ),
+        groupApi.groupEvict(postGroupId, postIds).pipe(
+          map((answer) => answer.evictedPosts ?? []),
+          switchMap((evictedPosts) =>
+            settleEvicted(postGroupId, evictedPosts).pipe(map((actions) => ({ evictedPosts, actions }))),
           ),
+        ),
       {
         results: ({ evictedPosts, actions }, succeed, { payload: { postGroupId } }) => [
           ...actions,

@@ -23,11 +23,11 @@ const denormalizeContent = (stored: Content<string>, medias: EntityMap<MediaEnti
 
 const contentsOf = <Media>({
   content,
-  channelCustomizations = [],
+  channelCustomizations,
 }: {
   content?: Content<Media>;
   channelCustomizations?: { content?: Content<Media> }[];
-}) => [content, ...channelCustomizations.map((customization) => customization.content)];
+}) => [content, ...(channelCustomizations ?? []).map((customization) => customization.content)];
 
 export const postGroupsUtils = {
   /** Dispatch `mediasAction` first, so that every id in the stored group leads to a medium. */

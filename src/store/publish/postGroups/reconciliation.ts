@@ -35,14 +35,14 @@ export const reconcilePosts = (posts: readonly PublishPost[]) => {
 /** From the answer to a change alone: it tells of no post that left the group. */
 export const reconcilePostGroupMutation = ({
   postGroup,
-  publishPosts = [],
+  publishPosts,
 }: PostGroupMutationAnswer & { postGroup: PostGroup }) => {
   const { entity, mediasAction } = extractMediasActionForPostGroup(postGroup);
   return {
     entity,
     actions: present([
       mediasAction,
-      ...reconcilePosts(publishPosts),
+      ...reconcilePosts(publishPosts ?? []),
       postGroupsActions.invalidateInsights(entity.id),
     ]),
   };

@@ -16,7 +16,7 @@ const withLoadState = (
 ): PostGroupsState => ({ ...state, loadStateById: { ...state.loadStateById, [id]: loadState } });
 
 const countPosts = ({ channelCustomizations }: Pick<StoredPostGroup, 'channelCustomizations'>) =>
-  channelCustomizations.reduce((sum, { posts = [] }) => sum + posts.length, 0);
+  channelCustomizations.reduce((sum, { posts }) => sum + (posts?.length ?? 0), 0);
 
 type Customization = StoredPostGroup['channelCustomizations'][number];
 
@@ -25,7 +25,7 @@ const detachPostRefs = (customization: Customization, postIds: readonly string[]
   posts: (customization.posts ?? []).filter(({ postId }) => !postIds.includes(postId)),
 });
 
-const hasPostRefs = ({ posts = [] }: Customization) => posts.length > 0;
+const hasPostRefs = ({ posts }: Customization) => Boolean(posts?.length);
 
 /** What changes in a group without these posts: channels that are left with none go too. */
 const removePostRefsFromGroup = (postGroup: StoredPostGroup, postIds: readonly string[]) => {

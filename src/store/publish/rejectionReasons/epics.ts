@@ -45,7 +45,10 @@ export const rejectionReasonsEpics = {
     const readSpace = (organizationId: string, spaceId: string) =>
       reasonApi.getOrgReasons(organizationId, [spaceId]).pipe(
         map((reasonsBySpace) => {
-          const reasons = Object.hasOwn(reasonsBySpace, spaceId) ? reasonsBySpace[spaceId] : undefined;
+          // Under an id, no rule of `mendShape` knows a list: it may come as an object that numbers its items.
+          const reasons = Object.hasOwn(reasonsBySpace, spaceId)
+            ? Object.values(reasonsBySpace[spaceId])
+            : undefined;
           if (!reasons || reasons.some((reason) => reason.spaceId !== spaceId)) {
             throw new ApiError(new Error(SPACE_MISMATCH));
           }

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
 import { useIntl } from '@/i18n/useIntl';
 import type { Contact } from '@/shared/records/contact';
+import { presentFields } from '@/shared/utils/presentFields';
 import { toMailAddress } from '@/shared/utils/toMailAddress';
 import { SubmitButton } from '@/ui/shared/buttons/SubmitButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
@@ -30,7 +31,7 @@ export const ManageContactDetailForm = deepMemo(
   ({ contact: { name, email, phone }, onSubmit, loading = false, onDirtyChange }: Props) => {
     const { formatMessage } = useIntl();
     const { control, formState, handleSubmit, setFocus } = useForm<ContactFormValue>({
-      defaultValues: { name, email, phone },
+      defaultValues: presentFields({ name, email, phone }),
     });
     const { errors, isDirty } = formState;
     useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange]);

@@ -20,10 +20,10 @@ interface Props extends FolderChoice {
 /** Folders that belong together. */
 export const FolderGroup = deepMemo(
   ({ folder, openCounts, selectedFolderId, onFolderSelected, divider = false }: Props) => {
-    const { kind, name, icon, items = [] } = folder;
+    const { kind, name, icon, items } = folder;
     return (
       <DrawerSection {...(kind !== 'ROOT' && { title: name, icon })} divider={divider}>
-        {items.length > 0 ? (
+        {items?.length ? (
           items.map((item) => (
             <FolderItem
               key={item.id}

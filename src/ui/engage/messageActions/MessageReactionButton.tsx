@@ -21,17 +21,17 @@ interface Props {
 
 /** Likes with a tap; a long press offers the network's other reactions. */
 export const MessageReactionButton = deepMemo(
-  ({ reaction = 'LIKE', value, socialNetwork, supportedReactions = [], onReactionUpdated }: Props) => {
+  ({ reaction = 'LIKE', value, socialNetwork, supportedReactions, onReactionUpdated }: Props) => {
     const intl = useIntl();
     const { colors } = useTheme();
     const color = useReactionColor(socialNetwork, value);
     const [isOpen, setIsOpen] = useState(false);
-    const hasReactions = supportedReactions.length > 0;
+    const hasReactions = Boolean(supportedReactions?.length);
     const toLabel = (type: string) => intl.formatMessage({ id: 'engage.message.reaction' }, { type });
     if (isOpen) {
       return (
         <View style={[styles.strip, { backgroundColor: colors.surface }]}>
-          {supportedReactions.map((type) => (
+          {supportedReactions?.map((type) => (
             <IconButton
               key={type}
               icon={messageReactionIcon(type, socialNetwork)}

@@ -73,7 +73,7 @@ const useShownReplyBox = (replyBox: ReplyBox | undefined, isWriting: (isReplying
 /** The reply box as it is drawn each time. */
 export const Inner = ({
   ref,
-  conversation: { id, spaceId = '', network, participants = NOBODY, replyBox },
+  conversation: { id, network, replyBox, ...conversation },
   macros,
   canUseMacro = true,
   users,
@@ -86,6 +86,8 @@ export const Inner = ({
   onTypingReply,
 }: MessageReplyBoxProps) => {
   const { formatMessage } = useIntl();
+  const spaceId = conversation.spaceId ?? '';
+  const participants = conversation.participants ?? NOBODY;
   const reply = useDraft(id, 'reply');
   const isNoteReady = useIsDraftReady(id, 'note');
   useImperativeHandle(ref, () => ({

@@ -28,7 +28,8 @@ export const MessageMeta = deepMemo(({ message, isPrivateReply = false, style, .
   const { colors } = useTheme();
   const toNetworkName = useSocialNetworkLabel();
   const quiet = useMemo(() => ({ color: colors.onSurfaceVariant }), [colors]);
-  const { userActivityMap, enrichments, isBrandPost, network = '' } = message;
+  const { userActivityMap, enrichments, isBrandPost } = message;
+  const network = message.network ?? '';
 
   const mark = (glyph: string, text: string) => (
     <IconWithText

@@ -16,7 +16,7 @@ export const SuggestedMediaPickerList = deepMemo(({ value, onChange, link, disab
   const [urls, setUrls] = useState<string[]>([]);
   useEffect(() => {
     const asking = scrapperApi.getScrapperByUrl(link, true).subscribe({
-      next: ({ additionalImages = [] }) => setUrls([...new Set(additionalImages.map(({ url }) => url))]),
+      next: ({ additionalImages }) => setUrls([...new Set((additionalImages ?? []).map(({ url }) => url))]),
       error: () => {},
     });
     return () => asking.unsubscribe();

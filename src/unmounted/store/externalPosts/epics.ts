@@ -10,7 +10,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { hasIdSecond } from '@/shared/utils/isId';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { type AnswerOf, bringsRecord, read, readable, readEach, writeEach } from '@/store/core/requests';
+import { type AnswerOf, read, readable, readEach, writeEach } from '@/store/core/requests';
 import { ASSET_MANAGER_DEFAULT_SORT } from '@/unmounted/shared/utils/assets/assets';
 import { externalPostsActions } from './actions';
 import type { ExternalPostsState } from './reducer';
@@ -116,10 +116,9 @@ export const externalPostsEpics = {
             action$,
             fetchApprovalPostGroups,
             ({ payload: { sharedLink } }) =>
-              (sharedLink
+              sharedLink
                 ? calendarApi.getPostGroup(sharedLink.sharedLinkId, { type: sharedLink.type, postGroupId })
-                : userApi.getPostGroup(postGroupId)
-              ).pipe(bringsRecord(postGroupId)),
+                : userApi.getPostGroup(postGroupId),
             { ...ofLink(action$), failure: (error) => ({ postGroupId, error }) },
           )(action),
       ),
