@@ -1,5 +1,6 @@
 /** @jest-environment <rootDir>/scripts/machineZoneEnvironment.js */
 import { act, render, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { Datetime } from './Datetime';
@@ -48,4 +49,18 @@ it.each([
 ])('to a member at home in %s it shows %s as "%s"', (homeZone, value, time) => {
   show(value, homeZone);
   expect(shown()[1]).toBe(time);
+});
+
+it('shows when the post goes out also after a flight, and keeps that moment', () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const written = show('2027-07-01T08:00:00.000Z', 'Europe/London');
+  expect(shown()).toEqual(['Date, 07/01/2027', 'Time, 9:00 AM']);
+  setMachineZone('Asia/Tokyo');
+  act(() => {
+    for (const [, onChange] of listen.mock.calls) onChange('active');
+  });
+  expect(shown()).toEqual(['Date, 07/01/2027', 'Time, 5:00 PM GMT+9']);
+  expect(written).toEqual([]);
+  act(() => mockPicker.choose?.({ hours: 18, minutes: 0 }));
+  expect(written).toEqual(['2027-07-01T09:00:00.000Z']);
 });

@@ -1,6 +1,7 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useContext, useEffect, useLayoutEffect, useRef } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useDeviceTimezone } from '@/i18n/useDeviceTimezone';
 import { useIntl } from '@/i18n/useIntl';
 import { isElsewhere } from '@/shared/utils/dateTexts';
 import { deepMemo } from '../deepMemo';
@@ -44,6 +45,10 @@ export const Datetime = deepMemo(
       lastPoint.current = value;
       reset(toDateAndTime(value));
     }, [value, reset]);
+    const timezone = useDeviceTimezone();
+    // The moment stays when the phone is taken to another zone, where clocks show another time for it.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: each zone reads it anew
+    useLayoutEffect(() => reset(toDateAndTime(getValues('date'))), [getValues, reset, timezone]);
     const report = () => {
       const point = fromDateAndTime(getValues());
       lastPoint.current = point;

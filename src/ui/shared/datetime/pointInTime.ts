@@ -16,7 +16,7 @@ export const manipulateDate = ({ hours = 0, minutes = 30 }: Partial<TimeOfDay> =
   dayjs(serviceNow()).add(hours, 'hour').add(minutes, 'minute').toISOString();
 
 /** A point in time as the day and the time of day that the member reads on this device. */
-export const toDateAndTime = (point: string | undefined | null): DateAndTime => {
+export const toDateAndTime = (point: string | Date | undefined | null): DateAndTime => {
   const local = dayjs(point || manipulateDate());
   return { date: local.toDate(), time: { hours: local.hour(), minutes: local.minute() } };
 };
