@@ -171,6 +171,13 @@ const readNews: ListEpic = (action$, context$, conversationsDropped$, folderApi)
 
 type Selected = { spaceId: string; isAllInboxSelected?: boolean };
 
+/** A total that was counted meanwhile may be older than the member's own change. */
+const whenStateAnswered = (action$: Action$) =>
+  action$.pipe(
+    isOfType([conversationsActions.simplePatch.success, conversationsActions.simplePatch.fail]),
+    filter(({ meta }) => Boolean(meta?.payload.params.state)),
+  );
+
 /** One change for all that the member has selected. */
 const changeSelected =
   <P extends Selected>(
@@ -268,7 +275,7 @@ export const inboxConversationsEpics = {
               // An emptied list abandons the sync that runs, and no answer comes.
               merge(success$, whenEmptied(action$, context$)).pipe(map(() => API_SYNC_DELAY)),
               fail$.pipe(map(() => 11 * API_SYNC_DELAY)),
-              comeback$.pipe(map(() => 0)),
+              merge(comeback$, whenStateAnswered(action$)).pipe(map(() => 0)),
             ).pipe(
               // The long pause after a refusal is for whoever stays here.
               startWith(

@@ -229,6 +229,23 @@ describe('a conversation that changes its state', () => {
     expect(shown()).toBe('b a c d');
   });
 
+  it('is counted no more at once, whatever an older total says, and again when refused', () => {
+    const { answer, dispatch, load, read, refuse } = start();
+    const count = () => read(inboxConversationsSelectors.currentQueryCount);
+    load(open('a', 'b', 'c'), { count: 60 });
+    dispatch(syncInit('s'), close('a'));
+    expect(count()).toBe(59);
+    jest.advanceTimersByTime(10_000);
+    answer(LIST, { data: [], meta: { count: 60 } });
+    answer(PATCH, { id: 'a', state: 'CLOSE' });
+    jest.advanceTimersByTime(0);
+    answer(LIST, { data: [], meta: { count: 59 } });
+    expect(count()).toBe(59);
+    dispatch(close('b'));
+    refuse(PATCH, refusal);
+    expect(count()).toBe(59);
+  });
+
   it('comes back when a colleague has reopened it before the answer is there', () => {
     const { answer, dispatch, load, shown } = start();
     load([

@@ -84,6 +84,14 @@ export const createInboxConversationsReducer = (
       ? state
       : { ...state, currentQueryCount: count, paging, loadedOnce };
 
+  /** The service's total is older than what the member has just closed or taken back. */
+  const countOwn = (before: InboxConversationsState, after: InboxConversationsState) => {
+    const change = after.ids.length - before.ids.length;
+    return change === 0
+      ? after
+      : { ...after, currentQueryCount: Math.max(after.currentQueryCount + change, 0) };
+  };
+
   const show = (state: InboxConversationsState, row: StoredConversation, order: readonly string[]) =>
     adapter.setAll(
       entitiesOf({ ...state.entities, [row.id]: row }, putBack(state.ids, row.id, order)),
@@ -200,19 +208,19 @@ export const createInboxConversationsReducer = (
           ...state,
           stateChanges: { ...changes, [id]: { action, earlier, state: params.state, row, order } },
         };
-        if (params.state !== state.query.state) return adapter.removeOne(id, changed);
-        return row && order ? show(changed, row, order) : changed;
+        if (params.state !== state.query.state) return countOwn(state, adapter.removeOne(id, changed));
+        return row && order ? countOwn(state, show(changed, row, order)) : changed;
       })
       .handleAction(simplePatch.success, (state, { payload, meta }) => {
         const change = state.stateChanges?.[payload.id];
         return change && isAnswered(change, meta)
-          ? settle(state, payload.id, change, payload)
+          ? countOwn(state, settle(state, payload.id, change, payload))
           : learn(state, payload);
       })
       .handleAction(simplePatch.fail, (state, { payload: { conversation }, meta }) => {
         const id = meta?.payload.id;
         const change = state.stateChanges?.[id];
-        return change && isAnswered(change, meta) ? settle(state, id, change, conversation) : state;
+        return change && isAnswered(change, meta) ? countOwn(state, settle(state, id, change, conversation)) : state;
       })
       .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
 
