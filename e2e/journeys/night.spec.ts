@@ -13,9 +13,9 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
   const { control, world } = service;
   const arrive = (name: string) =>
     control.arrive({ spaceId: 'space_world', type: 'whatsapp_message', name, text: 'Where is my parcel?' });
-  const answer = (id: string, text: string) => {
+  const answer = (id: string, text: string, mail = EMMA) => {
     const { channelId } = world.conversations.get(id)!;
-    return control.act(EMMA, `POST /v1/conversations/${id}/send?format=detailed`, {
+    return control.act(mail, `POST /v1/conversations/${id}/send?format=detailed`, {
       channelId,
       type: 'comment',
       text,
@@ -69,7 +69,16 @@ onPhones('after a night in the pocket, thread and inbox are as they are now', as
   await phone.expectToSee('It has arrived.');
   expect(textsOf(mia)).toEqual(['Where is my parcel?', 'It has arrived.']);
   await phone.expectField('Type your message here', 'We are looking for it.');
-  await phone.layAside(18 * HOUR);
+  // The member has sent it from their desk.
+  await phone.layAside(HOUR);
+  await answer(mia, 'We are looking for it.', ACCOUNT.mail);
+  control.fault({ request: 'POST /v1/conversations/*/associated_messages', wait: true });
+  await phone.takeOut();
+  await phone.tap('Send now');
+  await phone.expectToSee(/^This may have gone out already/);
+  control.release();
+  expect(textsOf(mia)).toEqual(['Where is my parcel?', 'It has arrived.', 'We are looking for it.']);
+  await phone.layAside(17 * HOUR);
   await phone.takeOut();
   // This network takes answers for a day.
   await phone.expectToSee('1d');

@@ -57,16 +57,19 @@ const LATEST_MS = 90 * MINUTE_MS;
 const EARLIEST_MS = 2 * MINUTE_MS;
 const AT_ONCE_MS = 10 * MINUTE_MS;
 
-/**
- * Whether an entry is what went out: the same words, but for the names that networks put before an answer. In doubt it is
- * not: a text that is there twice can be seen, one that is gone cannot.
- */
-export const isArrivalOf = ({ text, after, at, sendDmLink }: Sent, entry: OwnEntry) => {
+/** Whether an entry has the words that went out, but for the names that networks put before an answer. */
+export const hasWordsOf = (
+  { text, sendDmLink }: Pick<Sendable, 'text' | 'sendDmLink'>,
+  entry: Pick<OwnEntry, 'text'>,
+) => {
   const words = toWords(text);
-  if (!words || !(entry.createdAt > after && entry.createdAt < at + LATEST_MS)) return false;
   const there = sendDmLink ? toWords(entry.text).replace(/ https?:\S+$/, '') : toWords(entry.text);
-  return there === words || there.replace(/^(@\S+ )+/, '') === words;
+  return !!words && (there === words || there.replace(/^(@\S+ )+/, '') === words);
 };
+
+/** Whether it is what went out. In doubt it is not: a text that is there twice can be seen, one that is gone cannot. */
+export const isArrivalOf = (sent: Sent, entry: OwnEntry) =>
+  entry.createdAt > sent.after && entry.createdAt < sent.at + LATEST_MS && hasWordsOf(sent, entry);
 
 /** A thread that does not come must not keep the member from writing. */
 const LONGEST_LOOK_MS = 10_000;

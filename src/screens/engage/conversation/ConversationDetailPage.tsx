@@ -128,7 +128,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
     section,
     canUseMacro,
     fetchNewest,
-    findNewAnswer: useLookAfterReturn(id, allMessages),
+    findDoubt: useLookAfterReturn(id, allMessages),
     begin,
   });
 

@@ -7,6 +7,7 @@ import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { drafts, EMPTY_REPLY } from '@/core/drafts/drafts';
 import { createScreenWorkspace } from '../../testing/createScreenWorkspace';
 import { useConversationAnswers } from './useConversationAnswers';
+import type { Doubt } from './useLookAfterReturn';
 
 const SEND = 'ConversationApiService.sendReply';
 const navigation = { isFocused: () => true, addListener: () => () => {} };
@@ -23,8 +24,8 @@ it('a reply that waits for a look goes out once, also when its page is opened an
     </NavigationContext.Provider>
   );
   const reply = { ...EMPTY_REPLY, text: 'On its way.', channelId: 'shop' };
-  const sendFromNewPage = (findNewAnswer: () => Observable<boolean>) => {
-    const options = { canUseMacro: true, fetchNewest: () => {}, findNewAnswer, begin };
+  const sendFromNewPage = (findDoubt: () => Observable<Doubt | undefined>) => {
+    const options = { canUseMacro: true, fetchNewest: () => {}, findDoubt, begin };
     const page = renderHook(() => useConversationAnswers({ id: 'c' }, options), { wrapper });
     act(() => page.result.current.answers.onReply({ ...reply, medias: [] } as never));
     page.unmount();
@@ -32,11 +33,11 @@ it('a reply that waits for a look goes out once, also when its page is opened an
   const draft = drafts.of('c', 'reply');
   draft.write(reply);
 
-  const look$ = new Subject<boolean>();
+  const look$ = new Subject<undefined>();
   sendFromNewPage(() => look$);
-  sendFromNewPage(() => of(false));
+  sendFromNewPage(() => of(undefined));
   expect([sentCount(SEND), draft.isSending]).toEqual([0, true]);
-  act(() => look$.next(false));
+  act(() => look$.next(undefined));
   act(() => look$.complete());
   answer(SEND, { conversation: { id: 'c' }, newMessages: [] });
   expect([sentCount(SEND), draft.isSending, draft.value?.text]).toEqual([1, false, '']);
@@ -54,7 +55,7 @@ it("a note of another host's editor, which keeps no draft, runs its macro", () =
       </ApiContainerContext.Provider>
     </NavigationContext.Provider>
   );
-  const options = { canUseMacro: true, fetchNewest: () => {}, findNewAnswer: () => of(false), begin };
+  const options = { canUseMacro: true, fetchNewest: () => {}, findDoubt: () => of(undefined), begin };
   const { result } = renderHook(() => useConversationAnswers({ id: 'noted' }, options), { wrapper });
   const macroActions = [{ type: 'conversationState' }] as never[];
   const story = { text: 'Refunded.', medias: [] };

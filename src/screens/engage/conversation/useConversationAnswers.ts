@@ -24,21 +24,22 @@ import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
 import type { BeginErrand } from '../../failures/useBeginErrand';
 import { useNotes } from '../../notes/useNotes';
+import type { Doubt } from './useLookAfterReturn';
 
 interface Options {
   section?: ProjectSectionParams;
   canUseMacro: boolean;
   /** Brings in what the reply has added to the thread. */
   fetchNewest: () => void;
-  /** Before a reply goes out: whether a colleague has given one that the member does not know. */
-  findNewAnswer: () => Observable<boolean>;
+  /** Before a reply goes out: what speaks against it. */
+  findDoubt: (reply: ConversationReply) => Observable<Doubt | undefined>;
   begin: BeginErrand;
 }
 
 /** Sends what the member writes: replies to the customer and notes for the team. */
 export const useConversationAnswers = (
   { id, conversationType }: Pick<Conversation, 'id' | 'conversationType'>,
-  { section, canUseMacro, fetchNewest, findNewAnswer, begin }: Options,
+  { section, canUseMacro, fetchNewest, findDoubt, begin }: Options,
 ) => {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
@@ -107,18 +108,18 @@ export const useConversationAnswers = (
       if (draft.isSending) return;
       setReplyLoading(true);
       const errand = begin('reply');
-      draft.lookFirst(findNewAnswer()).subscribe((isAnswered) => {
-        if (!isAnswered) {
+      draft.lookFirst(findDoubt(reply)).subscribe((doubt) => {
+        if (!doubt) {
           sendReply(reply);
           return;
         }
         setReplyLoading(false);
         reread();
         fetchNewest();
-        errand.fail(formatMessage({ id: 'engage.reply.answeredMeanwhile' }));
+        errand.fail(formatMessage({ id: doubt }));
       });
     },
-    [begin, fetchNewest, findNewAnswer, formatMessage, id, reread, sendReply],
+    [begin, fetchNewest, findDoubt, formatMessage, id, reread, sendReply],
   );
 
   const onMacroRun = useCallback(

@@ -220,7 +220,9 @@ export const createInboxConversationsReducer = (
       .handleAction(simplePatch.fail, (state, { payload: { conversation }, meta }) => {
         const id = meta?.payload.id;
         const change = state.stateChanges?.[id];
-        return change && isAnswered(change, meta) ? countOwn(state, settle(state, id, change, conversation)) : state;
+        return change && isAnswered(change, meta)
+          ? countOwn(state, settle(state, id, change, conversation))
+          : state;
       })
       .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
 
