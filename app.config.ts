@@ -45,6 +45,14 @@ const config: ExpoConfig = {
     },
   },
   locales: {
+    // An iPhone asks in the first of its languages that has a file here. Without one for English, that was Japanese.
+    en: {
+      ios: {
+        NSPhotoLibraryUsageDescription: photosReason,
+        NSPhotoLibraryAddUsageDescription: savePhotosReason,
+        NSCameraUsageDescription: cameraReason,
+      },
+    },
     ja: {
       ios: {
         NSPhotoLibraryUsageDescription: '投稿や返信に使う写真と動画を選びます。',

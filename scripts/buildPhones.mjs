@@ -16,16 +16,22 @@ const EXPECTED = {
   ios: {
     'AppDelegate.swift': [
       'reactNativeFactoryModuleName: String { "Mobile" }',
-      'FirebaseApp.configure()',
       'NSSelectorFromString("observe")',
     ],
     'Info.plist': ['UIApplicationSceneManifest'],
+    'en.lproj/InfoPlist.strings': ['NSPhotoLibraryUsageDescription'],
+    'ja.lproj/InfoPlist.strings': ['NSPhotoLibraryUsageDescription'],
   },
+};
+/** What is there with the key files of the push service, and only with them. */
+const EXPECTED_WITH_KEYS = {
+  android: { 'app/build.gradle': ["apply plugin: 'com.google.gms.google-services'"] },
+  ios: { 'AppDelegate.swift': ['FirebaseApp.configure()'] },
 };
 const ENGINES = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' };
 
 const readFileNamed = (place, name) => {
-  const found = fs.readdirSync(place, { recursive: true }).find((file) => file.endsWith(`/${name}`));
+  const found = fs.readdirSync(place, { recursive: true }).find((file) => `/${file}`.endsWith(`/${name}`));
   return found ? fs.readFileSync(path.join(place, found), 'utf8') : '';
 };
 
@@ -44,17 +50,32 @@ const writeKeyFiles = () => {
   );
 };
 
-/** What the generated project lacks. */
-const generateProject = (platform) =>
+const findTexts = (platform, expected) =>
+  Object.entries(expected[platform]).flatMap(([name, texts]) => {
+    const file = readFileNamed(path.join(root, platform), name);
+    return texts.map((text) => ({ name: `${text} in ${name}`, isThere: file.includes(text) }));
+  });
+
+/** The crash reporter's build step ends a build without key files. */
+const findCrashStep = async (platform) => {
+  if (platform !== 'ios') return [];
+  const args = ['react-native-config', '--json', '--platform', platform];
+  const { output } = await run(tool('expo-modules-autolinking'), args, { quiet: 'always' });
+  return [{ name: 'the crash reporter’s build step', isThere: output.includes('Crashlytics Configuration') }];
+};
+
+/** What is wrong with the generated project. */
+const generateProject = (platform, hasKeys) =>
   withLock('prebuild', async () => {
     const args = ['prebuild', '--no-install', '--clean', '--platform', platform];
-    const env = { EXPO_NO_TELEMETRY: '1', CI: '1', ...writeKeyFiles() };
+    const env = { EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1', CI: '1', ...(hasKeys && writeKeyFiles()) };
     const { ok } = await run(tool('expo'), args, { quiet: true, env });
-    if (!ok) return ['everything'];
-    return Object.entries(EXPECTED[platform]).flatMap(([name, texts]) => {
-      const file = readFileNamed(path.join(root, platform), name);
-      return texts.filter((text) => !file.includes(text)).map((text) => `${text} in ${name}`);
-    });
+    if (!ok) return ['it was not generated'];
+    const ofKeys = [...findTexts(platform, EXPECTED_WITH_KEYS), ...(await findCrashStep(platform))];
+    return [
+      ...findTexts(platform, EXPECTED).filter(({ isThere }) => !isThere),
+      ...ofKeys.filter(({ isThere }) => isThere !== hasKeys),
+    ].map(({ name, isThere }) => `${isThere ? 'has' : 'lacks'} ${name}`);
   });
 
 const compile = async (build, platform) => {
@@ -76,7 +97,10 @@ const build = (await exportPage('appOrKit', 'phones')) ?? fail('FAILED  phone bu
 for (const platform of ['android', 'ios']) {
   if (!(await compile(build, platform))) fail(`FAILED  ${platform} bytecode`);
   console.log(`ok      ${platform} bytecode`);
-  const lacks = await generateProject(platform);
-  if (lacks.length > 0) fail(`FAILED  ${platform} project lacks ${lacks.join(', ')}`);
-  console.log(`ok      ${platform} project`);
+  for (const hasKeys of [false, true]) {
+    const name = `${platform} project ${hasKeys ? 'with' : 'without'} key files`;
+    const faults = await generateProject(platform, hasKeys);
+    if (faults.length > 0) fail(`FAILED  ${name}: ${faults.join(', ')}`);
+    console.log(`ok      ${name}`);
+  }
 }
