@@ -53,7 +53,7 @@ export const servePage = async (page, settings = {}) => {
   const env = Object.fromEntries(Object.entries(settings).map(([key, text]) => [`EXPO_PUBLIC_${key}`, text]));
   const address = `http://localhost:${port}`;
   serve(tool('expo'), ['start', '--port', String(port), '--localhost'], {
-    env: { ...env, TALLOWMERE_PAGE: page, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
+    env: { ...env, TALLOWMERE_PAGE: page, EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1', EXPO_OFFLINE: '1' },
     isWorthShowing: (line) => /error|warn|failed|unable/i.test(line) && !USUAL_NOISE.test(line),
   });
   const html = await answers(address);

@@ -71,7 +71,7 @@ export const exportPage = (page = 'app', target = 'web') =>
     const args = ['export', ...TARGETS[target], '--output-dir', fresh, '--max-workers', String(jobs)];
     const { ok } = await run(tool('expo'), args, {
       quiet: true,
-      env: { TALLOWMERE_PAGE: page, EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1' },
+      env: { TALLOWMERE_PAGE: page, EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1', EXPO_OFFLINE: '1', CI: '1' },
     });
     if (!ok) {
       fs.rmSync(fresh, { recursive: true, force: true });
