@@ -19,6 +19,7 @@ import { PusherProvider } from '@/store/core/realtime/PusherProvider';
 import { MobileStoreProvider } from '@/store/root/MobileStoreProvider';
 import { FaultBoundary } from '@/ui/shared/feedback/FaultBoundary';
 import { BottomSheetHost } from '@/ui/shared/sheet/BottomSheet';
+import { PageBehindSheets } from '@/ui/shared/sheet/SheetStack';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { BridgeProvider } from './bridges/BridgeProvider';
 import { AppNavigationContainer } from './navigation/AppNavigationContainer';
@@ -31,7 +32,11 @@ enableScreens();
 
 /** No page before the sign-in opens a sheet, so none of them waits for the code of sheets and their animations. */
 const SheetsOfMember = ({ children }: PropsWithChildren) =>
-  useAuth().authState.accessToken ? <BottomSheetHost>{children}</BottomSheetHost> : children;
+  useAuth().authState.accessToken ? (
+    <BottomSheetHost>{children}</BottomSheetHost>
+  ) : (
+    <PageBehindSheets>{children}</PageBehindSheets>
+  );
 
 /** The sign-in page keeps nothing in the store, and does not wait for its code. */
 const StoreOfMember = ({ children }: PropsWithChildren) => {

@@ -6,6 +6,7 @@ import { DOUBLE_TAP } from '../secondTap';
 import { touch } from '../testing/touch';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { BottomSheet, type BottomSheetHandle } from './BottomSheet';
+import { Dialog } from './Dialog';
 import { SheetContainer } from './SheetContainer';
 import { PageBehindSheets, SheetStack } from './SheetStack';
 
@@ -100,4 +101,24 @@ it('of the page and the sheets above it, a screen reader finds only the topmost'
   expect(found()).toEqual(['Media']);
   rerender(draw([]));
   expect(found()).toEqual(['Accounts']);
+});
+
+it('behind a dialog, a screen reader finds no page', () => {
+  const draw = (isAsked: boolean) => (
+    <>
+      <PageBehindSheets>
+        <Text>Inbox</Text>
+      </PageBehindSheets>
+      <Dialog visible={isAsked}>
+        <Text>Update?</Text>
+      </Dialog>
+    </>
+  );
+  const { rerender, queryByText } = render(draw(false), { wrapper: Theme });
+  expect(queryByText('Inbox', { includeHiddenElements: false })).not.toBeNull();
+  rerender(draw(true));
+  expect(queryByText('Inbox', { includeHiddenElements: false })).toBeNull();
+  expect(queryByText('Update?', { includeHiddenElements: false })).not.toBeNull();
+  rerender(draw(false));
+  expect(queryByText('Inbox', { includeHiddenElements: false })).not.toBeNull();
 });

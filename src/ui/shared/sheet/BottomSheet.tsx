@@ -33,7 +33,7 @@ import type { AppTheme } from '../theme/theme';
 import { useTheme } from '../theme/useTheme';
 import { DialogFrame } from './DialogFrame';
 import { SheetContainer } from './SheetContainer';
-import { PageBehindSheets, SheetStack } from './SheetStack';
+import { PageBehindSheets } from './SheetStack';
 import { isShown, nextLife, type SheetEvent, type SheetLife } from './sheetLife';
 import { useContextBridge } from './useContextBridge';
 
@@ -43,11 +43,9 @@ export const getSheetColor = ({ dark, colors }: AppTheme) =>
 
 /** Sheets below it are drawn here: inside theme, store and texts, around the navigation. */
 export const BottomSheetHost = ({ children }: PropsWithChildren) => (
-  <SheetStack>
-    <BottomSheetModalProvider>
-      <PageBehindSheets>{children}</PageBehindSheets>
-    </BottomSheetModalProvider>
-  </SheetStack>
+  <BottomSheetModalProvider>
+    <PageBehindSheets>{children}</PageBehindSheets>
+  </BottomSheetModalProvider>
 );
 
 /** The sheets that were opened from inside a sheet, which close together with it. */

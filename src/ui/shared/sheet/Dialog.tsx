@@ -13,6 +13,7 @@ import { useBackButton } from '@/platform/backButton';
 import { Text, type TextProps } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import { DialogFrame } from './DialogFrame';
+import { useSheetAccessibility } from './SheetStack';
 
 interface Props {
   visible: boolean;
@@ -37,7 +38,7 @@ const DialogRoot = ({ visible, dismissable = true, onDismiss, style, children }:
   return (
     // The keyboard would lie on the buttons below a field, and an iPhone's keyboard for digits cannot be closed.
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
-      <View style={styles.room}>
+      <View importantForAccessibility={useSheetAccessibility(visible)} style={styles.room}>
         <Modal
           visible={visible}
           dismissable={dismissable}

@@ -11,14 +11,17 @@ import {
 import { StyleSheet, View } from 'react-native';
 
 interface Stack {
-  /** The sheet above all others. */
+  /** The sheet or dialog above all others. */
   top?: string;
   add: (sheet: string) => () => void;
 }
 
 const StackContext = createContext<Stack>({ add: () => () => {} });
 
-/** The open sheets. Android's screen reader would read on in whatever lies below the topmost one, so that is hidden. */
+/**
+ * The open sheets and dialogs. Android's screen reader would read on in whatever lies below the topmost one, so that is
+ * hidden.
+ */
 export const SheetStack = ({ children }: PropsWithChildren) => {
   const [sheets, setSheets] = useState<readonly string[]>([]);
   const add = useCallback((sheet: string) => {
@@ -43,11 +46,11 @@ export const PageBehindSheets = ({ children }: PropsWithChildren) => {
   );
 };
 
-/** For the view around a sheet, which is there as long as the sheet is. */
-export const useSheetAccessibility = () => {
+/** For the view around a sheet, which is there as long as the sheet is, or around a dialog that comes and goes. */
+export const useSheetAccessibility = (isOpen = true) => {
   const id = useId();
   const { top, add } = useContext(StackContext);
-  useEffect(() => add(id), [add, id]);
+  useEffect(() => (isOpen ? add(id) : undefined), [add, id, isOpen]);
   return hideIf(!!top && top !== id);
 };
 

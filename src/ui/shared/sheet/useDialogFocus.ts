@@ -1,5 +1,8 @@
 import { type Ref, useRef } from 'react';
 import type { View } from 'react-native';
 
-/** On phones the system itself takes a screen reader into what has just covered the page. */
+/**
+ * An iPhone itself takes a screen reader into what has just covered the page. On Android everything else is hidden from it
+ * (`SheetStack`).
+ */
 export const useDialogFocus = (): Ref<View> => useRef<View>(null);

@@ -2,6 +2,7 @@ import type { ComponentProps, PropsWithChildren } from 'react';
 import { PaperProvider } from 'react-native-paper';
 import { SnackbarHost } from '../feedback/SnackbarHost';
 import { TlWebIcon } from '../icon/TlWebIcon';
+import { SheetStack } from '../sheet/SheetStack';
 import { useTlTheme } from './useTlTheme';
 
 type PaperSettings = NonNullable<ComponentProps<typeof PaperProvider>['settings']>;
@@ -15,7 +16,10 @@ const settings: PaperSettings = {
 
 /** Installs the runtime theme for everything below it. */
 export const PaperProviderWrapper = ({ dark, children }: PropsWithChildren<{ dark: boolean }>) => (
-  <PaperProvider theme={useTlTheme(dark)} settings={settings}>
-    <SnackbarHost>{children}</SnackbarHost>
-  </PaperProvider>
+  // Around the place where dialogs are drawn.
+  <SheetStack>
+    <PaperProvider theme={useTlTheme(dark)} settings={settings}>
+      <SnackbarHost>{children}</SnackbarHost>
+    </PaperProvider>
+  </SheetStack>
 );
