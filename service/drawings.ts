@@ -1,11 +1,7 @@
 import { Chance } from './world/chance';
 
-const sumOf = (name: string) =>
-  [...name].reduce((sum, letter) => (Math.imul(sum, 31) + letter.codePointAt(0)!) | 0, 7);
-
 /** Always the same one for a name. */
-export const pickPicture = <Picture>(name: string, pictures: Picture[]) =>
-  new Chance(sumOf(name)).pick(pictures);
+export const pickPicture = <Picture>(name: string, pictures: Picture[]) => Chance.of(name).pick(pictures);
 
 const svg = (size: string, inside: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="640" viewBox="0 0 ${size}">${inside}</svg>`;
@@ -17,7 +13,7 @@ const CLOTHES = ['#5e8c6a', '#b0616b', '#4f6d9b', '#c98a3a', '#7b6a9c', '#3f7f86
 
 /** A portrait that differs by the name. */
 export const drawFace = (name: string) => {
-  const chance = new Chance(sumOf(name));
+  const chance = Chance.of(name);
   const [back, skin, hair, clothes] = [BACKS, SKINS, HAIRS, CLOTHES].map((colors) => chance.pick(colors));
   const fringe = `<path d="M9.8 14.5c-.6-9 13-9 12.4 0-1.4-3.2-3-4.2-6.2-4.2s-4.8 1-6.2 4.2z" fill="${hair}"/>`;
   const behind = chance.pick([
@@ -76,6 +72,6 @@ const SCENES: ((chance: Chance) => string)[] = [
 
 /** A picture as a tea house would post it, that differs by the name. */
 export const drawScene = (name: string) => {
-  const chance = new Chance(sumOf(name));
+  const chance = Chance.of(name);
   return svg('32 32', chance.pick(SCENES)(chance));
 };

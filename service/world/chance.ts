@@ -2,6 +2,13 @@
 export class Chance {
   constructor(private seed: number) {}
 
+  /** The lots of one thing alone: however many others there are, it draws the same. */
+  static of(name: string) {
+    return new Chance(
+      [...name].reduce((sum, letter) => (Math.imul(sum, 31) + letter.codePointAt(0)!) | 0, 7),
+    );
+  }
+
   /** From 0 up to, not including, 1. */
   draw() {
     this.seed = (this.seed + 0x6d2b79f5) | 0;

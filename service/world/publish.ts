@@ -119,13 +119,12 @@ export const createPublishing = ({
   const medias = SPACES.flatMap(({ id }) => createMedias(origin, id));
 
   for (const { id: spaceId, language, writers, approval, reviewers } of SPACES) {
-    const chance = new Chance(language === 'en' ? 3 : 5);
     const texts = [...HOUSE_POSTS[language], ...MORE_POSTS[language]];
     const offered = channels.filter(
       ({ network, spaceIds, isValid }) =>
         network in NETWORK_BODIES && isValid && (!spaceIds || spaceIds.includes(spaceId)),
     );
-    const photo = () => `media_${spaceId}_${chance.below(15)}`;
+    const photo = (chance: Chance) => `media_${spaceId}_${chance.below(15)}`;
 
     const addPost = (
       id: string,
@@ -134,11 +133,13 @@ export const createPublishing = ({
       time: number,
       more: Partial<Post> = {},
     ) => {
+      // How many posts are out, and with insights, depends on the hour: no post may draw from a common row.
+      const chance = Chance.of(id);
       const { options, photos, videos, takesLink } = NETWORK_BODIES[channel.network];
       const content: Content = {
         text: chance.pick(texts),
         textEntities: [],
-        medias: photos > 0 ? [photo()] : videos > 0 ? [`media_${spaceId}_16`] : [],
+        medias: photos > 0 ? [photo(chance)] : videos > 0 ? [`media_${spaceId}_16`] : [],
         link: takesLink && chance.is(0.15) ? 'https://hoshino.example/shop' : null,
         linkTrackingContext: { urlParams: [], shortenDomain: null },
         ...(options && { [options]: options === 'gmbOptions' ? { topicType: 'STANDARD', cta: null } : {} }),
@@ -192,6 +193,7 @@ export const createPublishing = ({
       });
     };
 
+    const chance = new Chance(language === 'en' ? 3 : 5);
     let count = 0;
     const midnight = now - (now % DAY);
     for (let day = -60; day <= 30; day++) {
@@ -233,7 +235,7 @@ export const createPublishing = ({
     addPost(`story_${language}`, stories, 'SCHEDULED', midnight + DAY + 10 * HOUR, {
       type: 'stories',
       frames: [
-        { media: photo(), text: texts[0].slice(0, 40), link: 'https://hoshino.example/new' },
+        { media: photo(chance), text: texts[0].slice(0, 40), link: 'https://hoshino.example/new' },
         { media: `media_${spaceId}_16`, text: '', link: '' },
         { media: null, text: texts[1].slice(0, 40), link: '' },
       ],
@@ -243,7 +245,7 @@ export const createPublishing = ({
       type: 'twitterThreads',
       parts: texts
         .slice(0, 3)
-        .map((text, index) => ({ text, medias: index === 0 ? [photo()] : [], link: null })),
+        .map((text, index) => ({ text, medias: index === 0 ? [photo(chance)] : [], link: null })),
     });
     if (language === 'en') {
       addPost('post_first_flush', stories, 'SCHEDULED', midnight + 3 * DAY + 9 * HOUR, {
