@@ -23,12 +23,23 @@ const shortLabel = (url: string) => {
 
 const withScheme = (url: string) => (CommonConstants.HTTP_URL_PATTERN.test(url) ? url : `http://${url}`);
 
+// The parser tries every Japanese sign as the beginning of an address, each time as far as the next blank. So a long text
+// is searched in pieces, which end before such a sign or a blank, and within no address.
+const PIECES = /.{1,1000}[\x21-\u04ff]*(?:(?<=:\/\/\S{0,100})\S{1,300})?/gs;
+
 const findUrls =
   (toLabel = (url: string) => url) =>
   (text: string): Link[] =>
-    tweetParser()
-      .extractUrlsWithIndices(text)
-      .map(({ url, indices: [start, end] }) => ({ start, end, label: toLabel(url), href: withScheme(url) }));
+    [...text.matchAll(PIECES)].flatMap(({ 0: piece, index }) =>
+      tweetParser()
+        .extractUrlsWithIndices(piece)
+        .map(({ url, indices: [start, end] }) => ({
+          start: index + start,
+          end: index + end,
+          label: toLabel(url),
+          href: withScheme(url),
+        })),
+    );
 
 const findHashtags = (text: string, { hashtagUrlBase = '' }: SnAutoLinkOptions): Link[] =>
   tweetParser()
