@@ -66,13 +66,13 @@ it('signs out only when the service refuses the token that is still in use', () 
   const { watch } = jest.mocked(createHttpClient).mock.calls[0][0];
   const api = 'https://api.tallowmere.example';
   const refuse = (path: string, authorization: string, body?: object, status?: number) =>
-    watch?.(api + path).onRefused(refusal(api + path, authorization, body, status));
+    watch?.(api + path).onEnded({ refusal: refusal(api + path, authorization, body, status) });
 
   const beforeTheCode = watch?.(`${api}/v1/spaces`);
   refuse('/v1/me', 'Bearer a', { type: 'TFARequired' });
   refuse('/v1/spaces', 'Bearer a');
-  watch?.(`${api}/v1/me`).onAnswered();
-  beforeTheCode?.onRefused(refusal(`${api}/v1/spaces`, 'Bearer a'));
+  watch?.(`${api}/v1/me`).onEnded({ isAnswered: true });
+  beforeTheCode?.onEnded({ refusal: refusal(`${api}/v1/spaces`, 'Bearer a') });
   refuse('/v1/me', 'Bearer a', {}, 403);
   refuse('/user_tfa_verify', 'Bearer a');
   refuse('/v1/me', 'Bearer provisional');

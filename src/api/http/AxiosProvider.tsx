@@ -2,7 +2,7 @@ import { createContext, type PropsWithChildren, useContext, useMemo, useRef } fr
 import { SESSION_ENDED, useAuth } from '@/core/auth/AuthProvider';
 import { useApiHeaders } from './apiHeaders';
 import { createHttpClient, type HttpClient } from './httpClient';
-import { isMemberRequest, isSessionInvalidError } from './isSessionInvalidError';
+import { createSessionWatch } from './sessionWatch';
 
 export const AxiosContext = createContext<HttpClient>(createHttpClient({ getHeaders: () => ({}) }));
 
@@ -20,28 +20,17 @@ export const AxiosProvider = ({ children }: PropsWithChildren) => {
   const { accessToken } = auth.authState;
 
   const client = useMemo(() => {
-    let isMemberKnown = false;
+    if (!accessToken) return createHttpClient({ getHeaders });
     let isLeaving = false;
+    const watch = createSessionWatch(accessToken, () => {
+      const { getAccessToken, logout } = latestAuth.current;
+      if (accessToken === getAccessToken()) logout(isLeaving ? undefined : SESSION_ENDED);
+    });
     return createHttpClient({
       getHeaders,
       watch: (url) => {
-        const isAboutMember = isMemberRequest(url);
         isLeaving ||= /\/logout$/.test(url ?? '');
-        // While the second factor is due the service may refuse everything but the member's own record.
-        const canEndSession = isMemberKnown || isAboutMember;
-        return {
-          onAnswered: () => {
-            isMemberKnown ||= isAboutMember;
-          },
-          onRefused: (failure) => {
-            const { getAccessToken, logout } = latestAuth.current;
-            if (!accessToken || accessToken !== getAccessToken()) return;
-            if (failure.response?.data.type === 'TFARequired') isMemberKnown = false;
-            if (canEndSession && isSessionInvalidError(failure, accessToken)) {
-              logout(isLeaving ? undefined : SESSION_ENDED);
-            }
-          },
-        };
+        return watch(url);
       },
     });
   }, [accessToken, getHeaders]);

@@ -43,10 +43,13 @@ export interface HttpClient {
   post<Body>(url: string, data?: unknown, settings?: HttpRequest): Observable<HttpResponse<Body>>;
 }
 
-interface RequestWatch {
-  onAnswered: () => void;
-  /** An answer that refuses the request. */
-  onRefused: (failure: AxiosError<ApiErrorBody>) => void;
+export interface RequestWatch {
+  /** Heard once, before whoever asked hears of it, and also when they no longer wait. */
+  onEnded: (end: {
+    isAnswered?: boolean;
+    /** An answer that refuses the request. */
+    refusal?: AxiosError<ApiErrorBody>;
+  }) => void;
 }
 
 interface HttpClientOptions {
@@ -83,7 +86,7 @@ const isWebPage = (data: unknown) => typeof data === 'string' && /^\s*<(!doctype
 
 const isNothing = (data: unknown) => data === undefined || data === null || data === '';
 
-const toApiError = async (failure: unknown, watch?: RequestWatch) => {
+const toApiError = async (failure: unknown) => {
   const error = new ApiError(failure);
   if (!isAxiosError<ApiErrorBody>(failure)) return error;
   const { response, request } = failure;
@@ -93,7 +96,6 @@ const toApiError = async (failure: unknown, watch?: RequestWatch) => {
     if (response.data) {
       error.errorType = ApiErrorType.SERVER;
       error.error = response.data;
-      watch?.onRefused(failure);
     }
   } else if (request && !isCancel(failure)) {
     error.errorType = ApiErrorType.NETWORK;
@@ -186,26 +188,28 @@ export const createHttpClient = ({
       if (!isRead(sent)) answer.then(forgetEarlyReads, forgetEarlyReads);
       answer.then(
         ({ data, status, headers }) => {
-          if (isWebPage(data)) {
-            subscriber.error(new ApiError(new Error('A web page came in place of the answer.')));
-            return;
-          }
           const isUnreadable = isNothing(data) ? !mayFindNothing : typeof data === 'string';
-          if (isRead(sent) && isUnreadable) {
-            subscriber.error(new ApiError(new Error('The answer cannot be read.')));
+          const fault = isWebPage(data)
+            ? 'A web page came in place of the answer.'
+            : isRead(sent) && isUnreadable && 'The answer cannot be read.';
+          watching?.onEnded({ isAnswered: !fault });
+          if (fault) {
+            subscriber.error(new ApiError(new Error(fault)));
             return;
           }
-          watching?.onAnswered();
           // Phones keep some answers to a GET, and give them again with their old time. An early one is old as well.
           if (!isGet(sent) && !early) hearTime(headers.date);
           subscriber.next({ data, status, headers });
           subscriber.complete();
         },
         (failure) =>
-          toApiError(failure, watching)
+          toApiError(failure)
             // Whatever goes wrong on the way to the error, the caller's stream has to end.
             .catch(() => new ApiError(failure))
-            .then((error) => subscriber.error(error)),
+            .then((error) => {
+              watching?.onEnded({ refusal: error.errorType === ApiErrorType.SERVER ? failure : undefined });
+              subscriber.error(error);
+            }),
       );
       // A write that has gone out may have arrived: stopping it halfway would leave nobody knowing.
       return () => {

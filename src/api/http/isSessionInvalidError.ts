@@ -12,15 +12,12 @@ const SIGN_IN_PATHS = [
   '/user_tfa_verify',
 ];
 
-/** Whether a request asks for the member's own record, which tells whether they are wholly signed in. */
-export const isMemberRequest = (url = '') => /\/v1\/me(\?|$)/.test(url);
-
 /** Whether an answer with a body says that this token no longer opens the service. */
 export const isSessionInvalidError = (
   { config, response }: AxiosError<ApiErrorBody>,
   accessToken: string,
 ) => {
   if (response?.status !== 401 || response.data?.type === 'TFARequired') return false;
-  if (config?.headers?.get('Authorization') !== `Bearer ${accessToken}`) return false;
+  if (config?.headers?.get('Authorization') !== `Bearer ${accessToken}`.trim()) return false;
   return !SIGN_IN_PATHS.includes(new URL(config.url ?? '').pathname);
 };
