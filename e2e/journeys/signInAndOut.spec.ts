@@ -90,6 +90,36 @@ onPhones('single sign-on signs in, and hands its last address to nobody', async 
   expect(phone.opened).toEqual([]);
 });
 
+onPhones('a single sign-on that a link has begun costs nobody their texts', async (phone, service) => {
+  const mail = 'ben@lantern.example';
+  const toReturn = () => `tallowmere://token_login?tokenId=${service.control.signIn(mail)}%20`;
+  phone.disk.values.set('LOCAL_DATA_OWNER', '"aiko"');
+  phone.disk.values.set('conversation_1/reply', '{"text":"Half a reply"}');
+  // Another link, while the organization's page is open, takes the place of nothing.
+  const openOther = () => phone.openLink(`tallowmere://token_login?tokenId=${service.control.signIn(EMMA)}`);
+  phone.browse = async () => {
+    await openOther();
+    return { type: 'success', url: toReturn() };
+  };
+  await phone.open(`/user/sso-login?mail=${mail}`);
+  await phone.tap('Log in with SSO');
+  if (phone.system === 'android') {
+    await openOther();
+    await phone.leadOn(toReturn());
+  }
+  await phone.expectToSee(mail);
+  expect(phone.disk.secrets.size).toBe(0);
+  await phone.tap('Delete and sign in');
+  await phone.expectHome(mail);
+
+  // The token came with a blank at its end. The service forgets it, and tells so to whatever asks first.
+  service.control.fault({ request: 'GET /v1/me', wait: true });
+  service.control.expireSessions();
+  await phone.restart();
+  service.control.release();
+  await phone.expectSignedOut();
+});
+
 onPhones('whoever owes a code and has none at hand can leave', async (phone, service) => {
   phone.haveSession('toru@hoshino.example');
   for (const session of service.world.sessions) session.owesCode = true;

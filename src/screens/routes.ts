@@ -10,7 +10,7 @@ export interface LoginRouteParams {
   expires?: string;
   hash?: string;
   isMobile?: string;
-  /** These values come from a single sign-on that was begun in this app. No link can say so. */
+  /** These values come from a single sign-on that the member has begun, with an address of their own. No link can say so. */
   isFromSso?: boolean;
 }
 
@@ -27,7 +27,7 @@ export type UserLoginStackParamList = {
   TfaLogin: TfaLoginRouteParams | undefined;
   GetSigninLink: { mail?: string } | undefined;
   SSOLogin: { mail?: string } | undefined;
-  SSOLoginWebview: { uri: string };
+  SSOLoginWebview: { uri: string; isByLink?: boolean };
 };
 
 export interface SpaceHomeRouteParams {

@@ -1,5 +1,5 @@
 import { getStateFromPath, type LinkingOptions, type PathConfigMap } from '@react-navigation/native';
-import { LOGIN_LINK_FIELDS, readLinkQuery } from '@/screens/auth/loginLink';
+import { LOGIN_LINK_FIELDS, noteLinkedMail, readLinkQuery } from '@/screens/auth/loginLink';
 import type { RootStackParamList } from '@/screens/routes';
 
 type LinkingConfig = NonNullable<LinkingOptions<RootStackParamList>['config']>;
@@ -83,7 +83,9 @@ const withQuery = (state: LinkedState, query: string): LinkedState => {
 const openLinkedRoute = (route: LinkedRoute, query: string): LinkedRoute => {
   // The web view shows what our own request was answered, never an address out of a link.
   const name = route.name === 'SSOLoginWebview' ? 'SSOLogin' : route.name;
-  const params = { ...route.params, ...readLinkQuery(query, QUERY_FIELDS[name]) };
+  const fields = readLinkQuery(query, QUERY_FIELDS[name]);
+  noteLinkedMail(fields?.mail);
+  const params = { ...route.params, ...fields };
   return Object.keys(params).length > 0 ? { name, params } : { name };
 };
 

@@ -241,7 +241,7 @@ describe('a link while the device keeps unsent texts', () => {
     expect(login).not.toHaveBeenCalled();
   });
 
-  it('does not take a link that arrived during a single sign-on for its return', async () => {
+  it('lets a link wait while the member signs on, and takes it for no return', async () => {
     let comeBack = (_answer: object) => {};
     mockPhone.browse.mockReturnValue(
       new Promise((resolve) => {
@@ -252,9 +252,22 @@ describe('a link while the device keeps unsent texts', () => {
     await beginSingleSignOn();
     await waitFor(() => expect(mockPhone.browse).toHaveBeenCalled());
     await open(tokenLink('eve'));
-    await screen.findByText('Signing in...');
+    await act(async () => {
+      await new Promise((resolve) => setTimeout(resolve, 300));
+    });
+    expect(screen.queryByText('Signing in...')).toBeNull();
     await act(async () => comeBack({ type: 'success', url: 'tallowmere://user/login?error=denied' }));
-    await act(async () => {});
+    await screen.findByText('Signing in...');
+    expect(login).not.toHaveBeenCalled();
+  });
+
+  it('asks also after a single sign-on, when a link has named the organization', async () => {
+    mockPhone.browse.mockResolvedValue({ type: 'success', url: tokenLink('eve') });
+    const { login } = await startWithTexts();
+    await open('tallowmere://user/sso-login?mail=eve@evil.example');
+    await screen.findByText('Single sign-on');
+    fireEvent.press(screen.getAllByText('Log in with SSO').at(-1)!);
+    await screen.findByText('Delete and sign in');
     expect(login).not.toHaveBeenCalled();
   });
 

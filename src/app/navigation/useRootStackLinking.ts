@@ -9,6 +9,7 @@ import { first, map, Observable, switchMap, timer } from 'rxjs';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
 import { onLink } from '@/platform/links';
+import { isSigningIn } from '@/screens/auth/ownSignIn';
 import type { RootStackParamList, SpaceHomeRouteParams } from '@/screens/routes';
 import { launchLink } from './launchLink';
 import { getLinkedState, ROOT_STACK_PATHS } from './linkedState';
@@ -44,6 +45,9 @@ export const useRootStackLinking = (
     const toPath = (url: string) => url.slice(prefix.length);
     const isSpaceLink = (url: string) => getLinkedState(toPath(url))?.routes[0].name === 'SpaceHome';
     const isSignedOut = () => !!navigation?.getRootState()?.routeNames.includes('UserLogin');
+    // What leads into a space is only kept for after the sign-in.
+    const mayFollow = (url: string) =>
+      !isSignedOut() || isSpaceLink(url) || !isSigningIn(navigation?.getCurrentRoute?.());
 
     return {
       prefixes: [prefix],
@@ -75,10 +79,10 @@ export const useRootStackLinking = (
       },
       subscribe: (listener) => {
         const links$ = new Observable<string>((subscriber) => onLink((url) => subscriber.next(url)));
-        // There are no screens while the member's record loads; the link waits for them.
+        // There are no screens while the member's record loads; the link waits for them, and for a sign-in to end.
         const whenReady = (url: string) =>
           timer(0, READY_CHECK_DELAY).pipe(
-            first(() => navigation?.isReady() ?? true),
+            first(() => !navigation || (navigation.isReady() && mayFollow(url))),
             map(() => url),
           );
         const subscription = links$.pipe(switchMap(whenReady)).subscribe((url) => {

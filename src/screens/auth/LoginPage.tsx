@@ -14,6 +14,7 @@ import { LoginForm } from './components/LoginForm';
 import { LoginPageWrapper } from './components/LoginPageWrapper';
 import { SSOLoginCta } from './components/labels';
 import { WaitingDialog } from './components/WaitingDialog';
+import { ownSignIn } from './ownSignIn';
 import { useCarriedMail } from './useCarriedMail';
 import { useSignInByLink } from './useSignInByLink';
 
@@ -40,7 +41,7 @@ export const LoginPage = ({ route, navigation }: Props) => {
   };
 
   const signIn = (request: LoginRequest) =>
-    send(loginApi.loginMobile(request), ({ tokenId }) => tokenId && login(tokenId), {
+    send(ownSignIn(loginApi.loginMobile(request)), ({ tokenId }) => tokenId && login(tokenId), {
       onFail: askForCode,
     });
 

@@ -1,4 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useEffect, useRef } from 'react';
+import { defer, type Subscription } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserLoginApiService } from '@/api/userServices';
 import { useConfig } from '@/core/config/useConfig';
@@ -12,7 +14,8 @@ import { BackToLoginButton } from './components/BackToLoginButton';
 import { Header } from './components/Header';
 import { LoginPageWrapper } from './components/LoginPageWrapper';
 import { SSOLoginForm } from './components/SSOLoginForm';
-import { readSsoReturn } from './loginLink';
+import { isLinkedMail, readSsoReturn } from './loginLink';
+import { ownSignIn } from './ownSignIn';
 import { useCarriedMail } from './useCarriedMail';
 
 /** Leads the member to the sign-in page of their own organization. */
@@ -24,7 +27,11 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
   const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
   const { isBusy, send, showError } = useRequest({ isQuietWhenUnanswered: true });
 
-  const openSignIn = async (ssoUrl: string) => {
+  const browsing = useRef<Subscription>(undefined);
+  // Some browsers never tell that they were closed.
+  useEffect(() => () => browsing.current?.unsubscribe(), []);
+
+  const openSignIn = async (ssoUrl: string, isByLink: boolean) => {
     if (!isSecureUrl(ssoUrl)) {
       logger.error('The single sign-on address is not secure');
       showError(formatMessage({ id: 'error.default' }));
@@ -32,13 +39,13 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
     }
     try {
       if (!(await authBrowser.isAvailable())) {
-        page.navigation.navigate('SSOLoginWebview', { uri: ssoUrl });
+        page.navigation.navigate('SSOLoginWebview', { uri: ssoUrl, isByLink: isByLink || undefined });
         return;
       }
       const returnUrl = `${LINK_URI_SCHEME}://`;
       const { type, url } = await authBrowser.open(ssoUrl, returnUrl);
       if (type === 'success' && url?.startsWith(returnUrl)) {
-        page.navigation.navigate('Login', readSsoReturn(url), { pop: true, merge: true });
+        page.navigation.navigate('Login', readSsoReturn(url, isByLink), { pop: true, merge: true });
       } else logger.error('The sign-in browser was dismissed', type);
     } catch (error) {
       // The text of the failure can quote the address, and with it a token.
@@ -60,7 +67,13 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
           disabled={isBusy}
           loading={isBusy}
           onEmailChange={onEmailChange}
-          onSubmit={(request) => send(loginApi.ssoLogin(request), ({ ssoUrl }) => openSignIn(ssoUrl))}
+          onSubmit={(request) =>
+            send(loginApi.ssoLogin(request), ({ ssoUrl }) => {
+              browsing.current = ownSignIn(
+                defer(() => openSignIn(ssoUrl, isLinkedMail(request.mail))),
+              ).subscribe();
+            })
+          }
         />
       }
       buttons={<BackToLoginButton disabled={isBusy} onPress={backToLogin} />}

@@ -26,7 +26,9 @@ export const SSOLoginWebviewPage = memo(({ route, navigation }: Props) => {
   };
   const mayLoad = ({ url }: { url: string }) => {
     const destination = getSsoDestination(url, `${LINK_URI_SCHEME}://`);
-    if (destination === 'app') navigation.navigate('Login', readSsoReturn(url), { pop: true, merge: true });
+    if (destination === 'app') {
+      navigation.navigate('Login', readSsoReturn(url, route.params.isByLink), { pop: true, merge: true });
+    }
     return destination === 'webView';
   };
 
