@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { FormattedMessage as LibraryFormattedMessage } from 'react-intl';
 import type { KnownBranches, MessageId, MessageValues, PlainMessageId } from './messageTypes';
+import { useIntl } from './useIntl';
 
 interface FormattedMessageComponent {
   (props: { id: PlainMessageId; description?: string }): ReactNode;
@@ -12,4 +12,5 @@ interface FormattedMessageComponent {
 }
 
 /** A message as an element: its arguments may be elements too. */
-export const FormattedMessage = LibraryFormattedMessage as FormattedMessageComponent;
+export const FormattedMessage = (({ id, values }: { id: never; values?: never }) =>
+  useIntl().formatMessage({ id }, values as never)) as FormattedMessageComponent;
