@@ -1,6 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { type PropsWithChildren, useCallback, useRef, useState } from 'react';
 import { Dimensions, View } from 'react-native';
+import { useFocusEffect } from '@/core/hooks/page';
 import { useSnackbars } from '@/ui/shared/feedback/SnackbarHost';
 
 /** The lowest part of a page, where the member writes: messages of the app never cover it, nor hide behind a keyboard. */

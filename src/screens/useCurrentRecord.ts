@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
+import { useFocusEffect } from '@/core/hooks/page';
 import type { StoreAction } from '@/store/core/actions';
 import { useAppSelector, useAppStore } from '@/store/core/hooks';
 import type { RootSelector } from '@/store/core/selectors';

@@ -1,6 +1,7 @@
-import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { useCallback, useEffectEvent } from 'react';
 import { useErrands } from '@/core/drafts/useDraft';
+import { useFocusEffect, useNavigation } from '@/core/hooks/page';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { leaveScreen } from './leaveScreen';

@@ -1,6 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
 import { type RefObject, useEffect } from 'react';
 import type { ScrollView } from 'react-native';
+import { useNavigation } from '@/core/hooks/page';
 
 /** Every list of the toolkit. */
 interface List {

@@ -1,4 +1,4 @@
-import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useNavigation, usePreventRemove } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import { showAlert } from '@/platform/alert';
 import { useIsPageInFront } from './useIsPageInFront';

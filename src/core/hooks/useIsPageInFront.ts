@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
+import { useNavigation } from '@/core/hooks/page';
 
 /**
  * Tells at any time whether the calling page is still there, and in front. A question that the system asks stays on the

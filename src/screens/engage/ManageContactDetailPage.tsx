@@ -1,7 +1,7 @@
-import { useFocusEffect } from '@react-navigation/native';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useFocusEffect } from '@/core/hooks/page';
 import { useCanDeactivatePage } from '@/core/hooks/useCanDeactivatePage';
 import { useIntl } from '@/i18n/useIntl';
 import type { Contact } from '@/shared/records/contact';

@@ -1,8 +1,8 @@
-import { useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { AppState } from 'react-native';
 import type { Ending, Errand } from '@/core/drafts/Errands';
 import { useErrands } from '@/core/drafts/useDraft';
+import { useFocusEffect, useNavigation, useRoute } from '@/core/hooks/page';
 import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { useAppSelector } from '@/store/core/hooks';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';

@@ -1,7 +1,7 @@
-import { useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useNavigation } from '@/core/hooks/page';
 import type { PlainMessageId } from '@/i18n/messageTypes';
 import { useIntl } from '@/i18n/useIntl';
 import { dateFormatted } from '@/shared/utils/dateTexts';

@@ -1,4 +1,5 @@
-import type { NavigationProp, ParamListBase, useNavigation } from '@react-navigation/native';
+import type { NavigationProp, ParamListBase } from '@react-navigation/native';
+import type { useNavigation } from '@/core/hooks/page';
 import type { SpaceStackParamList } from '../routes';
 
 /**

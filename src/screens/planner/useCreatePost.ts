@@ -1,6 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useNavigation } from '@/core/hooks/page';
 import { useAppStore } from '@/store/core/hooks';
 import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';

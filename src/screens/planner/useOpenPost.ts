@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useNavigation } from '@/core/hooks/page';
 import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { findSpaceStack } from './findSpaceStack';
 

@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
+import { useFocusEffect } from '@/core/hooks/page';
 import { useAppDispatch } from '@/store/core/hooks';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
 import { useReturnToScreen } from './useReturnToScreen';

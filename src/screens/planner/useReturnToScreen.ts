@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useNavigation } from '@/core/hooks/page';
 import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 
 /** Calls back each time that the member returns to the app, and finds the calling screen in front. */

@@ -1,10 +1,10 @@
 import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { useFocusEffect } from '@react-navigation/native';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useFocusEffect } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import { triggerLightHaptic } from '@/platform/haptics';
 import { knowsTabs } from '@/platform/screenReader';

@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useFocusEffect } from '@/core/hooks/page';
 import { steadyTime } from '@/platform/steadyTime';
 import type { StoreAction } from '@/store/core/actions';
 import { useAppDispatch } from '@/store/core/hooks';

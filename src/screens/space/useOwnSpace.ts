@@ -1,5 +1,6 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { useEffect } from 'react';
+import { useNavigation } from '@/core/hooks/page';
 import { useAppSelector } from '@/store/core/hooks';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import type { SpaceStackParamList } from '../routes';

@@ -1,5 +1,5 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useRef, useSyncExternalStore } from 'react';
+import { useIsFocused } from '@/core/hooks/page';
 import type { ComposeFormValue } from '@/shared/records/composeValue';
 import type { ComposePageField, ComposePageFieldValue, ComposePageForm } from './ComposePageForm';
 import { useComposePageForm } from './ComposePageProvider';

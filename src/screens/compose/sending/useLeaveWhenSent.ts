@@ -1,11 +1,6 @@
-import {
-  CommonActions,
-  type NavigationAction,
-  type NavigationProp,
-  useNavigation,
-  useRoute,
-} from '@react-navigation/native';
+import { CommonActions, type NavigationAction, type NavigationProp } from '@react-navigation/native';
 import { useEffect } from 'react';
+import { useNavigation, useRoute } from '@/core/hooks/page';
 import { leaveScreen } from '../../leaveScreen';
 import type { SpaceStackParamList } from '../../routes';
 

@@ -1,8 +1,8 @@
-import { useRoute } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { AppState } from 'react-native';
 import { startWith } from 'rxjs';
 import { useErrands } from '@/core/drafts/useDraft';
+import { useRoute } from '@/core/hooks/page';
 import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { toSentPost } from '@/shared/compose/sentPosts';
 import type { ComposePostBody } from '@/shared/records/publishPost';

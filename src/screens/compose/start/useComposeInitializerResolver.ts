@@ -1,4 +1,3 @@
-import { useRoute } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { catchError, defaultIfEmpty, EMPTY, filter, type Observable, of, switchMap, tap } from 'rxjs';
 import { AssetManagerApiService } from '@/api/assetManagerServices';
@@ -7,6 +6,7 @@ import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { ProjectApiService } from '@/api/projectServices';
 import { CalendarEventApiService, ComposePostApiService, PublishPostApiService } from '@/api/publishServices';
 import { drafts } from '@/core/drafts/drafts';
+import { useRoute } from '@/core/hooks/page';
 import { useLogger } from '@/core/logger/logger';
 import type { ComposeInitializerValue as ResolvedValue } from '@/shared/compose/initialForm';
 import { type ComposeRouteParams, composeInitializerResolve } from '@/shared/compose/initializer';

@@ -1,6 +1,6 @@
-import { useIsFocused, useNavigation } from '@react-navigation/native';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { StyleSheet, View } from 'react-native';
+import { useIsFocused, useNavigation } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
 import { useAppSelector } from '@/store/core/hooks';

@@ -1,6 +1,6 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useIsFocused } from '@/core/hooks/page';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { Member } from '@/shared/records/member';
 import type { SocialProfile } from '@/shared/records/profile';

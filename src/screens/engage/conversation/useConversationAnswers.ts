@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { Observable } from 'rxjs';
@@ -7,6 +6,7 @@ import { useApiService } from '@/api/http/ApiContainerProvider';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { drafts } from '@/core/drafts/drafts';
+import { useNavigation } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import { answerWithin } from '@/platform/absence/patience';
 import type { ProjectSectionParams } from '@/screens/routes';

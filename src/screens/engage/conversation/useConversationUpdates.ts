@@ -1,7 +1,7 @@
-import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
 import type { ConversationPatch } from '@/api/engageServices';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useNavigation } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import type { Conversation, ConversationState } from '@/shared/records/conversation';
 import { conversationsActions } from '@/store/engage/conversations/actions';

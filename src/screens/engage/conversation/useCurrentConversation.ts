@@ -1,5 +1,6 @@
-import { type NavigationProp, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
+import { useFocusEffect, useNavigation, useRoute } from '@/core/hooks/page';
 import type { SpaceStackParamList } from '@/screens/routes';
 import type { StoreAction } from '@/store/core/actions';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';

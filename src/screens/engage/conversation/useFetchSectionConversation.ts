@@ -1,10 +1,10 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type ApiError, isForbidden } from '@/api/http/ApiError';
 import { useIsWriting } from '@/core/drafts/useDraft';
+import { useIsFocused } from '@/core/hooks/page';
 import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
 import { useIntl } from '@/i18n/useIntl';
 import type { ProjectSectionParams } from '@/screens/routes';

@@ -1,7 +1,8 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
 import { type FlatList, StyleSheet, View } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useNavigation } from '@/core/hooks/page';
 import type { Conversation, ConversationState } from '@/shared/records/conversation';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';

@@ -1,6 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { filter, merge, tap } from 'rxjs';
+import { useNavigation } from '@/core/hooks/page';
 import { usePersistentLoading } from '@/core/hooks/usePersistentLoading';
 import { useActions, useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { isOfType } from '@/store/core/operators';

@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
+import { useFocusEffect } from '@/core/hooks/page';
 import { watchAbsence } from '@/platform/absence';
 import { livedTime } from '@/platform/steadyTime';
 import { useAppDispatch, useAppSelector } from '@/store/core/hooks';

@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useFocusEffect } from '@/core/hooks/page';
 import { useAppDispatch } from '@/store/core/hooks';
 import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
 

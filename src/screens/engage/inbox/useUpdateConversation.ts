@@ -1,8 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useCallback } from 'react';
 import { TimeoutError } from 'rxjs';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useErrands } from '@/core/drafts/useDraft';
+import { useNavigation } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import type { ConversationState } from '@/shared/records/conversation';
 import { useAppStore } from '@/store/core/hooks';

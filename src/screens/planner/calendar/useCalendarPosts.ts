@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
+import { useNavigation } from '@/core/hooks/page';
 import { useToday } from '@/core/hooks/useToday';
 import { useDeviceTimezone } from '@/i18n/useDeviceTimezone';
 import { dateFormatted } from '@/shared/utils/dateTexts';

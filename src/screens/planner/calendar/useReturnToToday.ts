@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
+import { useFocusEffect } from '@/core/hooks/page';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { useReturnToScreen } from '../useReturnToScreen';
 

@@ -1,7 +1,8 @@
-import { type NavigationProp, useIsFocused, useNavigation } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useIsFocused, useNavigation } from '@/core/hooks/page';
 import { NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';

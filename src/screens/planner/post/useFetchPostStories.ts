@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useFocusEffect } from '@/core/hooks/page';
 import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
 import { useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';

@@ -1,7 +1,8 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { drafts } from '@/core/drafts/drafts';
+import { useNavigation } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import { showAlert } from '@/platform/alert';
 import { leaveScreen } from '@/screens/leaveScreen';

@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo } from 'react';
+import { useFocusEffect } from '@/core/hooks/page';
 import { useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { rejectionReasonsActions } from '@/store/publish/rejectionReasons/actions';
 import { rejectionReasonsSelectors } from '@/store/publish/rejectionReasons/slice';

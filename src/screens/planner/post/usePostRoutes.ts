@@ -1,5 +1,6 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { useMemo } from 'react';
+import { useNavigation } from '@/core/hooks/page';
 import { expectSecondTap } from '@/ui/shared/secondTap';
 import type { SpaceStackParamList } from '../../routes';
 

@@ -1,6 +1,7 @@
-import { type NavigationProp, useNavigation, useRoute } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { type ReactNode, useCallback, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useNavigation, useRoute } from '@/core/hooks/page';
 import type { PlainMessageId } from '@/i18n/messageTypes';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';

@@ -1,5 +1,6 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useNavigation } from '@/core/hooks/page';
 import type { Attachment } from '@/shared/records/attachment';
 import { isSecondTap } from '@/ui/shared/secondTap';
 import type { SpaceStackParamList } from '../../routes';
