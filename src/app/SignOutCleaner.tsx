@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { retry } from 'rxjs';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
-import { useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useMessaging } from '@/core/bridges/messaging';
 import { nativeCrashReports } from '@/platform/crashReports';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
@@ -10,7 +10,7 @@ import { launchNotification } from './navigation/launchNotification';
 
 /** Whichever way a member signs out: nothing on the device goes on speaking of them, or to them. */
 export const SignOutCleaner = () => {
-  const { accessToken } = useAuth().authState;
+  const { accessToken } = useSession();
   const { reset } = useAnalytics();
   const { deleteToken } = useMessaging();
   const previous = useRef(accessToken);

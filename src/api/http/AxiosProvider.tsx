@@ -1,5 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useRef } from 'react';
 import { SESSION_ENDED, useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useApiHeaders } from './apiHeaders';
 import { createHttpClient, type HttpClient } from './httpClient';
 import { createSessionWatch } from './sessionWatch';
@@ -17,14 +18,14 @@ export const AxiosProvider = ({ children }: PropsWithChildren) => {
   const auth = useAuth();
   const latestAuth = useRef(auth);
   latestAuth.current = auth;
-  const { accessToken } = auth.authState;
+  const { accessToken } = useSession();
 
   const client = useMemo(() => {
     if (!accessToken) return createHttpClient({ getHeaders });
     let isLeaving = false;
     const watch = createSessionWatch(accessToken, () => {
       const { getAccessToken, logout } = latestAuth.current;
-      if (accessToken === getAccessToken()) logout(isLeaving ? undefined : SESSION_ENDED);
+      if (accessToken === getAccessToken?.()) logout(isLeaving ? undefined : SESSION_ENDED);
     });
     return createHttpClient({
       getHeaders,

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useConfig } from '@/core/config/useConfig';
 import { getLocale } from '@/core/hooks/useLocale';
 import { isSecureUrl, urlHost } from '@/shared/utils/isSecureUrl';
@@ -37,7 +37,7 @@ export const buildApiHeaders = (
  */
 export const useApiHeaders = () => {
   const { BASE_DOMAIN: baseDomain } = useConfig();
-  const { accessToken } = useAuth().authState;
+  const { accessToken } = useSession();
   return useMemo(
     () => ({
       getApiHeaders: (url?: string) =>

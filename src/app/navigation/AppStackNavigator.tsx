@@ -3,6 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useMemo } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useLogger } from '@/core/logger/logger';
 import { TfaDialog } from '@/screens/auth/TfaDialog';
 import { FailureNotice } from '@/screens/failures/FailureNotice';
@@ -70,8 +71,8 @@ interface Props {
 
 /** What the member sees at the top: the sign-in stack, the spaces, or what is missing for either. */
 export const AppStackNavigator = ({ navigation }: Props) => {
-  const { authState, logout } = useAuth();
-  const isSignedIn = !!authState.accessToken;
+  const { logout } = useAuth();
+  const isSignedIn = !!useSession().accessToken;
   const isLoaded = useAppSelector((state) => isSignedIn && !!userSelectors.id(state));
   const { isSecondFactorDue, endSecondFactor, hasFailed, tryAgain } = useUserRefresh();
   useEarlySpaces();

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useAppDispatch } from '@/store/core/hooks';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 
@@ -8,7 +8,7 @@ import { spacesActions } from '@/store/workspace/spaces/actions';
  * page that needs the spaces asks again.
  */
 export const useEarlySpaces = () => {
-  const { accessToken } = useAuth().authState;
+  const { accessToken } = useSession();
   const dispatch = useAppDispatch();
   useEffect(() => {
     if (accessToken) dispatch(spacesActions.fetchItems());

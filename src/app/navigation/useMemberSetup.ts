@@ -3,7 +3,7 @@ import { defer, EMPTY, filter, retry, Subscription, switchMap, timer } from 'rxj
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserApiService } from '@/api/userServices';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
-import { useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useMessaging } from '@/core/bridges/messaging';
 import { nativeCrashReports } from '@/platform/crashReports';
 import { MessagingUserPermissionStatus } from '@/platform/permissions/MessagingUserPermissionStatus';
@@ -18,7 +18,7 @@ const untilThere = retry<string>({ count: 10, delay: (_error, count) => timer(co
 
 /** Names the member to analytics and crash reports, and lets push messages reach this device. */
 export const useMemberSetup = () => {
-  const { accessToken } = useAuth().authState;
+  const { accessToken } = useSession();
   const userId = useAppSelector((state) => (accessToken ? userSelectors.id(state) : undefined));
   const { identify } = useAnalytics();
   const { requestUserPermission, getToken } = useMessaging();

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { concat, filter, map, of, switchMap, timer } from 'rxjs';
-import { useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { useActions, useAppDispatch, useAppStore } from '@/store/core/hooks';
@@ -21,7 +21,7 @@ const needsSecondFactor = (action: StoreAction) =>
 
 /** Keeps the member's own record fresh, and tells when it cannot be had. */
 export const useUserRefresh = () => {
-  const { accessToken } = useAuth().authState;
+  const { accessToken } = useSession();
   const dispatch = useAppDispatch();
   const store = useAppStore();
   const action$ = useActions();

@@ -1,8 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { defer, NEVER, type Observable, of, Subject, throwError } from 'rxjs';
 import { secureStore } from '@/platform/secureStore';
-import { AuthProvider, useAuth } from './AuthProvider';
+import { type Auth, AuthContext, AuthProvider, useAuth } from './AuthProvider';
 import { type Keychain, KeychainContext } from './keychain';
+import { useSession } from './useSession';
 
 jest.mock('@/platform/secureStore', () => ({
   secureStore: { read: jest.fn(), write: jest.fn(), remove: jest.fn() },
@@ -97,4 +98,17 @@ it('leaves who signs in during a sign-out signed in, here and in the store', () 
   expect(app.current.getAccessToken()).toBe('new');
   expect(keychain.entry.password).toBe('new');
   expect(keychain.resetGenericPassword).toHaveBeenCalledTimes(1);
+});
+
+it('a part of what tells who is signed in is enough', () => {
+  const parts: Partial<Auth>[] = [
+    { authState: { accessToken: 'a' } },
+    { getAccessToken: () => 'a' },
+    { login: () => {}, logout: () => {}, isAuthenticated: () => false },
+  ];
+  const ask = (part: Partial<Auth>) =>
+    renderHook(useSession, {
+      wrapper: ({ children }) => <AuthContext.Provider value={part as Auth}>{children}</AuthContext.Provider>,
+    }).result.current.accessToken;
+  expect(parts.map(ask)).toEqual(['a', 'a', undefined]);
 });

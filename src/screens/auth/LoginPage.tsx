@@ -4,6 +4,7 @@ import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type ApiError, isTfaRequiredError } from '@/api/http/ApiError';
 import { type LoginRequest, UserLoginApiService } from '@/api/userServices';
 import { useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useConfig } from '@/core/config/useConfig';
 import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/buttons/Button';
@@ -24,15 +25,16 @@ type Props = NativeStackScreenProps<UserLoginStackParamList, 'Login'>;
 export const LoginPage = ({ route, navigation }: Props) => {
   const { APP_NAME } = useConfig();
   const { formatMessage } = useIntl();
-  const { login, authState } = useAuth();
+  const { login } = useAuth();
+  const { hasSessionEnded } = useSession();
   const loginApi = useApiService(UserLoginApiService);
   const { firstMail, mail, onEmailChange } = useCarriedMail({ route, navigation });
   const { isBusy, send, showError } = useRequest({ isQuietWhenUnanswered: true });
 
   const tellWhy = useEffectEvent(() => showError(formatMessage({ id: 'login.sessionEnded' })));
   useEffect(() => {
-    if (authState.hasSessionEnded) tellWhy();
-  }, [authState.hasSessionEnded]);
+    if (hasSessionEnded) tellWhy();
+  }, [hasSessionEnded]);
 
   const askForCode = (error: ApiError) => {
     if (!isTfaRequiredError(error)) return false;

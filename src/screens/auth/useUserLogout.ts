@@ -13,14 +13,14 @@ export const useUserLogout = () => {
   const { logout, getAccessToken } = useAuth();
   const { isBusy, start } = useOneAtATime();
   const leave = useCallback(() => {
-    const token = getAccessToken();
+    const token = getAccessToken?.();
     start(
       userApi.logout().pipe(
         takeUntil(timer(LONGEST_WAIT_MS)),
         catchError(() => EMPTY),
         // Whatever the server says, if it says nothing, or if the page is gone: who wants to leave can leave.
         finalize(() => {
-          if (getAccessToken() === token) logout();
+          if (getAccessToken?.() === token) logout();
         }),
       ),
     );

@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useLayoutEffect, useState } from 'react';
 import { useAxios } from '@/api/http/AxiosProvider';
-import { useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
 import { mendShape } from '@/shared/utils/mendShape';
@@ -42,7 +42,7 @@ const SignedInRealtime = ({ children }: PropsWithChildren) => {
 
 /** Everything below is built afresh for each access token, so that nothing of one sign-in reaches the next. */
 export const PusherProvider = ({ children }: PropsWithChildren) => {
-  const { accessToken } = useAuth().authState;
+  const { accessToken } = useSession();
   const [session, setSession] = useState({ accessToken, number: 0 });
   if (session.accessToken !== accessToken) setSession({ accessToken, number: session.number + 1 });
   if (!session.accessToken) {

@@ -159,7 +159,7 @@ export const useSocialShare = ({
     // A second tap would save everything twice.
     if (isRunning.current) return;
     isRunning.current = true;
-    const session = getAccessToken();
+    const session = getAccessToken?.();
     (isInstagram ? isInstagramAppInstalled() : isTikTokAppInstalled())
       .pipe(
         mergeMap(prepare),
@@ -171,7 +171,7 @@ export const useSocialShare = ({
       .subscribe({
         next: (saved) => {
           // Whoever uses the phone by then has shared nothing.
-          if (getAccessToken() === session) void handOver(saved);
+          if (getAccessToken?.() === session) void handOver(saved);
         },
         error: () => showError(formatMessage({ id: 'error.default' })),
       });

@@ -11,7 +11,7 @@ import {
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useAuth } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { APPBAR_HEIGHT } from '../page/Appbar';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
@@ -37,7 +37,14 @@ interface Snackbars {
   pin: (element: ReactNode) => void;
 }
 
-const SnackbarContext = createContext<Snackbars | null>(null);
+/** Where nothing shows messages, nobody reads them. */
+const SnackbarContext = createContext<Snackbars>({
+  show: () => {},
+  hide: () => {},
+  keepAbove: () => () => {},
+  keepAtTop: () => () => {},
+  pin: () => {},
+});
 
 const PinnedRoomContext = createContext(0);
 
@@ -58,11 +65,7 @@ const useKeyboardOpen = () => {
   return isOpen;
 };
 
-export const useSnackbars = () => {
-  const snackbars = useContext(SnackbarContext);
-  if (!snackbars) throw new Error('Snackbars need a PaperProviderWrapper above them');
-  return snackbars;
-};
+export const useSnackbars = () => useContext(SnackbarContext);
 
 /**
  * Shows one message at a time above everything else. It stands at the root, so that the news of a success can
@@ -81,7 +84,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
   const isKeyboardOpen = useKeyboardOpen();
   const { colors } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
-  const { accessToken } = useAuth().authState;
+  const { accessToken } = useSession();
   const session = useRef(accessToken);
   session.current = accessToken;
   const snackbars = useMemo<Snackbars>(
