@@ -156,6 +156,39 @@ onPhones(
   },
 );
 
+everywhere('the next member sees no word of the one before', async (member, service) => {
+  const { control } = service;
+  const FIELD = 'Type your message here';
+  const name = 'Uma Reed';
+  const warning = `Check your reply to ${name}`;
+  const id = control.arrive({ spaceId: 'space_world', type: 'ig_dm', name, text: 'Is the shop open?' });
+  const conversation = `/space_world/conversations/${id}`;
+  await member.openAs(ACCOUNT.mail, conversation);
+  control.fault({ request: 'POST /v1/conversations/*/send', wait: true, status: 500, times: 1 });
+  await member.type(FIELD, 'Between the two of us');
+  await member.tap('Send now');
+  await member.tap('To navigate to previous screen');
+  control.release();
+  await member.expectToSee(warning);
+  control.expireSessions();
+  await member.restart();
+  await member.expectSignedOut();
+
+  control.fault({ request: 'GET /v1/me', wait: true });
+  await member.signIn(EMMA, PASSWORD);
+  await member.pass(5_000);
+  // Nobody knows yet who it is, and the device still keeps what the member before has left.
+  await member.open(conversation);
+  await member.expectNotToSee(warning);
+  control.release();
+  await member.expectField(FIELD, '');
+  await member.expectNotToSee(warning);
+  await member.type(FIELD, 'It is.');
+  await member.pass(1_000);
+  await member.open(conversation);
+  await member.expectField(FIELD, 'It is.');
+});
+
 onPhones(
   'a link to another account signs nobody in before the member lets go of their unsent texts',
   async (phone, { control }) => {

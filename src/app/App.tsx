@@ -7,8 +7,10 @@ import { enableScreens } from 'react-native-screens';
 import { ApiContainerProvider } from '@/api/http/ApiContainerProvider';
 import { AxiosProvider } from '@/api/http/AxiosProvider';
 import { AnalyticsProvider } from '@/core/analytics/AnalyticsProvider';
-import { AuthProvider, useAuth } from '@/core/auth/AuthProvider';
+import { AuthProvider } from '@/core/auth/AuthProvider';
+import { useSession } from '@/core/auth/useSession';
 import { useConfig } from '@/core/config/useConfig';
+import { drafts } from '@/core/drafts/drafts';
 import { useDarkMode } from '@/core/hooks/useDarkMode';
 import { useLocale } from '@/core/hooks/useLocale';
 import { LoggerProvider } from '@/core/logger/logger';
@@ -27,12 +29,15 @@ import { launchLink } from './navigation/launchLink';
 import { launchNotification } from './navigation/launchNotification';
 import { SignOutCleaner } from './SignOutCleaner';
 
+// Until it is known who is signed in, and whose texts the device keeps.
+drafts.close();
+
 // Once, before any navigator exists.
 enableScreens();
 
 /** No page before the sign-in opens a sheet, so none of them waits for the code of sheets and their animations. */
 const SheetsOfMember = ({ children }: PropsWithChildren) =>
-  useAuth().authState.accessToken ? (
+  useSession().accessToken ? (
     <BottomSheetHost>{children}</BottomSheetHost>
   ) : (
     <PageBehindSheets>{children}</PageBehindSheets>
@@ -41,7 +46,7 @@ const SheetsOfMember = ({ children }: PropsWithChildren) =>
 /** The sign-in page keeps nothing in the store, and does not wait for its code. */
 const StoreOfMember = ({ children }: PropsWithChildren) => {
   const { IS_BUILD } = useConfig();
-  const isSignedIn = !!useAuth().authState.accessToken;
+  const isSignedIn = !!useSession().accessToken;
   return (
     <MobileStoreProvider devTools={!IS_BUILD} isNeeded={isSignedIn}>
       {children}

@@ -5,7 +5,7 @@ import type { NoteDraft } from '@/shared/records/draft';
 import { LONGEST_DELIVERY_MS } from './Delivery';
 import { isArrivalOf } from './Draft';
 import { DraftStore, drafts } from './drafts';
-import { unkept$ } from './KeptRecord';
+import { unkept$, whenRead } from './KeptRecord';
 import { useDraft, useIsWriting } from './useDraft';
 
 const note = (text: string): NoteDraft => ({ text, medias: [] });
@@ -396,6 +396,12 @@ it('a full device is told, is not asked at every turn, and keeps the newest text
   expect(await stored('c1/note')).toEqual(note('a'.repeat(100)));
 });
 
+it('who has no members to tell apart finds what the device keeps, without a word', async () => {
+  await Storage.setItem('c1/note', JSON.stringify(note('Kept')));
+  const { value } = await firstValueFrom(whenRead(new DraftStore().noteOf('c1')));
+  expect(value).toEqual(note('Kept'));
+});
+
 it('the next start removes what holds no words, and nothing else', async () => {
   const kept: Record<string, unknown> = {
     'c1/reply': { text: '', medias: [], channelId: 'ch' },
@@ -409,6 +415,7 @@ it('the next start removes what holds no words, and nothing else', async () => {
   };
   await Storage.multiSet(Object.entries(kept).map(([key, value]) => [key, JSON.stringify(value)]));
   const restarted = new DraftStore();
+  restarted.close();
   restarted.of('c5', 'note');
   restarted.open();
   await waitFor(async () =>

@@ -55,8 +55,8 @@ export class DraftStore {
   // biome-ignore lint/suspicious/noExplicitAny: each kind has a value of its own
   private records = new Map<string, KeptRecord<any>>();
   private memberId?: string;
-  /** They are known to be those of the member who is signed in. */
-  isOpen = false;
+  /** Until somebody says that they may be another member's, as the app does when it starts. */
+  isOpen = true;
 
   constructor() {
     onStoredElsewhere(({ key, before, after }) => this.records.get(key ?? '')?.follow(before, after));
@@ -99,6 +99,11 @@ export class DraftStore {
     this.memberId = memberId;
     this.isOpen = false;
     for (const record of left) record.drop();
+  }
+
+  /** What the device keeps may be another member's. */
+  close() {
+    this.isOpen = false;
   }
 
   /** What the device keeps is known to be the member's own. */
