@@ -1,6 +1,5 @@
 import type { ApprovalWorkflow } from '@/shared/records/approvalWorkflow';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { besideOthers } from './http/besideOthers';
 import { HANDLES_ALL } from './http/requestOptions';
 import { type Data, toItems } from './http/toData';
 
@@ -8,7 +7,7 @@ import { type Data, toItems } from './http/toData';
 export class MessageApprovalWorkflowApiService extends AbstractModelApiService {
   getOrgWorkflows(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/message_approval_workflows';
-    return this.api.get<Data<ApprovalWorkflow[]>>(path, { organizationId }).pipe(besideOthers, toItems());
+    return this.api.get<Data<ApprovalWorkflow[]>>(path, { organizationId }).pipe(toItems());
   }
 
   getById(workflowId: string) {

@@ -1,7 +1,6 @@
 import type { Asset, AssetFolder } from '@/shared/records/asset';
 import type { Watcher } from '@/shared/records/watcher';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { IS_READ } from './http/requestOptions';
 import { type Data, toItems } from './http/toData';
 
 export interface AssetsQuery {
@@ -33,7 +32,7 @@ export class AssetManagerApiService extends AbstractModelApiService {
 
   getAssets(spaceId: string, query: AssetsQuery) {
     return this.api
-      .post<Data<Asset[]>>('/v1/spaces/{spaceId}/assets_query', { spaceId }, query, IS_READ)
+      .post<Data<Asset[]>>('/v1/spaces/{spaceId}/assets_query', { spaceId }, query)
       .pipe(toItems());
   }
 

@@ -4,8 +4,6 @@ import type { Tag, Tagging } from '@/shared/records/tag';
 import type { Watcher } from '@/shared/records/watcher';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
-import { besideOthers } from './http/besideOthers';
-import { IS_READ } from './http/requestOptions';
 import { type Data, toData, toItems } from './http/toData';
 
 export class CommonApiService extends AbstractModelApiService {
@@ -68,7 +66,7 @@ export class EntityApiService extends AbstractModelApiService {
 
   getSpaceStories(spaceId: string, filters: unknown, paging?: { cursor?: { after?: string } }) {
     const body = { ...(paging?.cursor && { after: paging.cursor.after }), filters };
-    return this.api.post<ApiListResponse<Story>>('/v1/spaces/{spaceId}/stories', { spaceId }, body, IS_READ);
+    return this.api.post<ApiListResponse<Story>>('/v1/spaces/{spaceId}/stories', { spaceId }, body);
   }
 
   getReactions(entityId: string) {
@@ -86,7 +84,7 @@ export class EntityApiService extends AbstractModelApiService {
   /** Gives the stories of each entity under its id. */
   getBulkEntityStories(entityIds: string[]) {
     return this.api
-      .post<Data<Record<string, Story[]>>>('/v1/stories_query', undefined, { entityIds }, IS_READ)
+      .post<Data<Record<string, Story[]>>>('/v1/stories_query', undefined, { entityIds })
       .pipe(toData());
   }
 }
@@ -130,12 +128,7 @@ export class FilterApiService extends AbstractModelApiService {
   fieldFilterValues(spaceId: string, fieldName: string, value?: string, fieldContext?: string) {
     const body = { ...(fieldContext && { fieldContext }), ...(value && { value }) };
     return this.api
-      .post<Data<unknown[]>>(
-        '/v1/spaces/{spaceId}/field_values/{fieldName}',
-        { spaceId, fieldName },
-        body,
-        IS_READ,
-      )
+      .post<Data<unknown[]>>('/v1/spaces/{spaceId}/field_values/{fieldName}', { spaceId, fieldName }, body)
       .pipe(toItems());
   }
 
@@ -180,7 +173,7 @@ export class TagApiService extends AbstractModelApiService {
   getTags(organization: string) {
     return this.api
       .get<Data<Tag[]>>('/v1/organizations/{organization}/tags', { organization })
-      .pipe(besideOthers, toItems());
+      .pipe(toItems());
   }
 
   getTagFromTagId(tagId: string) {
@@ -210,7 +203,7 @@ export class TimezoneApiService extends AbstractModelApiService {
 
 export class TranslateApiService extends AbstractModelApiService {
   getTranslateByText(text: string) {
-    return this.api.post<{ translatedText: string }>('/v1/translate', undefined, { text }, IS_READ);
+    return this.api.post<{ translatedText: string }>('/v1/translate', undefined, { text });
   }
 }
 

@@ -13,10 +13,8 @@ import type { AssociatedMessage, MessageActionData } from '@/shared/records/mess
 import type { Rule } from '@/shared/records/rule';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
-import { besideOthers } from './http/besideOthers';
 import { type BulkSelection, bulkBody } from './http/bulkSelection';
 import { HTTP_BAD_REQUEST, HTTP_FORBIDDEN } from './http/HttpApiService';
-import { IS_READ } from './http/requestOptions';
 import { type Data, toData, toItems } from './http/toData';
 
 /** One change at a time; a snooze names its end. */
@@ -77,7 +75,7 @@ const DETAILED = { format: 'detailed' };
 export class ContactApiService extends AbstractModelApiService {
   fetchContacts(spaceId: string, query: { filters?: unknown; skip?: number; limit?: number }) {
     return this.api
-      .post<Data<Contact[]>>('/v1/spaces/{spaceId}/contacts_query', { spaceId }, query, IS_READ)
+      .post<Data<Contact[]>>('/v1/spaces/{spaceId}/contacts_query', { spaceId }, query)
       .pipe(toItems());
   }
 
@@ -129,7 +127,7 @@ export class ConversationApiService extends AbstractModelApiService {
 
   /** Gives null where there is nothing to answer; fails with 403 where the member may only read. */
   getReplyBox(id: string) {
-    const options = { ...IS_READ, mayFindNothing: true, handledErrorStatuses: [HTTP_FORBIDDEN] };
+    const options = { handledErrorStatuses: [HTTP_FORBIDDEN] };
     return this.api
       .post<ReplyBox | null>('/v1/conversations/{id}/reply_box', { id }, undefined, options)
       .pipe(map((replyBox) => replyBox || null));
@@ -172,12 +170,7 @@ export class ConversationApiService extends AbstractModelApiService {
   /** Gives the text as the assistant has changed it. */
   openAiTextCompletion({ promptKey: key, inputText, languageCode }: TextTransformRequest) {
     return this.api
-      .post<{ completionText?: string }>(
-        '/v1/ai/transform/{key}',
-        { key },
-        { inputText, languageCode },
-        IS_READ,
-      )
+      .post<{ completionText?: string }>('/v1/ai/transform/{key}', { key }, { inputText, languageCode })
       .pipe(map(({ completionText }) => completionText));
   }
 
@@ -256,27 +249,17 @@ export class EngageFolderApiService extends AbstractModelApiService {
   /** Counts by the id of the folder's item. */
   foldersOpenCount(spaceId: string, query: ConversationCountQuery) {
     const path = '/v1/spaces/{spaceId}/engage/nav_folder_items/conversation_open_count';
-    return this.api.get<Data<Record<string, number>>>(path, { spaceId }, query).pipe(besideOthers, toData());
+    return this.api.get<Data<Record<string, number>>>(path, { spaceId }, query).pipe(toData());
   }
 
   searchConversations(spaceId: string, request: ConversationListRequest) {
     const path = '/v1/spaces/{spaceId}/engage_conversations_search';
-    return this.api.post<ApiListResponse<Conversation>>(
-      path,
-      { spaceId },
-      { ...request, ...DETAILED },
-      IS_READ,
-    );
+    return this.api.post<ApiListResponse<Conversation>>(path, { spaceId }, { ...request, ...DETAILED });
   }
 
   conversations(spaceId: string, id: string, request: ConversationListRequest) {
     const path = '/v1/spaces/{spaceId}/engage/nav_folder_items/{id}/conversations';
-    return this.api.post<ApiListResponse<Conversation>>(
-      path,
-      { spaceId, id },
-      { ...request, ...DETAILED },
-      IS_READ,
-    );
+    return this.api.post<ApiListResponse<Conversation>>(path, { spaceId, id }, { ...request, ...DETAILED });
   }
 
   folderItemsByType(spaceId: string, folderType: string) {
@@ -395,12 +378,7 @@ export class InboxApiService extends AbstractModelApiService {
 
   conversations(spaceId: string, id: string, request: ConversationListRequest) {
     const path = `${this.apiPrefix}/{id}/conversations`;
-    return this.api.post<ApiListResponse<Conversation>>(
-      path,
-      { spaceId, id },
-      { ...request, ...DETAILED },
-      IS_READ,
-    );
+    return this.api.post<ApiListResponse<Conversation>>(path, { spaceId, id }, { ...request, ...DETAILED });
   }
 
   updateOrder(spaceId: string, order: object) {
@@ -496,9 +474,7 @@ export class RuleApiService extends AbstractModelApiService {
 export class MacrosApiService extends AbstractModelApiService {
   getOrganizationMacros(organizationId: string, spaceIds?: string[]) {
     const path = '/v1/organizations/{organizationId}/macros';
-    return this.api
-      .get<Data<Macro[]>>(path, { organizationId }, spaceIds && { spaceIds })
-      .pipe(besideOthers, toItems());
+    return this.api.get<Data<Macro[]>>(path, { organizationId }, spaceIds && { spaceIds }).pipe(toItems());
   }
 
   getById(itemId: string) {
@@ -541,7 +517,7 @@ export class ConversationMessagesApiService extends AbstractModelApiService {
 
   fetchConversationMessages(conversationId: string, page: ThreadPageRequest) {
     const path = '/v1/conversations/{conversationId}/associated_messages';
-    return this.api.post<ApiListResponse<AssociatedMessage>>(path, { conversationId }, page, IS_READ);
+    return this.api.post<ApiListResponse<AssociatedMessage>>(path, { conversationId }, page);
   }
 
   fetchPostMessages(messageId: string) {

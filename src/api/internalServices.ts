@@ -4,7 +4,6 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import type { Report, ReportWidget } from '@/shared/records/report';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiRequestOptions } from './http/MobileApiService';
-import { IS_READ } from './http/requestOptions';
 import { type Data, toItems } from './http/toData';
 import type { WidgetInsightsQuery } from './reportServices';
 
@@ -18,9 +17,7 @@ export class InternalProjectsApiService extends AbstractModelApiService {
 
   getSectionPosts(internalId: string, sectionId: string, request: object) {
     const path = '/internal/projects/{internalId}/sections/{sectionId}/posts';
-    return this.api
-      .post<Data<PublishPost[]>>(path, { internalId, sectionId }, request, IS_READ)
-      .pipe(toItems());
+    return this.api.post<Data<PublishPost[]>>(path, { internalId, sectionId }, request).pipe(toItems());
   }
 
   getSectionEvents(internalId: string, sectionId: string, query: object) {
@@ -44,7 +41,7 @@ export class InternalProjectWidgetInsightsApiService extends AbstractModelApiSer
     options?: ApiRequestOptions,
   ) {
     const path = '/internal/projects/{internalId}/widgets/{widgetId}/insights';
-    return this.api.post<unknown>(path, { internalId, widgetId }, query, { ...IS_READ, ...options });
+    return this.api.post<unknown>(path, { internalId, widgetId }, query, options);
   }
 }
 
@@ -56,7 +53,7 @@ export class InternalReportInsightsApiService extends AbstractModelApiService {
     options?: ApiRequestOptions,
   ) {
     const path = '/internal/reports/{internalId}/widgets/{widgetId}/insights';
-    return this.api.post<unknown>(path, { internalId, widgetId }, query, { ...IS_READ, ...options });
+    return this.api.post<unknown>(path, { internalId, widgetId }, query, options);
   }
 }
 

@@ -2,7 +2,6 @@ import type { NotificationItem } from '@/shared/records/notificationItem';
 import type { Organization, OrganizationSettings } from '@/shared/records/organization';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
-import { besideOthers } from './http/besideOthers';
 import { HANDLES_ALL } from './http/requestOptions';
 import { type Data, toItems } from './http/toData';
 
@@ -13,7 +12,7 @@ export class OrganizationApiService extends AbstractModelApiService {
   }
 
   getOrganizations() {
-    return this.api.get<Data<Organization[]>>('/v1/organizations').pipe(besideOthers, toItems());
+    return this.api.get<Data<Organization[]>>('/v1/organizations').pipe(toItems());
   }
 
   update(id: string, changes: Partial<Organization>) {

@@ -8,7 +8,7 @@ import type { StatusUpdate } from '@/shared/records/report';
 import type { ConversationListRequest, ThreadPageRequest } from './engageServices';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
-import { AS_FILE, HANDLES_ALL, HANDLES_NOT_FOUND, IS_READ, withCsvExport } from './http/requestOptions';
+import { AS_FILE, HANDLES_ALL, HANDLES_NOT_FOUND, withCsvExport } from './http/requestOptions';
 import { type Data, toItems } from './http/toData';
 
 /** Calendar days ("YYYY-MM-DD") in a time zone. */
@@ -53,13 +53,13 @@ export class ProjectApiService extends AbstractModelApiService {
 
   getSectionPosts(sectionId: string, request: SectionPostsRequest) {
     return this.api
-      .post<Data<PublishPost[]>>('/v1/sections/{sectionId}/posts', { sectionId }, request, IS_READ)
+      .post<Data<PublishPost[]>>('/v1/sections/{sectionId}/posts', { sectionId }, request)
       .pipe(toItems());
   }
 
   getSectionAssets(sectionId: string, request: object) {
     const path = '/v1/sections/{sectionId}/assets';
-    return this.api.post<AssetListingPage>(path, { sectionId }, request, IS_READ);
+    return this.api.post<AssetListingPage>(path, { sectionId }, request);
   }
 
   getSectionConversations(sectionId: string, request: SectionConversationsRequest) {
@@ -67,7 +67,7 @@ export class ProjectApiService extends AbstractModelApiService {
       '/v1/sections/{sectionId}/conversations',
       { sectionId },
       { ...request, format: 'detailed' },
-      { ...HANDLES_ALL, ...IS_READ },
+      HANDLES_ALL,
     );
   }
 
@@ -86,7 +86,7 @@ export class ProjectApiService extends AbstractModelApiService {
       '/v1/sections/{sectionId}/conversations/{conversationId}/messages',
       { sectionId, conversationId },
       page,
-      { ...HANDLES_NOT_FOUND, ...IS_READ },
+      HANDLES_NOT_FOUND,
     );
   }
 

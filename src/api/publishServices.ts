@@ -15,7 +15,7 @@ import type { Task } from '@/shared/records/task';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import type { ApiRequestOptions } from './http/MobileApiService';
-import { AS_FILE, HANDLES_ALL, IS_READ, withCsvExport } from './http/requestOptions';
+import { AS_FILE, HANDLES_ALL, withCsvExport } from './http/requestOptions';
 import { type Data, toData, toItems } from './http/toData';
 
 interface CalendarsAnswer extends Data<EventCalendar[]> {
@@ -75,7 +75,7 @@ export class CalendarEventApiService extends AbstractModelApiService {
   ) {
     const body = { startDate, endDate, calendarIds, ...(filters?.length && { filters }) };
     return this.api
-      .post<Data<CalendarEvent[]>>('/v1/spaces/{spaceId}/calendar_events_query', { spaceId }, body, IS_READ)
+      .post<Data<CalendarEvent[]>>('/v1/spaces/{spaceId}/calendar_events_query', { spaceId }, body)
       .pipe(toItems());
   }
 
@@ -139,7 +139,7 @@ export class ComposeAiApiService extends AbstractModelApiService {
     const verb = action === 'translate' ? 'transform' : 'generate';
     const path = `/v1/spaces/{spaceId}/ai/${verb}/post_caption/{action}`;
     return this.api
-      .post<{ captions: unknown }>(path, { spaceId, action: action.replaceAll('_', '-') }, body, IS_READ)
+      .post<{ captions: unknown }>(path, { spaceId, action: action.replaceAll('_', '-') }, body)
       .pipe(map(({ captions }) => captions));
   }
 }
@@ -183,7 +183,7 @@ export class ComposePostApiService extends AbstractModelApiService {
 
   getPostPreviews(spaceId: string, publishPosts: ComposePostBody[]) {
     const path = '/v1/spaces/{spaceId}/publish_post_previews';
-    return this.api.post<PostPreviewsResponse>(path, { spaceId }, { publishPosts }, IS_READ);
+    return this.api.post<PostPreviewsResponse>(path, { spaceId }, { publishPosts });
   }
 
   getAttachedPostInfo(spaceId: string, ref: AttachedPostRef) {
@@ -293,12 +293,7 @@ export interface PlannerViewQuery {
 export class PlannerViewApiService extends AbstractModelApiService {
   getAllPosts(spaceId: string, query: AllPostsQuery) {
     return this.api
-      .post<ApiListResponse<PublishPost>>(
-        '/v1/spaces/{spaceId}/publish_posts_query',
-        { spaceId },
-        query,
-        IS_READ,
-      )
+      .post<ApiListResponse<PublishPost>>('/v1/spaces/{spaceId}/publish_posts_query', { spaceId }, query)
       .pipe(
         map(
           ({ data: posts, meta }): AllPostsPage => ({
@@ -362,12 +357,7 @@ export class PostGroupApiService extends AbstractModelApiService {
   }
 
   previewPostGroup(spaceId: string, postGroup: object) {
-    return this.api.post<unknown>(
-      '/v1/spaces/{spaceId}/post_group_previews',
-      { spaceId },
-      postGroup,
-      IS_READ,
-    );
+    return this.api.post<unknown>('/v1/spaces/{spaceId}/post_group_previews', { spaceId }, postGroup);
   }
 
   updatePostGroup(postGroupId: string, postGroup: object) {
@@ -428,7 +418,7 @@ export class PostGroupApiService extends AbstractModelApiService {
 export class PostPerformanceApiService extends AbstractModelApiService {
   getPosts(spaceId: string, query: object) {
     return this.api
-      .post<Data<unknown[]>>('/v1/spaces/{spaceId}/publish_posts_performance', { spaceId }, query, IS_READ)
+      .post<Data<unknown[]>>('/v1/spaces/{spaceId}/publish_posts_performance', { spaceId }, query)
       .pipe(toItems());
   }
 
@@ -554,7 +544,7 @@ export class PublishPostApiService extends AbstractModelApiService {
     const filters = [{ fieldName: 'channels', comparisonOperator: 'in', value: channelIds }];
     const body = { startDate, endDate, timezone, filters };
     return this.api
-      .post<Data<PublishPost[]>>('/v1/spaces/{spaceId}/publish_posts_query', { spaceId }, body, IS_READ)
+      .post<Data<PublishPost[]>>('/v1/spaces/{spaceId}/publish_posts_query', { spaceId }, body)
       .pipe(toItems());
   }
 
@@ -570,7 +560,7 @@ export class PublishPostApiService extends AbstractModelApiService {
     const type = isPostsOnly ? { type: 'post' } : {};
     const body = { startDate, endDate, timezone, ...type, resync, isInstagramGridQuery };
     return this.api
-      .post<Data<PublishPost[]>>('/v1/channels/{channelId}/publish_posts_query', { channelId }, body, IS_READ)
+      .post<Data<PublishPost[]>>('/v1/channels/{channelId}/publish_posts_query', { channelId }, body)
       .pipe(toItems());
   }
 

@@ -10,7 +10,7 @@ import type {
 } from '@/shared/records/report';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiRequestOptions } from './http/MobileApiService';
-import { AS_FILE, IS_READ, withCsvExport } from './http/requestOptions';
+import { AS_FILE, withCsvExport } from './http/requestOptions';
 import { type Data, toData, toItems } from './http/toData';
 
 /** `entity` is the id of what holds the sections: a report or a project. */
@@ -124,24 +124,15 @@ export interface WidgetInsightsQuery {
 
 export class ReportInsightsApiService extends AbstractModelApiService {
   spaceInsights(spaceId: string, query: object, options?: ApiRequestOptions) {
-    return this.fetchInsights('/v1/spaces/{spaceId}/insights', { spaceId }, query, options);
+    return this.api.post<unknown>('/v1/spaces/{spaceId}/insights', { spaceId }, query, options);
   }
 
   reportInsights(sectionId: string, query: object, options?: ApiRequestOptions) {
-    return this.fetchInsights('/v1/sections/{sectionId}/insights', { sectionId }, query, options);
+    return this.api.post<unknown>('/v1/sections/{sectionId}/insights', { sectionId }, query, options);
   }
 
   widgetInsights(widgetId: string, query: WidgetInsightsQuery, options?: ApiRequestOptions) {
-    return this.fetchInsights('/v1/report_widgets/{widgetId}/insights', { widgetId }, query, options);
-  }
-
-  private fetchInsights(
-    path: string,
-    pathParams: Record<string, string>,
-    query: object,
-    options?: ApiRequestOptions,
-  ) {
-    return this.api.post<unknown>(path, pathParams, query, { ...IS_READ, ...options });
+    return this.api.post<unknown>('/v1/report_widgets/{widgetId}/insights', { widgetId }, query, options);
   }
 }
 
@@ -280,7 +271,7 @@ export class ReportDeliveryTaskApiService extends AbstractModelApiService {
 export class TabularReportsApiService extends AbstractModelApiService {
   getInboundMessageList(spaceId: string, query: object) {
     return this.api
-      .post<Data<unknown[]>>('/v1/spaces/{spaceId}/inbound_message_list', { spaceId }, query, IS_READ)
+      .post<Data<unknown[]>>('/v1/spaces/{spaceId}/inbound_message_list', { spaceId }, query)
       .pipe(toItems());
   }
 

@@ -15,7 +15,7 @@ import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
 import { HTTP_FORBIDDEN, HTTP_NOT_FOUND, HTTP_TOO_MANY_REQUESTS } from './http/HttpApiService';
 import type { ApiRequestOptions } from './http/MobileApiService';
-import { HANDLES_ALL, HANDLES_NOT_FOUND, IS_READ } from './http/requestOptions';
+import { HANDLES_ALL, HANDLES_NOT_FOUND } from './http/requestOptions';
 import { type Data, toData, toItems } from './http/toData';
 import type { MediaCredentials, MediaCredentialsRequest } from './mediaServices';
 import type { BulkApproveAnswer, PostGroupMutationAnswer } from './publishServices';
@@ -172,15 +172,13 @@ export class ExternalUserApiService extends AbstractModelApiService {
   /** Gives the comments of each post under its id. */
   getBulkStories(postIds: string[]) {
     return this.api
-      .post<Data<Record<string, Story[]>>>('/external_user/stories_query', undefined, { postIds }, IS_READ)
+      .post<Data<Record<string, Story[]>>>('/external_user/stories_query', undefined, { postIds })
       .pipe(toData());
   }
 
   getBulkSharedLinkStories(sharedLinkId: string, postIds: string[]) {
     const path = '/shared_link/{sharedLinkId}/stories_query';
-    return this.api
-      .post<Data<Record<string, Story[]>>>(path, { sharedLinkId }, { postIds }, IS_READ)
-      .pipe(toData());
+    return this.api.post<Data<Record<string, Story[]>>>(path, { sharedLinkId }, { postIds }).pipe(toData());
   }
 }
 
@@ -251,13 +249,13 @@ export class SharedLinkCalendarApiService extends AbstractModelApiService {
 
   getCalendarPosts(sharedLinkId: string, query: object) {
     const path = '/shared_link/publish_calendar/{sharedLinkId}/posts_query';
-    return this.api.post<ApiListResponse<PublishPost>>(path, { sharedLinkId }, query, IS_READ);
+    return this.api.post<ApiListResponse<PublishPost>>(path, { sharedLinkId }, query);
   }
 
   getBoardPosts(sharedLinkId: string, projectSectionId: string, query: object) {
     const path = '/shared_link/project/{sharedLinkId}/section/{projectSectionId}/posts_query';
     return this.api
-      .post<Data<PublishPost[]>>(path, { sharedLinkId, projectSectionId }, query, IS_READ)
+      .post<Data<PublishPost[]>>(path, { sharedLinkId, projectSectionId }, query)
       .pipe(toItems());
   }
 
@@ -303,7 +301,7 @@ export class SharedLinkCalendarApiService extends AbstractModelApiService {
   getCalendarEvents(sharedLinkId: string, target: SharedEventsTarget, query: object) {
     const path = `${getEventsPath(target)}/calendar_events_query`;
     const pathParams = toLinkParams(sharedLinkId, target);
-    return this.api.post<ApiListResponse<CalendarEvent>>(path, pathParams, query, IS_READ);
+    return this.api.post<ApiListResponse<CalendarEvent>>(path, pathParams, query);
   }
 
   getCalendarEvent(sharedLinkId: string, target: SharedEventsTarget, eventId: string) {
@@ -335,7 +333,7 @@ const LINKED_SECTION = '/shared_link/project/{sharedLinkId}/section/{sectionId}'
 export class SharedLinkConversationApiService extends AbstractModelApiService {
   getSectionConversations(sharedLinkId: string, sectionId: string, query: object) {
     const path = `${LINKED_SECTION}/conversations`;
-    const options = { ...HANDLES_ALL, ...IS_READ };
+    const options = HANDLES_ALL;
     return this.api.post<ApiListResponse<Conversation>>(path, { sharedLinkId, sectionId }, query, options);
   }
 
@@ -355,7 +353,7 @@ export class SharedLinkConversationApiService extends AbstractModelApiService {
       `${LINKED_SECTION}/conversations/{conversationId}/messages`,
       { sharedLinkId, sectionId, conversationId },
       page,
-      { ...HANDLES_NOT_FOUND, ...IS_READ },
+      HANDLES_NOT_FOUND,
     );
   }
 
@@ -391,7 +389,7 @@ export interface AssetListingPage extends ApiListResponse<Asset> {
 export class SharedLinkProjectAssetApiService extends AbstractModelApiService {
   getAssets(sharedLinkId: string, sectionId: string, query: object) {
     const path = `${LINKED_SECTION}/assets_query`;
-    return this.api.post<AssetListingPage>(path, { sharedLinkId, sectionId }, query, IS_READ);
+    return this.api.post<AssetListingPage>(path, { sharedLinkId, sectionId }, query);
   }
 
   getAsset(sharedLinkId: string, sectionId: string, assetId: string) {
@@ -434,7 +432,7 @@ export class SharedLinkProjectWidgetInsightsApiService extends AbstractModelApiS
     options?: ApiRequestOptions,
   ) {
     const path = '/shared_link/project/{sharedLinkId}/widgets/{widgetId}/insights';
-    return this.api.post<unknown>(path, { sharedLinkId, widgetId }, query, { ...IS_READ, ...options });
+    return this.api.post<unknown>(path, { sharedLinkId, widgetId }, query, options);
   }
 }
 
@@ -452,7 +450,7 @@ export class SharedLinkReportInsightsApiService extends AbstractModelApiService 
     options?: ApiRequestOptions,
   ) {
     const path = '/shared_link/reports/{sharedLinkId}/widgets/{widgetId}/insights';
-    return this.api.post<unknown>(path, { sharedLinkId, widgetId }, query, { ...IS_READ, ...options });
+    return this.api.post<unknown>(path, { sharedLinkId, widgetId }, query, options);
   }
 }
 

@@ -1,7 +1,6 @@
 import { map, type Observable } from 'rxjs';
 import { serviceSettings } from '@/platform/settings/serviceSettings';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { IS_READ } from './http/requestOptions';
 import { type Data, toData, toItems } from './http/toData';
 
 /** Something found on a network: a page, a user, a place, a playlist. */
@@ -54,7 +53,7 @@ export class LinkedInApiService extends AbstractModelApiService {
 
   getAudienceCount(spaceId: string, targeting: object) {
     const path = '/v1/spaces/{spaceId}/linkedin_targeting/audience_count';
-    return this.api.post<Data<unknown>>(path, { spaceId }, { ...targeting }, IS_READ).pipe(toData());
+    return this.api.post<Data<unknown>>(path, { spaceId }, { ...targeting }).pipe(toData());
   }
 }
 
@@ -102,7 +101,7 @@ export class YoutubeApiService extends AbstractModelApiService {
 export class AppStoreApiService extends AbstractModelApiService {
   getApps(spaceId: string, credentials: object) {
     const path = '/v1/spaces/{spaceId}/appstore_credentials_list_apps';
-    return this.api.post<Data<unknown[]>>(path, { spaceId }, credentials, IS_READ).pipe(toItems());
+    return this.api.post<Data<unknown[]>>(path, { spaceId }, credentials).pipe(toItems());
   }
 }
 

@@ -7,9 +7,7 @@ import type { UrlShortnerDomain } from '@/shared/records/urlShortnerDomain';
 import type { UserGroup } from '@/shared/records/userGroup';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
 import type { ApiListResponse } from './http/ApiListResponse';
-import { besideOthers } from './http/besideOthers';
 import type { ApiRequestOptions } from './http/MobileApiService';
-import { IS_READ } from './http/requestOptions';
 import { type Data, toData, toItems } from './http/toData';
 
 /** The design account that the member has linked. */
@@ -32,7 +30,7 @@ export class SocialProfileApiService extends AbstractModelApiService {
 
   getOrganizationProfiles(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/channels?format=detailed';
-    return this.api.get<ApiListResponse<SocialProfile>>(path, { organizationId }).pipe(besideOthers);
+    return this.api.get<ApiListResponse<SocialProfile>>(path, { organizationId });
   }
 
   getById(socialProfileId: string, options?: ApiRequestOptions) {
@@ -108,7 +106,7 @@ export class SocialProfileGroupApiService extends AbstractModelApiService {
 
   getProfileGroups(organizationId: string) {
     const path = '/v1/organizations/{organizationId}/channel_groups?format=detailed';
-    return this.api.get<Data<ProfileGroup[]>>(path, { organizationId }).pipe(besideOthers, toItems());
+    return this.api.get<Data<ProfileGroup[]>>(path, { organizationId }).pipe(toItems());
   }
 
   getById(profileGroupId: string, options?: ApiRequestOptions) {
@@ -139,13 +137,11 @@ export class SpaceApiService extends AbstractModelApiService {
   }
 
   getSpaceMembership(spaceId: string) {
-    return this.api
-      .get<SpaceMembership>('/v1/spaces/{spaceId}/my_membership', { spaceId }, {})
-      .pipe(besideOthers);
+    return this.api.get<SpaceMembership>('/v1/spaces/{spaceId}/my_membership', { spaceId }, {});
   }
 
   getSpaceSettings(spaceId: string) {
-    return this.api.get<SpaceSettings>('/v1/spaces/{spaceId}/settings', { spaceId }, {}).pipe(besideOthers);
+    return this.api.get<SpaceSettings>('/v1/spaces/{spaceId}/settings', { spaceId }, {});
   }
 
   updateSpaceSettings(spaceId: string, settings: SpaceSettings) {
@@ -186,12 +182,12 @@ export class SpaceApiService extends AbstractModelApiService {
   /** What product analytics may know of the organization. */
   getGroupTraits(orgId: string) {
     const path = '/v1/organizations/{orgId}/segment_group_traits';
-    return this.api.get<{ traits: Record<string, unknown> }>(path, { orgId }).pipe(besideOthers);
+    return this.api.get<{ traits: Record<string, unknown> }>(path, { orgId });
   }
 
   getProfilePublishPermissions(spaceId: string) {
     const path = '/v1/spaces/{spaceId}/publish_social_profile_permissions';
-    return this.api.get<Data<ProfilePermissions>>(path, { spaceId }).pipe(besideOthers, toData());
+    return this.api.get<Data<ProfilePermissions>>(path, { spaceId }).pipe(toData());
   }
 
   getShortenDomains(spaceId: string) {
@@ -215,7 +211,7 @@ export class SpaceMemberApiService extends AbstractModelApiService {
     const query = { spaceId, format: 'detailed', includeGuests: 'true' };
     return this.api
       .get<Data<Member[]>>('/v1/organizations/{organization}/members', { organization }, query)
-      .pipe(besideOthers, toItems());
+      .pipe(toItems());
   }
 
   /** Reads page after page and gives all members at once. */
@@ -254,7 +250,7 @@ export class SpaceMemberApiService extends AbstractModelApiService {
 
   getCSVPreview(organization: string, mediaId: string) {
     const path = '/v1/organizations/{organization}/members_import/{mediaId}/preview';
-    return this.api.post<Data<unknown>>(path, { organization, mediaId }, undefined, IS_READ).pipe(toData());
+    return this.api.post<Data<unknown>>(path, { organization, mediaId }, undefined).pipe(toData());
   }
 
   transferOwnership(organization: string, ownerId: string) {
@@ -321,7 +317,7 @@ export class SpaceUserGroupApiService extends AbstractModelApiService {
   private fetchGroups(orgId: string, query: object) {
     return this.api
       .get<Data<UserGroup[]>>('/v1/organizations/{orgId}/user_groups', { orgId }, query)
-      .pipe(besideOthers, toItems());
+      .pipe(toItems());
   }
 }
 

@@ -7,7 +7,7 @@ type StorageApp = (typeof CommonConstants.STORAGE_APPS)[number];
 export class StorageAppApiService extends AbstractModelApiService {
   /** Gives nothing where the member has connected none. */
   getAppAccount(app: StorageApp) {
-    return this.api.get<unknown>('/v1/{app}_account', { app }, undefined, { mayFindNothing: true });
+    return this.api.get<unknown>('/v1/{app}_account', { app });
   }
 
   remove(app: StorageApp) {

@@ -1,7 +1,5 @@
 import type { User, UserSettings } from '@/shared/records/user';
 import { AbstractModelApiService } from './http/AbstractModelApiService';
-import { besideOthers } from './http/besideOthers';
-import { IS_READ } from './http/requestOptions';
 
 export interface LoginRequest {
   mail: string;
@@ -49,7 +47,7 @@ export interface ProfileStatus {
 /** The ways in. The paths carry no version. */
 export class UserLoginApiService extends AbstractModelApiService {
   checkUserExist(body: object) {
-    return this.api.post<unknown>('/user_exists', undefined, body, { ...IS_READ, mayFindNothing: true });
+    return this.api.post<unknown>('/user_exists', undefined, body);
   }
 
   /** Where the member's identity provider asks for the sign-in. */
@@ -161,7 +159,7 @@ export class UserApiService extends AbstractModelApiService {
 
   /** What product analytics may know of the member. */
   getUserTraits() {
-    return this.api.get<{ traits: Record<string, unknown> }>('/v1/segment_user_traits').pipe(besideOthers);
+    return this.api.get<{ traits: Record<string, unknown> }>('/v1/segment_user_traits');
   }
 
   logout() {

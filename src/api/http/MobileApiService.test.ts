@@ -8,7 +8,6 @@ import type { ApiError } from './ApiError';
 import { AxiosApiService } from './AxiosApiService';
 import { createEarlyClient, createHttpClient } from './httpClient';
 import { MobileApiService } from './MobileApiService';
-import { IS_READ } from './requestOptions';
 
 jest.mock('./defaultApiHeaders', () => ({ DEFAULT_API_HEADERS: {} }));
 
@@ -121,7 +120,7 @@ it('gives up a read without an answer, and waits as long as a write needs', asyn
 it.each(['busy', '', 'null'])('takes "%s" for no record, whatever the status says', async (body) => {
   send(200, body);
   expect(await failure(createApi().get('/x'))).toMatchObject({ name: 'ApiError' });
-  const nothing$ = createApi().get('/x', {}, {}, { mayFindNothing: true });
+  const nothing$ = createApi().get('/v1/{app}_account');
   if (body !== 'busy') expect(await firstValueFrom(nothing$)).toBeFalsy();
 });
 
@@ -174,7 +173,7 @@ it('stops a read that nobody waits for, and lets a write arrive', async () => {
     });
   expect(await outcome(api.get('/x'))).toBe('stopped');
   expect(await outcome(api.post('/x'), 30)).toBe('answered');
-  expect(await outcome(api.post('/x', {}, {}, { isAbortable: true }))).toBe('stopped');
+  expect(await outcome(api.post('/v1/stories_query'))).toBe('stopped');
 });
 
 const early = (name = 'app') => {
@@ -195,9 +194,9 @@ it('an early read goes to the first who asks the same in the same name', async (
   await expectSent(3, early('somebody else').get('/v1/me'));
   await expectSent(4, api.get('/v1/me'));
 
-  await expectSent(5, early().post('/v1/list', {}, { state: 'OPEN' }));
-  await expectSent(6, api.post('/v1/list', {}, { state: 'CLOSED' }, IS_READ));
-  await expectSent(6, api.post('/v1/list', {}, { state: 'OPEN' }, IS_READ));
+  await expectSent(5, early().post('/v1/stories_query', {}, { state: 'OPEN' }));
+  await expectSent(6, api.post('/v1/stories_query', {}, { state: 'CLOSED' }));
+  await expectSent(6, api.post('/v1/stories_query', {}, { state: 'OPEN' }));
 
   send(401, '{"type":"Unauthorized"}');
   expect(await failure(early().get('/v1/me'))).toBeDefined();

@@ -3,15 +3,14 @@ import { isLocalDomain } from '@/shared/utils/isSecureUrl';
 import type { ApiConfig } from './ApiConfig';
 import { ApiError } from './ApiError';
 import type { AxiosApiService } from './AxiosApiService';
+import { besideOthers } from './besideOthers';
 import { HTTPApiMethod, HttpApiService, type PathParams } from './HttpApiService';
 import type { HttpRequest } from './httpClient';
+import { BESIDE_OTHERS, kindOf } from './readPaths';
 import { withoutLegacyRequestKeys } from './withoutLegacyRequestKeys';
 
 export interface ApiRequestOptions
-  extends Pick<
-    HttpRequest,
-    'headers' | 'responseType' | 'onUploadProgress' | 'isAbortable' | 'mayFindNothing'
-  > {
+  extends Pick<HttpRequest, 'headers' | 'responseType' | 'onUploadProgress'> {
   /** Statuses that the caller deals with itself; the stream fails with them all the same. */
   handledErrorStatuses?: 'all' | readonly number[];
 }
@@ -38,12 +37,17 @@ export class MobileApiService extends HttpApiService {
   }
 
   get<Body>(pathTpl: string, pathParams?: PathParams, query?: object, options?: ApiRequestOptions) {
-    return this.send(pathTpl, pathParams, (url) => this.api.get<Body>(url, { params: query, ...options }));
+    const answer$ = this.send(pathTpl, pathParams, (url) =>
+      this.api.get<Body>(url, { params: query, ...kindOf(pathTpl), ...options }),
+    );
+    return BESIDE_OTHERS.has(pathTpl) ? besideOthers(answer$) : answer$;
   }
 
   post<Body>(pathTpl: string, pathParams?: PathParams, body?: unknown, options?: ApiRequestOptions) {
     const data = withoutLegacyRequestKeys(body);
-    return this.send(pathTpl, pathParams, (url) => this.api.post<Body>(url, { data, ...options }));
+    return this.send(pathTpl, pathParams, (url) =>
+      this.api.post<Body>(url, { data, ...kindOf(pathTpl), ...options }),
+    );
   }
 
   put<Body>(pathTpl: string, pathParams?: PathParams, body?: unknown, options?: ApiRequestOptions) {

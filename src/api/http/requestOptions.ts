@@ -1,8 +1,5 @@
 import { HTTP_NOT_FOUND } from './HttpApiService';
 
-/** For a POST that changes nothing: who no longer waits for its answer stops it, as with a GET. */
-export const IS_READ = { isAbortable: true } as const;
-
 /** The caller deals with every refusal itself. */
 export const HANDLES_ALL = { handledErrorStatuses: 'all' } as const;
 

@@ -1,0 +1,80 @@
+/** POSTs that only ask: who no longer waits for the answer ends them, and nobody waits for ever, as with a GET. */
+const POSTS_THAT_READ: ReadonlySet<string> = new Set([
+  '/external_user/stories_query',
+  '/internal/projects/{internalId}/sections/{sectionId}/posts',
+  '/internal/projects/{internalId}/widgets/{widgetId}/insights',
+  '/internal/reports/{internalId}/widgets/{widgetId}/insights',
+  '/shared_link/project/{sharedLinkId}/section/{projectSectionId}/posts_query',
+  '/shared_link/project/{sharedLinkId}/section/{sectionId}/assets_query',
+  '/shared_link/project/{sharedLinkId}/section/{sectionId}/conversations',
+  '/shared_link/project/{sharedLinkId}/section/{sectionId}/conversations/{conversationId}/messages',
+  '/shared_link/project/{sharedLinkId}/widgets/{widgetId}/insights',
+  '/shared_link/publish_calendar/{sharedLinkId}/posts_query',
+  '/shared_link/reports/{sharedLinkId}/widgets/{widgetId}/insights',
+  '/shared_link/{sharedLinkId}/stories_query',
+  '/shared_link/{type}/{sharedLinkId}/calendar_events_query',
+  '/shared_link/{type}/{sharedLinkId}/section/{sectionId}/calendar_events_query',
+  '/user_exists',
+  '/v1/ai/transform/{key}',
+  '/v1/channels/{channelId}/publish_posts_query',
+  '/v1/conversations/{conversationId}/associated_messages',
+  '/v1/conversations/{id}/reply_box',
+  '/v1/organizations/{organization}/members_import/{mediaId}/preview',
+  '/v1/report_widgets/{widgetId}/insights',
+  '/v1/sections/{sectionId}/assets',
+  '/v1/sections/{sectionId}/conversations',
+  '/v1/sections/{sectionId}/conversations/{conversationId}/messages',
+  '/v1/sections/{sectionId}/insights',
+  '/v1/sections/{sectionId}/posts',
+  '/v1/spaces/{spaceId}/ai/generate/post_caption/{action}',
+  '/v1/spaces/{spaceId}/ai/transform/post_caption/{action}',
+  '/v1/spaces/{spaceId}/appstore_credentials_list_apps',
+  '/v1/spaces/{spaceId}/assets_query',
+  '/v1/spaces/{spaceId}/calendar_events_query',
+  '/v1/spaces/{spaceId}/contacts_query',
+  '/v1/spaces/{spaceId}/engage/nav_folder_items/{id}/conversations',
+  '/v1/spaces/{spaceId}/engage_conversations_search',
+  '/v1/spaces/{spaceId}/engage_inbox_views/{id}/conversations',
+  '/v1/spaces/{spaceId}/engage_inboxes/{id}/conversations',
+  '/v1/spaces/{spaceId}/field_values/{fieldName}',
+  '/v1/spaces/{spaceId}/inbound_message_list',
+  '/v1/spaces/{spaceId}/insights',
+  '/v1/spaces/{spaceId}/linkedin_targeting/audience_count',
+  '/v1/spaces/{spaceId}/post_group_previews',
+  '/v1/spaces/{spaceId}/publish_post_previews',
+  '/v1/spaces/{spaceId}/publish_posts_performance',
+  '/v1/spaces/{spaceId}/publish_posts_query',
+  '/v1/spaces/{spaceId}/stories',
+  '/v1/stories_query',
+  '/v1/translate',
+]);
+
+/** What has no record is no failure there. Every other read brings one. */
+const MAY_FIND_NOTHING: ReadonlySet<string> = new Set([
+  '/user_exists',
+  '/v1/conversations/{id}/reply_box',
+  '/v1/{app}_account',
+]);
+
+/** GETs of what a space needs beside its first screen: they wait until that is drawn. */
+export const BESIDE_OTHERS: ReadonlySet<string> = new Set([
+  '/v1/organizations',
+  '/v1/organizations/{organizationId}/channel_groups?format=detailed',
+  '/v1/organizations/{organizationId}/channels?format=detailed',
+  '/v1/organizations/{organizationId}/macros',
+  '/v1/organizations/{organizationId}/message_approval_workflows',
+  '/v1/organizations/{organization}/tags',
+  '/v1/organizations/{orgId}/segment_group_traits',
+  '/v1/organizations/{orgId}/user_groups',
+  '/v1/segment_user_traits',
+  '/v1/spaces/{spaceId}/engage/nav_folder_items/conversation_open_count',
+  '/v1/spaces/{spaceId}/my_membership',
+  '/v1/spaces/{spaceId}/publish_social_profile_permissions',
+  '/v1/spaces/{spaceId}/settings',
+]);
+
+/** What the client has to know of a request, and endpoint classes need not say. */
+export const kindOf = (pathTpl: string) => ({
+  ...(POSTS_THAT_READ.has(pathTpl) && { isAbortable: true }),
+  ...(MAY_FIND_NOTHING.has(pathTpl) && { mayFindNothing: true }),
+});
