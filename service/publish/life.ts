@@ -53,7 +53,7 @@ export const rightsOf = ({ world, me }: Pick<Hand, 'world' | 'me'>, post: Post) 
   return {
     canApprove: post.state === 'APPROVAL' && !post.isDeleted && (isAsked || isAdmin),
     canEdit: isOpen && !isGuest,
-    canDelete: post.state !== 'QUEUED' && !post.isDeleted && isOwn,
+    canDelete: post.state !== 'QUEUED' && isOwn,
     canRecall: isOpen && isOwn && ['APPROVAL', 'SCHEDULED'].includes(post.state),
     canSendNow: isOpen && !isGuest && ['SCHEDULED', 'FAILED'].includes(post.state),
     canSuggest: post.state === 'APPROVAL' && isAsked,

@@ -25,6 +25,8 @@ export interface Auth {
   authState: AuthState;
   getAccessToken: () => string | undefined;
   isAuthenticated: () => boolean;
+  /** The member is signed out, or about to be: whatever a page says now, nobody reads it. */
+  hasLeft?: () => boolean;
   setAuthState: (state: AuthState) => void;
   login: (accessToken: string) => void;
   logout: (cause?: unknown) => void;
@@ -113,6 +115,7 @@ export const AuthProvider = ({ children }: PropsWithChildren) => {
       authState,
       getAccessToken: () => current.current.accessToken,
       isAuthenticated: () => !!current.current.accessToken,
+      hasLeft: () => !current.current.accessToken || leaving.current === current.current,
       setAuthState,
       login,
       logout,

@@ -99,12 +99,17 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     this.changed$.subscribe(() => this.settle());
   }
 
+  /** The answer is still to come, also when its member has left meanwhile. */
+  get isOnItsWay() {
+    return this.delivery.isRunning || this.isHeld;
+  }
+
   /**
    * On its way, and no answer yet: nobody may change the text or send it again. The same after a restart, until the thread
    * has told whether it has arrived.
    */
   get isSending() {
-    return this.delivery.isRunning || this.isHeld || !!this.looking;
+    return this.isOnItsWay || !!this.looking;
   }
 
   /** What went out without an answer, and may have arrived. Before it goes out again, somebody has to look. */

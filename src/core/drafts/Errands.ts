@@ -22,6 +22,8 @@ export interface Ending {
   fail: (why: string) => void;
   /** It has succeeded, maybe after it was told as a failure. */
   end: () => void;
+  /** Whoever would have heard the answer is gone, as after a sign-out: somebody has to look what became of it. */
+  leave: () => void;
 }
 
 export interface KeptErrand extends Errand {
@@ -43,8 +45,8 @@ interface Value {
 
 /** What is on its way, and what has failed and was not looked at yet. The device keeps it: the app may end before. */
 export class Errands extends KeptRecord<Value> {
-  /** From before this start of the app. */
-  private earlier = new Set<number>();
+  /** From before this start of the app, or left since. */
+  private unheard = new Set<number>();
 
   private get all(): readonly KeptErrand[] {
     return this.value?.errands ?? [];
@@ -55,9 +57,9 @@ export class Errands extends KeptRecord<Value> {
     return this.all.filter(hasFailed);
   }
 
-  /** What was on its way when the app ended. */
+  /** What was on its way when the app ended, or its member left. */
   get interrupted(): readonly KeptErrand[] {
-    return this.all.filter((errand) => this.earlier.has(errand.id) && !hasFailed(errand));
+    return this.all.filter((errand) => this.unheard.has(errand.id) && !hasFailed(errand));
   }
 
   /** What is done once more is no longer told as a failure. */
@@ -66,7 +68,14 @@ export class Errands extends KeptRecord<Value> {
     const isSame = ({ recordId, what, draftId }: Errand) =>
       recordId === errand.recordId && what === errand.what && draftId === errand.draftId;
     this.keepOnly((other) => !isSame(other), [{ ...errand, id, at: serviceNow().getTime() }]);
-    return { fail: (why) => this.fail(id, why), end: () => this.end(id) };
+    return {
+      fail: (why) => this.fail(id, why),
+      end: () => this.end(id),
+      leave: () => {
+        this.unheard.add(id);
+        this.changed$.next();
+      },
+    };
   }
 
   fail(id: number, why: string) {
@@ -94,7 +103,7 @@ export class Errands extends KeptRecord<Value> {
 
   protected override read(stored: Value) {
     // Later on, it is another tab that sends.
-    if (!this.value) this.earlier = new Set(stored.errands.map(({ id }) => id));
+    if (!this.value) this.unheard = new Set(stored.errands.map(({ id }) => id));
     return stored;
   }
 }

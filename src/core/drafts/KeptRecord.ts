@@ -145,10 +145,13 @@ export class KeptRecord<Value extends object> {
   }
 }
 
-/** The record, once the device has told what it keeps of it. */
-export const whenRead = <Kept extends KeptRecord<object>>(record: Kept): Observable<Kept> =>
+/** The record, once the device has told what it keeps of it, and once it is as one waits for it to be. */
+export const whenRead = <Kept extends KeptRecord<object>>(
+  record: Kept,
+  isSettled: (record: Kept) => boolean = () => true,
+): Observable<Kept> =>
   record.changed$.pipe(
     startWith(undefined),
-    first(() => record.isReady),
+    first(() => record.isReady && isSettled(record)),
     map(() => record),
   );

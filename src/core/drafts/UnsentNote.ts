@@ -22,6 +22,10 @@ export class UnsentNote extends Draft<NoteDraft> {
     return this.owed.filter((macro) => !this.running.has(macro));
   }
 
+  get isRunning() {
+    return this.running.size > 0;
+  }
+
   run(macro: NoteMacro, request$: Observable<unknown>): Observable<unknown> {
     if (this.running.has(macro)) return EMPTY;
     const delivery = new Delivery();

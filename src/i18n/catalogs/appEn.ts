@@ -47,7 +47,7 @@ export const appEn = {
     'Your note is saved, but the actions of its macro may not have run: {actions}.',
   'engage.unrunMacro.dismiss': 'Dismiss',
   'engage.unrunMacro.run': 'Run now',
-  'failure.interrupted': 'The app was closed before this was done.',
+  'failure.interrupted': 'The app was closed, or you signed out, before this was done.',
   'failure.more': '{count} more',
   'failure.open': 'Open',
   'failure.post': '{network} {channel} “{words}”',

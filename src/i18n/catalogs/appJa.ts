@@ -55,7 +55,7 @@ export const appJa: MessageCatalog = {
     'メモは保存されましたが、マクロの操作が実行されていない可能性があります：{actions}',
   'engage.unrunMacro.dismiss': '閉じる',
   'engage.unrunMacro.run': '今すぐ実行',
-  'failure.interrupted': '完了する前にアプリが終了しました。',
+  'failure.interrupted': '完了する前にアプリが終了したか、ログアウトしました。',
   'failure.more': 'ほか{count}件',
   'failure.open': '開く',
   'failure.post': '{network} {channel}「{words}」',

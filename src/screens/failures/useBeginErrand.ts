@@ -1,5 +1,4 @@
 import { useCallback } from 'react';
-import { AppState } from 'react-native';
 import type { Ending, Errand } from '@/core/drafts/Errands';
 import { useErrands } from '@/core/drafts/useDraft';
 import { useFocusEffect, useNavigation, useRoute } from '@/core/hooks/page';
@@ -7,6 +6,7 @@ import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { useAppSelector } from '@/store/core/hooks';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+import { useIsThere } from './useIsThere';
 
 /** To be called before something goes out. */
 export type BeginErrand = (what: Errand['what'], draftId?: string) => Ending;
@@ -21,12 +21,12 @@ export const useBeginErrand = (recordId: string, name: string): BeginErrand => {
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
   const errands = useErrands();
+  const isThere = useIsThere();
 
   const tellHere = useCallback(() => {
-    // Nobody would read it.
-    if (AppState.currentState === 'background') return;
+    if (!isThere()) return;
     for (const { why } of errands.take(recordId, screen)) showError(why);
-  }, [errands, recordId, screen, showError]);
+  }, [errands, isThere, recordId, screen, showError]);
   useFocusEffect(
     useCallback(() => {
       tellHere();

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import {
   catchError,
   defer,
-  first,
+  distinct,
   forkJoin,
   from,
   map,
@@ -15,7 +15,7 @@ import {
 import { EntityApiService } from '@/api/commonServices';
 import { ConversationMessagesApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
+import { type ApiError, apiErrorStatus, isDeniedApiError } from '@/api/http/ApiError';
 import { ProjectApiService } from '@/api/projectServices';
 import { PlannerViewApiService, PublishPostApiService } from '@/api/publishServices';
 import type { Draft, Sendable } from '@/core/drafts/Draft';
@@ -40,18 +40,20 @@ type Reason = 'failure.interrupted' | 'postDetail.approvedByOne' | undefined;
 
 const whenMissing = map((isMissing: boolean): Reason => (isMissing ? 'failure.interrupted' : undefined));
 
-const orWhenDenied = <Value, Other>(other: Other) =>
+const isMissingRecord = (error: ApiError) => apiErrorStatus(error) === 404;
+
+const orWhenDenied = <Value, Other>(other: Other, isDenied = isDeniedApiError) =>
   catchError<Value, Observable<Other>>((error: ApiError) => {
-    if (isDeniedApiError(error)) return of(other);
+    if (isDenied(error)) return of(other);
     throw error;
   });
 
 /**
  * Whether a text is still to be sent, once the look has told what has arrived: the app can also end before anything has gone
- * out. What the member writes meanwhile is another text.
+ * out. What the member writes meanwhile is another text. After a sign-out it may still be on its way.
  */
 const isUnsentAfter = <Value extends Sendable>(draft: Draft<Value>, look$: Observable<unknown>) =>
-  whenRead(draft).pipe(
+  whenRead(draft, ({ isOnItsWay }) => !isOnItsWay).pipe(
     mergeMap(({ value }) =>
       look$.pipe(map(() => !!draft.unsure || (!!value && draft.value === value && hasContents(value)))),
     ),
@@ -74,9 +76,13 @@ const useLook = () => {
         return of('failure.interrupted');
       case 'reply': {
         const { section } = page.params as ConversationDetailRouteParams;
+        const inInbox$ = defer(() => messagesApi.fetchConversationMessages(recordId, PAGE));
+        // A colleague may have moved it out of there.
         const thread$ = section
-          ? projectApi.getSectionConversationMessages(section.sectionId, recordId, PAGE)
-          : messagesApi.fetchConversationMessages(recordId, PAGE);
+          ? projectApi
+              .getSectionConversationMessages(section.sectionId, recordId, PAGE)
+              .pipe(catchError(() => inInbox$))
+          : inInbox$;
         const look$ = thread$.pipe(tap(({ data }) => compareDrafts(recordId, data, memberId, false)));
         return isUnsentAfter(drafts.of(recordId, what), look$).pipe(whenMissing);
       }
@@ -90,7 +96,7 @@ const useLook = () => {
         return isUnsentAfter(draft, look$).pipe(whenMissing);
       }
       case 'macro':
-        return whenRead(drafts.noteOf(recordId)).pipe(
+        return whenRead(drafts.noteOf(recordId), ({ isRunning }) => !isRunning).pipe(
           map(({ unrun }) => unrun.length > 0),
           whenMissing,
         );
@@ -142,7 +148,7 @@ const useLook = () => {
         return whenRead(drafts.decisionOn(recordId)).pipe(
           mergeMap((note) =>
             forkJoin([
-              postApi.fetchItem(recordId).pipe(orWhenDenied(undefined)),
+              postApi.fetchItem(recordId).pipe(orWhenDenied(undefined, isMissingRecord)),
               entityApi.getEntityStories(recordId).pipe(orWhenDenied([])),
             ]).pipe(
               map(([post, thread]): Reason => {
@@ -163,7 +169,7 @@ const useLook = () => {
   };
 };
 
-/** Tells what was on its way when the app ended, and has not arrived. */
+/** Tells what was on its way when the app ended, or its member signed out, and has not arrived. */
 export const useInterruptedErrands = () => {
   const { formatMessage } = useIntl();
   const errands = useErrands();
@@ -175,6 +181,8 @@ export const useInterruptedErrands = () => {
       // Nobody knows, so the member has to look.
       catchError(() => of('failure.interrupted' as const)),
       tap((id) => {
+        // Its answer may have come after all.
+        if (!errands.interrupted.some((one) => one.id === errand.id)) return;
         if (id) errands.fail(errand.id, formatMessage({ id }));
         else errands.end(errand.id);
       }),
@@ -184,10 +192,9 @@ export const useInterruptedErrands = () => {
     const settling = errands.changed$
       .pipe(
         startWith(undefined),
-        map(() => errands.interrupted),
-        first(({ length }) => length > 0),
-        mergeMap((interrupted) => interrupted.map(settle)),
-        mergeMap((settling$) => settling$),
+        mergeMap(() => errands.interrupted),
+        distinct(({ id }) => id),
+        mergeMap(settle),
       )
       .subscribe();
     return () => settling.unsubscribe();

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
 import { Provider } from 'react-redux';
 import { createStore, type Middleware, type Store } from 'redux';
-import { Subject, takeUntil } from 'rxjs';
+import { ReplaySubject, Subject, takeUntil } from 'rxjs';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
@@ -61,9 +61,7 @@ export const MobileStoreProvider = ({
   const logger = useLogger();
   const [actions] = useState(() => {
     const subject = new Subject<StoreAction>();
-    const ended = new Subject<ReturnType<typeof useMobileStore>>();
-    const middleware = [createStoreActionsMiddleware(subject)];
-    return { subject, ended, action$: subject.pipe(takeUntil(ended)), middleware };
+    return { subject, middleware: [createStoreActionsMiddleware(subject)] };
   });
   const store = useMobileStore(devTools, actions.middleware, isNeeded);
   const [isRestored, setRestored] = useState(false);
@@ -78,14 +76,18 @@ export const MobileStoreProvider = ({
     return stop;
   }, [isNeeded, logger, store]);
 
-  // No answer comes from a store that has ended. Whoever went on waiting would report a failure, minutes after the
-  // sign-out.
-  useEffect(() => () => actions.ended.next(store), [actions, store]);
+  // No answer comes from a store that has ended, also to who asks it only then. Whoever went on waiting would report a
+  // failure, minutes after the sign-out.
+  const { ended, action$ } = useMemo(() => {
+    const ended = new ReplaySubject<typeof store>(1);
+    return { store, ended, action$: actions.subject.pipe(takeUntil(ended)) };
+  }, [actions, store]);
+  useEffect(() => () => ended.next(store), [ended, store]);
   useEffect(() => () => actions.subject.complete(), [actions]);
 
   return (
     <Provider store={store}>
-      <ActionsProvider value={actions.action$}>{isRestored && children}</ActionsProvider>
+      <ActionsProvider value={action$}>{isRestored && children}</ActionsProvider>
     </Provider>
   );
 };

@@ -1,5 +1,4 @@
 import { useCallback, useEffect } from 'react';
-import { AppState } from 'react-native';
 import { startWith } from 'rxjs';
 import { useErrands } from '@/core/drafts/useDraft';
 import { useRoute } from '@/core/hooks/page';
@@ -7,6 +6,7 @@ import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { toSentPost } from '@/shared/compose/sentPosts';
 import type { ComposePostBody } from '@/shared/records/publishPost';
 import { serviceNow } from '@/shared/utils/serviceClock';
+import { useIsThere } from '../../failures/useIsThere';
 import { toFirstWords } from '../../failures/usePostName';
 import { COMPOSE_BACK_ACTION } from '../../planner/composeBackAction';
 import type { useStoredDraft } from '../form/useStoredDraft';
@@ -23,10 +23,11 @@ export const usePostErrand = (
 ) => {
   const errands = useErrands();
   const { params } = useRoute();
+  const isThere = useIsThere();
   const take = useCallback(() => {
     // Whoever is here sees the post, and how it ended.
-    if (AppState.currentState !== 'background') errands.take(recordId, COMPOSER);
-  }, [errands, recordId]);
+    if (isThere()) errands.take(recordId, COMPOSER);
+  }, [errands, isThere, recordId]);
   useEffect(() => {
     const watching = errands.changed$.pipe(startWith(undefined)).subscribe(take);
     return () => watching.unsubscribe();

@@ -11,7 +11,7 @@ import type { Doubt } from './useLookAfterReturn';
 
 const SEND = 'ConversationApiService.sendReply';
 const navigation = { isFocused: () => true, addListener: () => () => {} };
-const begin = () => ({ fail: () => {}, end: () => {} });
+const begin = () => ({ fail: () => {}, end: () => {}, leave: () => {} });
 
 it('a reply that waits for a look goes out once, also when its page is opened anew meanwhile', () => {
   jest.useFakeTimers();

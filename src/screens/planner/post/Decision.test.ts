@@ -18,6 +18,7 @@ const createPost = () => {
   const answers: Subject<unknown>[] = [];
   const onDone = jest.fn();
   const onFail = jest.fn();
+  const onLeft = jest.fn();
   const decision = new Decision();
   const note: DecisionSteps['note'] = new KeptRecord('p/decision');
   const read = (): PublishPost => ({
@@ -51,12 +52,13 @@ const createPost = () => {
       hasCounted: ({ seen }) => stepOf(held) !== stepOf(seen),
       onDone,
       onEnd: () => {},
+      onLeft,
       onFail,
     });
     return answers.at(-1);
   };
   const [approve, deletePost] = [() => decide('approve'), () => decide('delete')];
-  return { post, update, answers, decision, approve, deletePost, onDone, onFail };
+  return { post, update, answers, decision, approve, deletePost, onDone, onFail, onLeft };
 };
 
 beforeEach(() => jest.useFakeTimers());
@@ -123,6 +125,13 @@ describe('a decision', () => {
     post.isGone = true;
     deletePost();
     expect([answers.length, onDone.mock.calls.length, onFail.mock.calls.length]).toEqual([0, 1, 0]);
+  });
+
+  it('without any answer, as after a sign-out, is neither done nor failed', () => {
+    const { answers, approve, onDone, onFail, onLeft } = createPost();
+    approve();
+    answers[0].complete();
+    expect([onDone, onFail, onLeft].map(({ mock }) => mock.calls.length)).toEqual([0, 0, 1]);
   });
 
   it('about a second step is no repetition of the first, whose answer was lost', () => {

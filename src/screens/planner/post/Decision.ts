@@ -1,7 +1,6 @@
 import {
   catchError,
   defer,
-  EMPTY,
   map,
   type Observable,
   of,
@@ -9,8 +8,9 @@ import {
   TimeoutError,
   tap,
   throwError,
+  throwIfEmpty,
 } from 'rxjs';
-import { isRefusal } from '@/api/http/ApiError';
+import { apiErrorStatus, isRefusal } from '@/api/http/ApiError';
 import { Delivery, LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { KeptRecord } from '@/core/drafts/KeptRecord';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
@@ -39,11 +39,19 @@ export interface DecisionSteps {
   /** After that, or when nobody has to hear of it. */
   onEnd: () => void;
   onFail: (error: unknown) => void;
+  /** The member has signed out meanwhile: nobody knows whether it counts. */
+  onLeft: () => void;
 }
 
 /** Of the longest wait, what is left for finding out whether the decision has counted. */
 const LAST_LOOK_MS = 5_000;
 const LONGEST_SENDING_MS = LONGEST_DELIVERY_MS - LONGEST_WAIT_MS - LAST_LOOK_MS;
+
+/** In place of an answer: the post has shown it long ago, and the member is at something else by now. */
+const SHOWN = Symbol('shown');
+
+/** No answer comes from the store of a member who has left. That is none: the decision may be lost as well. */
+class LeftError extends Error {}
 
 /** The post is another one than the member has seen, and nothing was sent. */
 export class PostChangedError extends Error {}
@@ -78,8 +86,16 @@ export class Decision {
       }),
       // With its looks, a decision could go on after the member was free to take the next one.
       answerWithin(LONGEST_DELIVERY_MS),
+      throwIfEmpty(() => new LeftError()),
     );
-    this.delivery.send(decided$, steps.onDone).subscribe({ complete: steps.onEnd, error: steps.onFail });
+    this.delivery
+      .send(decided$, (answer) => {
+        if (answer !== SHOWN) steps.onDone();
+      })
+      .subscribe({
+        complete: steps.onEnd,
+        error: (error) => (error instanceof LeftError ? steps.onLeft() : steps.onFail(error)),
+      });
   }
 
   /** Whoever has seen what became of the last one means another one. */
@@ -98,15 +114,15 @@ export class Decision {
       answerWithin(LONGEST_SENDING_MS),
       tap(() => note.write({})),
       catchError((failure) => {
-        if (isRefusal(failure)) {
-          note.write({});
+        if (isRefusal(failure)) note.write({});
+        const isMaybeGone = taken.name === 'delete' && apiErrorStatus(failure) === 404;
+        if (isRefusal(failure) && !isMaybeGone) {
           // Mostly because somebody else was faster.
           look().subscribe({ error: () => {} });
           throw failure;
         }
         const isTooLate = failure instanceof TimeoutError;
-        // Live changes have shown it long ago, and the member is at something else by now.
-        if (isTooLate && hasCounted(taken)) return EMPTY;
+        if (isTooLate && hasCounted(taken)) return of(SHOWN);
         return look().pipe(
           answerWithin(isTooLate ? LAST_LOOK_MS : LONGEST_WAIT_MS),
           catchError(() => throwError(() => failure)),

@@ -18,7 +18,9 @@ const ON_ITS_WAY: PostState[] = ['QUEUED', 'SENT', 'SENT_VIA_NOTIFICATION', 'FAI
 const isOnItsWay = isIn(...ON_ITS_WAY);
 const isReleased = isIn('SCHEDULED', ...ON_ITS_WAY);
 const isRecalled = isIn('RECALLED', 'RECALLED_FROM_APPROVAL');
-export const isGone = (post: Post): post is undefined => !post || !!post.isDeleted;
+/** One that was deleted on its network is still there for whoever may delete it here. */
+export const isGone = (post: Post): post is undefined =>
+  !post || (!!post.isDeleted && !post.permission?.canDelete);
 
 /** Whoever has just approved is an administrator: pressing again would approve in the place of others. */
 export const mayApproveForOthers = (post: Post) => isWaiting(post) && !!post.permission?.canApprove;

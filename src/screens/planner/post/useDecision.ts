@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useRef, useSyncExternalStore } from 'react';
 import { catchError, forkJoin, of } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
-import { isDeniedApiError } from '@/api/http/ApiError';
+import { apiErrorStatus, isUnavailableApiError } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
 import { useIsPageInFront } from '@/core/hooks/useIsPageInFront';
 import { useIntl } from '@/i18n/useIntl';
@@ -31,6 +31,11 @@ const decisionOn = (store: object, postId: string) => {
   decisions.set(store, ofMember.set(postId, decision));
   return decision;
 };
+
+const isMissing = (error: ApiError) => apiErrorStatus(error) === 404;
+/** The store holds the post no longer, and nobody knows whether it is gone. */
+const isWithheld = (error: ApiError | undefined) =>
+  !!error && !isMissing(error) && isUnavailableApiError(error);
 
 type Decide = <Answer, Payload>(
   name: PostDecision,
@@ -80,6 +85,7 @@ export const useDecision = (shown: PublishPost) => {
     (name, creator, payload, onDone) => {
       if (decision.running || !isInFront()) return;
       const post = () => plannerPostsSelectors.itemById(postId)(store.getState());
+      const lastRead = () => plannerPostsSelectors.read(postId)(store.getState());
       const thread = () => entityStoriesSelectors.storiesByEntityRef(postId)(store.getState());
       const errand = begin('decision');
       let news: string | undefined;
@@ -90,10 +96,10 @@ export const useDecision = (shown: PublishPost) => {
         send: () => request(creator, payload),
         look: () =>
           forkJoin([
-            // Gone is an answer, too.
             request(plannerPostsActions.fetchItem, postId, { restart: true }).pipe(
               catchError((error: ApiError) => {
-                if (isDeniedApiError(error)) return of(undefined);
+                // Whoever deletes it has what they wanted. That the service does not show it says nothing.
+                if (name === 'delete' && isMissing(error)) return of(undefined);
                 throw error;
               }),
             ),
@@ -102,11 +108,12 @@ export const useDecision = (shown: PublishPost) => {
               ? request(entityStoriesActions.fetchItem, postId).pipe(catchError(() => of(undefined)))
               : of(undefined),
           ]),
-        hasCounted: (taken) => hasCounted(taken, post(), thread()),
+        hasCounted: (taken) => !isWithheld(lastRead()?.error) && hasCounted(taken, post(), thread()),
         onDone: () => {
           news = onDone?.(post());
         },
         onEnd: () => (news ? errand.fail(news) : errand.end()),
+        onLeft: errand.leave,
         onFail: (error) =>
           errand.fail(
             error instanceof PostChangedError

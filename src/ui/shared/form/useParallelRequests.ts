@@ -52,7 +52,9 @@ export const useParallelRequests = (beginErrand?: (what: 'change') => Ending): A
       const wish = [type, payload] as const;
       onTheirWay.add(wish);
       const errand = begin?.();
+      let isAnswered = false;
       const succeed = (answer: AnswerOf<typeof creator>) => {
+        isAnswered = true;
         errand?.end();
         onAnswer?.(answer);
       };
@@ -68,6 +70,10 @@ export const useParallelRequests = (beginErrand?: (what: 'change') => Ending): A
         )
         .subscribe({
           next: succeed,
+          // The member has signed out: no store hears the answer, and somebody has to look for it.
+          complete: () => {
+            if (!isAnswered) errand?.leave();
+          },
           error: (error: ApiError) => {
             const isLate = (error as unknown) instanceof TimeoutError;
             if (draft && isLate) answer$.subscribe({ next: succeed, error: () => {} });
