@@ -81,11 +81,19 @@ onPhones('single sign-on signs in, and hands its last address to nobody', async 
   // Somebody else's words do not make it ask: this sign-in was begun here.
   phone.disk.values.set('LOCAL_DATA_OWNER', '"aiko"');
   phone.disk.values.set('conversation_1/reply', '{"text":"Half a reply"}');
-  phone.browse = async () => ({ type: 'success', url: toReturn() });
+  // Nor does a link that arrives while the organization's page is open take its place.
+  const openOther = () => phone.openLink(`tallowmere://token_login?tokenId=${service.control.signIn(EMMA)}`);
+  phone.browse = async () => {
+    await openOther();
+    return { type: 'success', url: toReturn() };
+  };
   await phone.open('/user/sso-login');
   await phone.type('Email', mail);
   await phone.tap('Log in with SSO');
-  if (phone.system === 'android') await phone.leadOn(toReturn());
+  if (phone.system === 'android') {
+    await openOther();
+    await phone.leadOn(toReturn());
+  }
   await phone.expectHome(mail);
   expect(phone.opened).toEqual([]);
 });
@@ -95,18 +103,10 @@ onPhones('a single sign-on that a link has begun costs nobody their texts', asyn
   const toReturn = () => `tallowmere://token_login?tokenId=${service.control.signIn(mail)}%20`;
   phone.disk.values.set('LOCAL_DATA_OWNER', '"aiko"');
   phone.disk.values.set('conversation_1/reply', '{"text":"Half a reply"}');
-  // Another link, while the organization's page is open, takes the place of nothing.
-  const openOther = () => phone.openLink(`tallowmere://token_login?tokenId=${service.control.signIn(EMMA)}`);
-  phone.browse = async () => {
-    await openOther();
-    return { type: 'success', url: toReturn() };
-  };
+  phone.browse = async () => ({ type: 'success', url: toReturn() });
   await phone.open(`/user/sso-login?mail=${mail}`);
   await phone.tap('Log in with SSO');
-  if (phone.system === 'android') {
-    await openOther();
-    await phone.leadOn(toReturn());
-  }
+  if (phone.system === 'android') await phone.leadOn(toReturn());
   await phone.expectToSee(mail);
   expect(phone.disk.secrets.size).toBe(0);
   await phone.tap('Delete and sign in');
