@@ -1,3 +1,5 @@
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
+
 export enum ApiErrorType {
   SERVER = 'SERVER',
   NETWORK = 'NETWORK',
@@ -36,7 +38,7 @@ const describe = (error: unknown): OriginalError => {
   };
 };
 
-/** The one error with which every call of the service fails. */
+/** The error with which every call of the app's own client fails. */
 export class ApiError extends Error {
   override readonly name = 'ApiError';
   readonly originalError: OriginalError;
@@ -44,8 +46,6 @@ export class ApiError extends Error {
   /** Absent when no answer arrived. */
   httpStatusCode?: number;
   error?: ApiErrorBody;
-  /** The type of the store's action that asked, for whoever reads the log. */
-  askedBy?: string;
 
   constructor(originalError: unknown) {
     const description = describe(originalError);
@@ -57,6 +57,20 @@ export class ApiError extends Error {
     return { error: this.error, originalError: JSON.stringify(this.originalError) };
   }
 }
+
+const isFailure = (value: unknown) =>
+  value instanceof ApiError || (isPlainRecord(value) && ('httpStatusCode' in value || 'error' in value));
+
+/**
+ * What a call has thrown, or a failure action carries. Whatever another host gives for a failure stays as it is; only
+ * exceptions of the code itself get a shape that pages can read.
+ */
+export const toApiError = (reason: unknown): ApiError => {
+  if (reason instanceof ApiError) return reason;
+  if (!isPlainRecord(reason)) return new ApiError(reason);
+  // Some actions also tell which record has failed.
+  return (isFailure(reason.error) ? reason.error : reason) as ApiError;
+};
 
 export const getApiErrorTitle = (error: ApiError): string | null => {
   const title: unknown = error.error?.title;
@@ -85,6 +99,8 @@ export const isDeniedApiError = (error: ApiError) => [403, 404].includes(apiErro
 /** The member is led to the sign-in page, which says so. */
 export const isSessionEnd = (error: ApiError) =>
   apiErrorStatus(error) === 401 && error.error?.type !== 'TFARequired';
+
+export const isNotFound = (error: ApiError) => apiErrorStatus(error) === 404;
 
 export const isForbidden = (error: ApiError) => apiErrorStatus(error) === 403;
 

@@ -2,7 +2,7 @@ import { useCallback, useContext, useMemo } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { Dispatch, Store } from 'redux';
 import { defer, map, type Observable } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
+import { toApiError } from '@/api/http/ApiError';
 import { ActionsContext } from './ActionsProvider';
 import type { RequestCreator, StoreAction } from './actions';
 import { apiRace } from './operators';
@@ -41,8 +41,7 @@ export const useStoreRequest = () => {
       defer(() => apiRace(store, action$, request(...args), request.success, request.fail)).pipe(
         map(({ type, payload }) => {
           if (type === request.success.type) return payload as Answer;
-          // Some failures also tell which record they concern.
-          throw payload instanceof ApiError ? payload : payload.error;
+          throw toApiError(payload);
         }),
       ),
     [action$, store],

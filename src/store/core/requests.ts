@@ -16,7 +16,7 @@ import {
   tap,
   withLatestFrom,
 } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, toApiError } from '@/api/http/ApiError';
 import { timerOp } from '@/shared/utils/timerOp';
 import {
   type EntityActions,
@@ -118,9 +118,7 @@ const answers = <R extends RequestCreator, Response>(
     ),
     // Caught here: an error that reaches the action stream would end the epic until the next start.
     catchError((reason: unknown) => {
-      const error = reason instanceof ApiError ? reason : new ApiError(reason);
-      error.askedBy = action.type;
-      return of([request.fail(failure(error, action), action)]);
+      return of([request.fail(failure(toApiError(reason), action), action)]);
     }),
   );
   return loading

@@ -10,7 +10,7 @@ import {
   switchMap,
   timer,
 } from 'rxjs';
-import { type ApiError, apiErrorStatus } from '@/api/http/ApiError';
+import { type ApiError, isNotFound } from '@/api/http/ApiError';
 import type { MediaApiService } from '@/api/mediaServices';
 import type { Logger } from '@/core/logger/logger';
 import type { MediaEntity } from '@/shared/records/media';
@@ -36,7 +36,7 @@ export const readMedias = (
       map((media): MediaRead => ({ id, media })),
       catchError((error: ApiError) => {
         logger.error('Failed to fetch media during hydration', id, error);
-        return of<MediaRead>({ id, isGone: apiErrorStatus(error) === 404 });
+        return of<MediaRead>({ id, isGone: isNotFound(error) });
       }),
     );
   const readLater = ({ id }: MediaRead) => {

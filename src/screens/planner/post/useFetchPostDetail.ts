@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { apiErrorStatus, isDeniedApiError } from '@/api/http/ApiError';
+import { isDeniedApiError, isNotFound } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useAppDispatch, useSelectorFor } from '@/store/core/hooks';
@@ -38,7 +38,7 @@ export const useFetchPostDetail = (postId: string): NavigationGuardState => {
 
   useEffect(() => {
     // Nobody can save what they had changed of it.
-    if (error && apiErrorStatus(error) === 404) drafts.editOf(postId).write({});
+    if (error && isNotFound(error)) drafts.editOf(postId).write({});
   }, [error, postId]);
 
   const isGone = !isHeld && (wasHeld.current || (isAsked && !!error));

@@ -14,8 +14,7 @@ import {
   timer,
   withLatestFrom,
 } from 'rxjs';
-import type { ApiError } from '@/api/http/ApiError';
-import { HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
+import { type ApiError, isNotFound } from '@/api/http/ApiError';
 import type { ProjectApiService } from '@/api/projectServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { PublishPost } from '@/shared/records/publishPost';
@@ -36,8 +35,6 @@ import { isPostSectionEntity, type ProjectSectionEntity } from './sectionEntitie
 const { fetchSectionPosts, stateLoaded, stateLoading } = projectSectionsActions;
 
 type Request = ActionOf<typeof fetchSectionPosts>;
-
-const isNotFound = ({ httpStatusCode }: ApiError) => httpStatusCode === HTTP_NOT_FOUND;
 
 const toDay = (date: string) => dayjs(date).format(DATE_FORMAT);
 

@@ -11,8 +11,7 @@ import {
   take,
   withLatestFrom,
 } from 'rxjs';
-import type { ApiError } from '@/api/http/ApiError';
-import { HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
+import { isNotFound } from '@/api/http/ApiError';
 import type { ProjectApiService } from '@/api/projectServices';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { AssociatedMessage, ConversationThread } from '@/shared/records/message';
@@ -50,9 +49,6 @@ const {
   syncSectionThreadInit,
 } = projectSectionsActions;
 
-/** The conversation can no longer be reached through the section. */
-export const isGoneFromSection = ({ httpStatusCode }: ApiError) => httpStatusCode === HTTP_NOT_FOUND;
-
 /** What a project's inbox section does with the one conversation that is open. */
 export const threadEpics = {
   readSectionConversation: (action$: Action$, projectApi: ProjectApiService) =>
@@ -77,7 +73,7 @@ export const threadEpics = {
             },
           )(start).pipe(
             mergeMap((action) =>
-              isActionOf(readSectionConversation.fail, action) && isGoneFromSection(action.payload)
+              isActionOf(readSectionConversation.fail, action) && isNotFound(action.payload)
                 ? [removeSectionConversation(start.payload), action]
                 : [action],
             ),
@@ -168,7 +164,7 @@ export const threadEpics = {
               isAnswer(fetchMessages.fail),
               filter(
                 ({ payload: error, meta: { payload } }) =>
-                  isSameThread(payload, thread) && Boolean(payload.cursorType) && isGoneFromSection(error),
+                  isSameThread(payload, thread) && Boolean(payload.cursorType) && isNotFound(error),
               ),
             ),
           ),
@@ -215,7 +211,7 @@ export const threadEpics = {
       );
       const afterRefusal$ = action$.pipe(
         isAnswer(fetchMessages.fail),
-        filter(({ payload: error, meta }) => Boolean(meta.payload.cursorType) && isGoneFromSection(error)),
+        filter(({ payload: error, meta }) => Boolean(meta.payload.cursorType) && isNotFound(error)),
       );
       const afterMessageAction$ = action$.pipe(
         isOfType([

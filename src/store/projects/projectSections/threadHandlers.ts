@@ -1,3 +1,4 @@
+import { isNotFound } from '@/api/http/ApiError';
 import type { Own, OwnFailure, OwnSuccess } from './actions';
 import { isFilteredOut, type ProjectSectionsState, type SectionChanges, sectionOf } from './sectionChanges';
 import type { SectionThreadState } from './sectionEntities';
@@ -76,7 +77,7 @@ export const createThreadHandlers = ({ change, dropSectionConversations }: Secti
       { payload: error, meta }: OwnFailure<'readSectionConversation'>,
     ) => {
       // Then the conversation has been taken out already.
-      if (error.httpStatusCode === 404) return state;
+      if (isNotFound(error)) return state;
       const { sectionId, conversationId } = meta.payload;
       return setThreadRead(state, sectionId, conversationId, (read) =>
         read === 'found' ? 'found' : 'failed',

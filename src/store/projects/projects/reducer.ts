@@ -1,4 +1,4 @@
-import { HTTP_NOT_FOUND } from '@/api/http/HttpApiService';
+import { isNotFound } from '@/api/http/ApiError';
 import type { Project, ProjectSection } from '@/shared/records/project';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { orderByWeight } from '@/shared/utils/orderByWeight';
@@ -39,7 +39,7 @@ export const createProjectsReducer = (initialState: ProjectsState, adapter: Enti
     })
     .handleAction([fetchSectionPosts.fail, fetchSectionConversations.fail], (state, { payload: error }) =>
       // With its project, perhaps. The list stays until it has been read again.
-      error.httpStatusCode === HTTP_NOT_FOUND ? { ...state, loaded: false } : state,
+      isNotFound(error) ? { ...state, loaded: false } : state,
     )
     .handleAction(projectsActions.createProject.success, (state, { payload: { data } }) =>
       adapter.addOne(data, state),

@@ -1,4 +1,4 @@
-import type { ApiError } from '@/api/http/ApiError';
+import { isDeniedApiError } from '@/api/http/ApiError';
 import type { MediaEntity } from '@/shared/records/media';
 import type { StoreAction } from '@/store/core/actions';
 import {
@@ -58,9 +58,6 @@ const withoutRequests = (state: MediasState, test: (action: StoreAction) => bool
 const isAbout = ({ payload }: StoreAction, mediaId: string) =>
   [payload.mediaId, payload.parentMedia, payload.parentMediaId].includes(mediaId);
 
-const isRefused = ({ httpStatusCode, error }: ApiError) =>
-  [403, 404].includes((httpStatusCode ?? error?.status) as number);
-
 export const createMediasReducer = (initialState: MediasState, adapter: EntityAdapter<MediaEntity>) => {
   const reset = (state: MediasState, organizationId?: string): MediasState => ({
     ...initialState,
@@ -115,7 +112,7 @@ export const createMediasReducer = (initialState: MediasState, adapter: EntityAd
     .handleAction(mediasActions.getById.fail, (state, { payload: error, meta }) => {
       if (!isCurrent(state, meta)) return state;
       const ended = withoutRequests(state, (action) => action === meta);
-      return isRefused(error) ? withdraw(ended, meta.payload.mediaId) : ended;
+      return isDeniedApiError(error) ? withdraw(ended, meta.payload.mediaId) : ended;
     })
     .handleAction(mediasActions.uploadFileCancel, (state, { payload: cancellationId }) =>
       withoutRequests(

@@ -1,4 +1,4 @@
-import { apiErrorStatus } from '@/api/http/ApiError';
+import { isNotFound } from '@/api/http/ApiError';
 import type { PostSuggestion, StoredPublishPost } from '@/shared/records/publishPost';
 import { spaceEntityActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
@@ -125,7 +125,7 @@ export const createPlannerPostsReducer = (
       },
     )
     .handleAnswer(postGroupsActions.fetchItem.fail, (state, { payload: error, meta }) =>
-      apiErrorStatus(error) === 404 ? leaveGroup(state, meta.payload) : state,
+      isNotFound(error) ? leaveGroup(state, meta.payload) : state,
     )
     .handleAction(postGroupsActions.delete.success, (state, { payload: id }) => leaveGroup(state, id))
     .handleAction(spaceEntityActions.setCurrentItemId, (state) => ({

@@ -1,4 +1,5 @@
 import { catchError, forkJoin, map, mergeMap, type Observable, of, switchMap, withLatestFrom } from 'rxjs';
+import { isNotFound } from '@/api/http/ApiError';
 import type {
   PostGroupApiService,
   PostGroupMutationAnswer,
@@ -85,7 +86,7 @@ export const postGroupsEpics = {
             // The posts as they are before the failure takes them out of the store.
             withLatestFrom(posts$),
             mergeMap(([action, posts]) =>
-              isActionOf(fetchItem.fail, action) && action.payload.httpStatusCode === 404
+              isActionOf(fetchItem.fail, action) && isNotFound(action.payload)
                 ? [action, ...removeEditableChildrenFromViews(posts, start.payload)]
                 : [action],
             ),

@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, isDeniedApiError, isNotFound } from '@/api/http/ApiError';
 import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
 import type { StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
@@ -71,7 +71,7 @@ export const createRejectionReasonsReducer = (
   });
 
   const failRead = (state: RejectionReasonsState, spaceId: string, error: ApiError) => {
-    const isGone = error.httpStatusCode === 403 || error.httpStatusCode === 404;
+    const isGone = isDeniedApiError(error);
     const loaded = !isGone && (spaceReadOf(state, spaceId)?.loaded ?? false);
     const next = setSpace(state, spaceId, { loaded, loading: false, error });
     return isGone ? adapter.removeMany((reason) => reason.spaceId === spaceId, next) : next;
@@ -125,7 +125,7 @@ export const createRejectionReasonsReducer = (
     .handleAction(deleteItem.fail, (state, { payload: error, meta }) => {
       if (!currentMutation(state, meta)) return state;
       const next = finishMutation(state, meta);
-      return error.httpStatusCode === 404 ? adapter.removeOne(meta.payload.id, next) : next;
+      return isNotFound(error) ? adapter.removeOne(meta.payload.id, next) : next;
     })
     .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload: { id } }) =>
       id === state.organizationId ? state : reset(id),

@@ -16,7 +16,7 @@ import {
   throttleTime,
   withLatestFrom,
 } from 'rxjs';
-import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
+import { isDeniedApiError, toApiError } from '@/api/http/ApiError';
 import type { SpaceApiService } from '@/api/spaceServices';
 import type { Space } from '@/shared/records/space';
 import { isId } from '@/shared/utils/isId';
@@ -49,10 +49,8 @@ const {
 
 const LOST_SPACE_PAUSE_MS = 30_000;
 
-const isDenial = ({ type, payload }: StoreAction) => {
-  const error = payload instanceof ApiError ? payload : payload?.error;
-  return type.endsWith('/fail') && error instanceof ApiError && isDeniedApiError(error);
-};
+const isDenial = ({ type, payload }: StoreAction) =>
+  type.endsWith('/fail') && isDeniedApiError(toApiError(payload));
 
 const MAP = { mayBeEmpty: true };
 

@@ -1,6 +1,6 @@
 import { useCallback, useEffect } from 'react';
 import { defer, type Observable } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
+import { type ApiError, toApiError } from '@/api/http/ApiError';
 import { useOneAtATime } from '@/core/hooks/useOneAtATime';
 import { useLogger } from '@/core/logger/logger';
 import { useApiErrorText } from '../feedback/useApiErrorText';
@@ -60,10 +60,10 @@ export const useRequest = ({
           complete: onEnd,
           error: (failure: unknown) => {
             onEnd?.();
-            const error = failure instanceof ApiError ? failure : new ApiError(failure);
+            const error = toApiError(failure);
             const { type, title } = error.error ?? {};
             // Never the whole body: it can hold a token.
-            logger.debug('A request failed', { askedBy: error.askedBy, type, title });
+            logger.debug('A request failed', { type, title });
             if ((isQuietWhenUnanswered && !error.error) || onFail?.(error)) return;
             showError(toText(error));
           },

@@ -17,7 +17,7 @@ import {
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
+import { type ApiError, toApiError } from '@/api/http/ApiError';
 import type { NotificationItemApiService } from '@/api/organizationServices';
 import type { NotificationItem } from '@/shared/records/notificationItem';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
@@ -72,8 +72,6 @@ const whenTaken = <R extends RequestCreator>(
     }),
   );
 };
-
-const toApiError = (reason: unknown) => (reason instanceof ApiError ? reason : new ApiError(reason));
 
 /** One action for an answer or a failure, and none once the slice no longer waits for it. */
 const answerRead = <T>(

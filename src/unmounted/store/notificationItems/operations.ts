@@ -1,4 +1,4 @@
-import type { ApiError } from '@/api/http/ApiError';
+import { isDeniedApiError } from '@/api/http/ApiError';
 import type { NotificationItem } from '@/shared/records/notificationItem';
 import type { ActionOf, EntityId } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
@@ -116,8 +116,6 @@ export const isPendingOperation = (
   { id, request }: { id: EntityId; request: NotificationItemsRequest },
 ) => entityOf(mutations, id)?.request === request;
 
-const isGone = ({ httpStatusCode }: ApiError) => httpStatusCode === 403 || httpStatusCode === 404;
-
 export const undoOperation = (
   state: State,
   { payload: error, meta }: ActionOf<Actions['updateItemFail']>,
@@ -126,7 +124,7 @@ export const undoOperation = (
   const mutation = entityOf(state.mutations, id);
   if (!mutation || !isPendingOperation(state, meta)) return state;
   const ended = { ...state, mutations: dropEntry(state.mutations, id) };
-  if (isGone(error)) return evict(ended, id);
+  if (isDeniedApiError(error)) return evict(ended, id);
 
   const { badgeDelta, previous, removedFrom, request } = mutation;
   const badge = badgeDelta === 0 ? undefined : adjustBadge(state.badge, -badgeDelta, 0);

@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { NotificationItem } from '@/shared/records/notificationItem';
 import type { EntityId } from '@/store/core/actions';
 import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
@@ -186,7 +186,7 @@ export const createNotificationItemsReducer = (
     })
     .handleAnswer(fetchItem.fail, (state, { payload: error, meta: { id, request } }) => {
       if (entityOf(state.details, id)?.request !== request) return state;
-      const isGone = error.httpStatusCode === 403 || error.httpStatusCode === 404;
+      const isGone = isDeniedApiError(error);
       return withDetail(isGone ? evict(state, id) : state, id, { loaded: false, loading: false, error });
     })
     .handleAction(fetchUnreadCount, (state, action) => {

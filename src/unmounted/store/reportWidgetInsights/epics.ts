@@ -13,7 +13,7 @@ import {
   take,
   takeUntil,
 } from 'rxjs';
-import { ApiError } from '@/api/http/ApiError';
+import { toApiError } from '@/api/http/ApiError';
 import type { ReportInsightsApiService } from '@/api/reportServices';
 import type { ReportWidget } from '@/shared/records/report';
 import type { EntityId, StoreAction } from '@/store/core/actions';
@@ -87,10 +87,7 @@ export const reportWidgetInsightsEpics = {
           });
         }),
         map((data) => fetchItemSuccess({ id, data }, action)),
-        catchError((reason: unknown) => {
-          const error = reason instanceof ApiError ? reason : new ApiError(reason);
-          return of(fetchItemFail({ id, error }, action));
-        }),
+        catchError((reason: unknown) => of(fetchItemFail({ id, error: toApiError(reason) }, action))),
       );
       const replaced$ = action$.pipe(
         isOfType(fetchItem),

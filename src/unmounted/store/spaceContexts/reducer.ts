@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/http/ApiError';
+import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { organizationEntityActions, sessionEndActions } from '@/store/core/contextActions';
 import { entityOf } from '@/store/core/entityAdapter';
@@ -30,8 +30,7 @@ const FOREIGN_MEMBERSHIP = 'Space membership does not match the requested space.
 
 const { evict, fetchContext, removeAll } = spaceContextsActions;
 
-export const isAccessDenied = ({ httpStatusCode }: ApiError) =>
-  httpStatusCode === 403 || httpStatusCode === 404;
+export const isAccessDenied = isDeniedApiError;
 
 export const isAwaited = ({ contexts }: SpaceContextsState, action: StoreAction<{ spaceId: EntityId }>) =>
   entityOf(contexts, action.payload.spaceId)?.request === action;

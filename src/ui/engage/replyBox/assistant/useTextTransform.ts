@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { ApiError, getApiErrorTitle } from '@/api/http/ApiError';
+import { getApiErrorTitle, toApiError } from '@/api/http/ApiError';
 import { useOneAtATime } from '@/core/hooks/useOneAtATime';
 import { useIntl } from '@/i18n/useIntl';
 
@@ -17,9 +17,9 @@ export const useTextTransform = (inputText: string) => {
       setOutcome({});
       if (!inputText) return;
       const showError = (failure: unknown) => {
-        const error = failure instanceof ApiError ? failure : undefined;
+        const error = toApiError(failure);
         // Without a body of the service, only the failure itself tells what went wrong.
-        const reason = typeof error?.error?.title === 'string' ? getApiErrorTitle(error) : error?.message;
+        const reason = typeof error.error?.title === 'string' ? getApiErrorTitle(error) : error.message;
         setOutcome({ error: reason || formatMessage({ id: 'error.default' }) });
       };
       start(
