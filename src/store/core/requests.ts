@@ -117,9 +117,7 @@ const answers = <R extends RequestCreator, Response>(
         : [succeed(response as AnswerOf<R>)],
     ),
     // Caught here: an error that reaches the action stream would end the epic until the next start.
-    catchError((reason: unknown) => {
-      return of([request.fail(failure(toApiError(reason), action), action)]);
-    }),
+    catchError((reason: unknown) => of([request.fail(failure(toApiError(reason), action), action)])),
   );
   return loading
     ? concat(of([loading(true)]), answers$.pipe(map((answer) => [...answer, loading(false)])))

@@ -193,6 +193,7 @@ export const BottomSheet = ({
 
   const content = (
     <DialogFrame
+      isOpen={isOpen}
       accessibilityLabel={typeof title === 'string' ? title : undefined}
       style={!contentHeight && styles.fill}
     >
