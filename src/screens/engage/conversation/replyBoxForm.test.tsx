@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { ReplyBoxForm } from '@/ui/engage/replyBox/ReplyBoxForm';
+import { touch } from '@/ui/shared/testing/touch';
 import { createScreenWorkspace } from '../../testing/createScreenWorkspace';
 
 jest.mock('@/ui/shared/sheet/BottomSheet');
@@ -30,6 +31,7 @@ it('a host that keeps no drafts sends what was just typed, to whom was ticked, a
   );
   const field = () => screen.getByPlaceholderText('Type your message here');
   fireEvent.press(screen.getByText('Select users to mention'));
+  touch();
   // The second tick comes before the first one is drawn.
   act(() => {
     for (const name of ['Ben', 'Ann']) fireEvent.press(screen.getByText(name));

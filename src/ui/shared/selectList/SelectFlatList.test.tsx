@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { touch } from '../testing/touch';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { SelectFlatList } from './SelectFlatList';
 
@@ -37,6 +38,23 @@ it('a search that finds no row says so', () => {
   expect(screen.getByText('No items found')).toBeTruthy();
 });
 
+it('an owner who keeps what they hold hears of each row alone', () => {
+  const onChange = jest.fn();
+  render(
+    <PaperProviderWrapper dark={false}>
+      <SelectFlatList
+        multiple
+        data={['Ann', 'Bob']}
+        renderItem={({ item, onPress }) => ({ title: item, onPress })}
+        value={['Ann']}
+        onChange={onChange}
+      />
+    </PaperProviderWrapper>,
+  );
+  for (const name of ['Bob', 'Ann']) fireEvent.press(screen.getByText(name));
+  expect(onChange.mock.calls).toEqual([[['Ann', 'Bob']], [[]]]);
+});
+
 const People = ({ onChange }: { onChange: (names: string[]) => void }) => {
   const [value, setValue] = useState<string[]>([]);
   return (
@@ -60,6 +78,7 @@ const People = ({ onChange }: { onChange: (names: string[]) => void }) => {
 it('keeps every tick of a quick member, whose phone is slower than their finger', () => {
   const onChange = jest.fn();
   render(<People onChange={onChange} />);
+  touch();
   act(() => {
     for (const name of ['Ann', 'Bob', 'Cem', 'Ann']) fireEvent.press(screen.getByText(name));
   });

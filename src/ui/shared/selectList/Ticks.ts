@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { steadyTime } from '@/platform/steadyTime';
+import { isTouched } from '@/platform/touches';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 
 /** A slow phone shows a tick that much later, at most. */
-const DRAWING_MS = 1_000;
+export const DRAWING_MS = 1_000;
 
 /**
  * The selection as the member has left it. Their owner hands it back only with the next drawing, and a quick finger has
@@ -15,8 +16,8 @@ export class Ticks<Selection> {
 
   constructor(
     private owned: Selection,
-    /** An owner who refuses a tick keeps what they hold. */
-    private readonly patienceMs = DRAWING_MS,
+    /** An owner who refuses a tick keeps what they hold. Only fingers are quicker than a drawing. */
+    private readonly patienceMs?: number,
   ) {}
 
   /** At every drawing, with what the owner holds. */
@@ -28,7 +29,8 @@ export class Ticks<Selection> {
   }
 
   get newest(): Selection {
-    if (steadyTime() - this.tickedAt > this.patienceMs) this.undrawn = [];
+    const patienceMs = this.patienceMs ?? (isTouched() ? DRAWING_MS : 0);
+    if (steadyTime() - this.tickedAt >= patienceMs) this.undrawn = [];
     return this.undrawn.at(-1) ?? this.owned;
   }
 

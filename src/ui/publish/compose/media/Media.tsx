@@ -18,6 +18,7 @@ import { MediaPickerBottomSheet } from '@/ui/shared/mediaPicker/MediaPickerBotto
 import { MediaUploadQueueBlock } from '@/ui/shared/mediaUpload/MediaUploadQueueBlock';
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
 import { useUploadOwner } from '@/ui/shared/mediaUpload/useUploadOwner';
+import { DRAWING_MS } from '@/ui/shared/selectList/Ticks';
 import { useNewestValue } from '@/ui/shared/selectList/useNewestValue';
 import type { ComposeFieldProps } from '../shared/ComposeFieldProps';
 import { MediaStrip } from './MediaStrip';
@@ -41,7 +42,8 @@ export const Media = deepMemo(
     const { formatMessage } = useIntl();
     const dispatch = useAppDispatch();
     const postMedia = value ?? POST_MEDIA_INITIAL_VALUE;
-    const change = useNewestValue(postMedia, onChange);
+    // Several files can be chosen at once, whichever way.
+    const change = useNewestValue(postMedia, onChange, DRAWING_MS);
     const records = useSelectorFor(() => mediasSelectors.mediaByIds(postMedia.medias), [postMedia.medias]);
     const recordId = useUploadOwner(givenId);
     const { events, queue, addToUploadQueue } = useMediaUploadQueueContainer(recordId);
