@@ -10,7 +10,7 @@ import type { Live } from './live';
 import { randomRuns } from './randomRuns';
 
 const EMMA = 'emma@hoshino.example';
-const id = 'contact_en_5';
+const id = 'contact_long';
 
 /** A member at the page of a customer whom a colleague works on as well. */
 const run = async (seed: number, live: Live) => {

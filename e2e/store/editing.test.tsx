@@ -162,11 +162,14 @@ it('pictures come back, except those that are gone or were still going up', asyn
 });
 
 it('the title of a link is a member’s words, too', async () => {
-  const isLinked = ({ channelId, content, state }: ReturnType<typeof post>) =>
-    !!content.link && channelId === 'ch_facebook_bristol' && state === 'SCHEDULED';
-  const [linked] = live.world.posts.where(isLinked);
+  const linked = live.world.posts.add({
+    ...post(),
+    id: 'post_linked',
+    channelId: 'ch_facebook_bristol',
+    content: { text: 'Come and see', medias: [], link: 'https://hoshino.example/shop', facebookOptions: {} },
+  });
   const openLinked = async () => {
-    await composer.open({ mode: 'postId', param: linked!.id });
+    await composer.open({ mode: 'postId', param: linked.id });
     await composer.does(() => {}, REST_MS);
   };
   const facebook = 'composeFormSn.facebook';
