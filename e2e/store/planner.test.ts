@@ -215,8 +215,11 @@ it('reads a list anew that was asked for before the connection returned', async 
   live.control.fault({ request: 'GET /v1/spaces/*/planner_folders/*', wait: 1_000, isCarriedOut: true });
   planner.refresh();
   await live.settle();
-  await live.control.act(AIKO, `POST /v1/publish_posts/${decided}/approve`);
+  await live.control.act(AIKO, `POST /v1/publish_posts/${decided}/reject`, {
+    rejectionReason: 'Wrong price',
+  });
   planner.client.connect();
   await live.pass(2_000);
+  await planner.scroll();
   expect(planner.view().postIds).toEqual(await planner.listed());
 });
