@@ -1,18 +1,16 @@
 import { map } from 'rxjs';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { mendList } from '@/shared/utils/mendShape';
-import { ApiError } from './ApiError';
+import { UnreadableAnswer } from './UnreadableAnswer';
 
 /** What many endpoints answer. */
 export interface Data<Value> {
   data: Value;
 }
 
-const unreadable = () => new ApiError(new Error('The answer cannot be read.'));
-
 export const toData = <Value>() =>
   map((answer: Data<Value>) => {
-    if (answer?.data === undefined) throw unreadable();
+    if (answer?.data === undefined) throw new UnreadableAnswer();
     return answer.data;
   });
 
@@ -21,6 +19,6 @@ export const toItems = <Item>() =>
   map((answer: Data<Item[]>) => {
     const data: unknown = answer?.data;
     const items = isPlainRecord(data) && Object.keys(data).length > 0 ? mendList(data) : data;
-    if (!items || isPlainRecord(items)) throw unreadable();
+    if (!items || isPlainRecord(items)) throw new UnreadableAnswer();
     return items as Item[];
   });

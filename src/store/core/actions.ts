@@ -10,7 +10,8 @@ export interface StoreAction<P = any, M = any> {
   payload: P;
   meta: M;
   /**
-   * The outcome of a write whose records were dropped meanwhile: it reaches whoever waits, but no reducer.
+   * The outcome of a write whose records were dropped meanwhile, or could not be read after it: it reaches whoever
+   * waits, but no reducer.
    */
   isLate?: boolean;
 }

@@ -158,9 +158,10 @@ class CollectionChange<T> {
     this.entities = Object.create(null);
   }
 
+  /** What has no id is no record: an answer may leave it out. */
   add(entity: T) {
     const id = this.options.selectId(entity);
-    if (Object.hasOwn(this.entities, id)) return;
+    if (id === undefined || Object.hasOwn(this.entities, id)) return;
     this.replacedIds = undefined;
     if (this.ids === this.before.ids) this.ids = [...this.ids];
     this.ids.push(id);

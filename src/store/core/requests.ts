@@ -2,21 +2,26 @@ import {
   catchError,
   concat,
   defer,
+  EMPTY,
   filter,
   finalize,
+  from,
+  type MonoTypeOperatorFunction,
   map,
   mergeMap,
   NEVER,
   type Observable,
-  type OperatorFunction,
   of,
   switchMap,
   take,
   takeUntil,
   tap,
+  throwIfEmpty,
+  toArray,
   withLatestFrom,
 } from 'rxjs';
 import { ApiError, toApiError } from '@/api/http/ApiError';
+import { UnreadableAnswer } from '@/api/http/UnreadableAnswer';
 import { timerOp } from '@/shared/utils/timerOp';
 import {
   type EntityActions,
@@ -97,8 +102,6 @@ interface Reading {
   ): (action: StartOf<R>) => Observable<StoreAction>;
 }
 
-const UNREADABLE = 'The answer cannot be read.';
-
 const whenFor = <R extends RequestCreator>(when: When<R> = NEVER, action: StartOf<R>) =>
   typeof when === 'function' ? when(action) : when;
 
@@ -117,7 +120,13 @@ const answers = <R extends RequestCreator, Response>(
         : [succeed(response as AnswerOf<R>)],
     ),
     // Caught here: an error that reaches the action stream would end the epic until the next start.
-    catchError((reason: unknown) => of([request.fail(failure(toApiError(reason), action), action)])),
+    catchError((reason: unknown) =>
+      of([
+        reason instanceof Unseen
+          ? { ...request.success({ id: reason.id }, action), isLate: true }
+          : request.fail(failure(toApiError(reason), action), action),
+      ]),
+    ),
   );
   return loading
     ? concat(of([loading(true)]), answers$.pipe(map((answer) => [...answer, loading(false)])))
@@ -130,7 +139,7 @@ const isEmptyRecord = (response: object) => !Array.isArray(response) && Object.k
 export const readable = <Response>(mayBeEmpty = false) =>
   tap<Response>((response) => {
     const isNothing = !response || (typeof response === 'object' && !mayBeEmpty && isEmptyRecord(response));
-    if (isNothing) throw new ApiError(new Error(UNREADABLE));
+    if (isNothing) throw new UnreadableAnswer();
   });
 
 export const OTHER_RECORD = 'The answer is another record than the one asked for.';
@@ -145,25 +154,57 @@ export const bringsRecord = <Response>(
     if ((record as { id?: EntityId } | undefined)?.id !== id) throw new ApiError(new Error(OTHER_RECORD));
   });
 
+/** A change was carried out, but what has become of its record could not be read. */
+class Unseen extends Error {
+  constructor(readonly id: EntityId) {
+    super();
+  }
+}
+
 /**
  * For a change of this record. The service has carried it out, whatever it answers: a member who is told otherwise does
- * it again. So an answer without the record has it read anew; if that fails too, nothing new is known of it. Only a text
- * is no answer of the service.
+ * it again. So an answer without the record has it read anew. If that fails too, whoever waits hears of a success, and no
+ * reducer does. Only a text is no answer of the service.
  */
-export const changesRecord = <Response extends { id: EntityId }>(
-  id: EntityId,
-  readAnew: () => Observable<Response>,
-): OperatorFunction<Response, Response> =>
-  switchMap((response: Partial<Response> | null | undefined) => {
-    if (response && typeof response !== 'object') throw new ApiError(new Error(UNREADABLE));
-    const told = { id, ...response } as Response;
-    return response?.id === id
-      ? of(told)
-      : defer(readAnew).pipe(
-          bringsRecord(id),
-          catchError(() => of(told)),
+export const changesRecord =
+  <Response>(
+    id: EntityId,
+    readAnew: () => Observable<Response> = () => EMPTY,
+    isMeant = (response: Response) => (response as { id?: EntityId }).id === id,
+  ): MonoTypeOperatorFunction<Response> =>
+  (answer$) =>
+    answer$.pipe(
+      catchError((error) => {
+        if (error instanceof UnreadableAnswer) return of(undefined as Response);
+        throw error;
+      }),
+      switchMap((response) => {
+        if (response && typeof response !== 'object') throw new UnreadableAnswer();
+        if (response && isMeant(response)) return of(response);
+        return defer(readAnew).pipe(
+          filter(isMeant),
+          throwIfEmpty(),
+          catchError(() => {
+            // Whatever it tells is still true.
+            if (response && !isEmptyRecord(response)) return of(response);
+            throw new Unseen(id);
+          }),
         );
-  });
+      }),
+    );
+
+/** The same for several records, whose answer is a list of them. */
+export const changesRecords = <Item>(
+  ids: readonly EntityId[],
+  readAnew: (id: EntityId) => Observable<Item>,
+): MonoTypeOperatorFunction<Item[]> => {
+  const readEachAnew = () =>
+    from(ids).pipe(
+      mergeMap((id) => defer(() => readAnew(id)).pipe(catchError(() => EMPTY))),
+      toArray(),
+    );
+  return changesRecord(ids.join(), readEachAnew, Array.isArray);
+};
 
 /**
  * Answers a start action with its success or failure:
@@ -296,12 +337,15 @@ export const writeFields = <Answer, Response = Answer>(
   action$: Action$,
   request: RequestCreator<Answer, FieldEdit>,
   api: FieldApi<Response>,
+  readAnew: (id: EntityId) => Observable<Response>,
   options?: AnyOptions<RequestCreator<Answer, FieldEdit>, Response>,
 ): Observable<StoreAction> => {
   const save = write(
     request,
     ({ payload: { entityId, fieldId, value } }) =>
-      api.updateCustomProperty(entityId, fieldId, value).pipe(bringsRecord(entityId)),
+      api
+        .updateCustomProperty(entityId, fieldId, value)
+        .pipe(changesRecord(entityId, () => readAnew(entityId))),
     options as never,
   );
   return action$.pipe(
@@ -336,7 +380,7 @@ interface ReadingList {
 
 /** What is no list cannot take the place of one. */
 export const toList = <Item>(response: readonly Item[] | unknown): Item[] => {
-  if (!Array.isArray(response)) throw new ApiError(new Error(UNREADABLE));
+  if (!Array.isArray(response)) throw new UnreadableAnswer();
   return response;
 };
 

@@ -6,7 +6,7 @@ import type { AssociatedMessage } from '@/shared/records/message';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
 import { whenOrganizationEnds, whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, concatMapByKey, isOfType } from '@/store/core/operators';
-import { bringsRecord, read, write } from '@/store/core/requests';
+import { bringsRecord, changesRecord, read, write } from '@/store/core/requests';
 import { askAgainWhen, whenSliceWritten, whenToReadAgain } from '@/store/core/rereads';
 import { sendOnce } from '@/store/core/sendOnce';
 import { readById } from '@/store/core/spacelessReads';
@@ -20,6 +20,9 @@ const { executeMacroActions, fetchItem, likeItem, updateItem, updateSentiment } 
 /** The tags of a message are kept with those of all other records. */
 const tagsOf = ({ id, taggings }: AssociatedMessage) =>
   entityTaggingsActions.upsertOne({ id, taggings: taggings ?? [] });
+
+const changesMessage = (messagesApi: ConversationMessagesApiService, id: string) =>
+  changesRecord(id, () => messagesApi.fetchItem(id));
 
 const whenMessageWritten = (action$: Action$, id: string) =>
   whenSliceWritten(action$, fetchItem).pipe(filter(({ payload }) => payload.id === id));
@@ -74,13 +77,13 @@ export const associatedMessagesEpics = {
 
   updateSentiment: (action$: Action$, messagesApi: ConversationMessagesApiService) =>
     writeEachMessage(action$, updateSentiment, ({ id, sentiment }) =>
-      messagesApi.updateEnrichments(id, sentiment).pipe(bringsRecord(id)),
+      messagesApi.updateEnrichments(id, sentiment).pipe(changesMessage(messagesApi, id)),
     ),
 
   updateItem: (action$: Action$, messagesApi: ConversationMessagesApiService) =>
     writeEachMessage(action$, updateItem, ({ id, data }) => {
-      const answer$ = messagesApi.updateMessageAction(id, data).pipe(bringsRecord(id));
-      if (data.action !== 'PRIVATE_REPLY') return answer$;
+      const change$ = messagesApi.updateMessageAction(id, data);
+      if (data.action !== 'PRIVATE_REPLY') return change$.pipe(changesMessage(messagesApi, id));
       // A comment can be answered privately once, and then holds the answer.
       const find = ({ text }: Sent) =>
         messagesApi
@@ -89,12 +92,12 @@ export const associatedMessagesEpics = {
             filter(({ privateReplyMessage }) => privateReplyMessage?.content?.text?.trim() === text?.trim()),
           );
       const draft = drafts.of(id, 'privateReply');
-      return draft.deliver(data.privateReply, answer$, sendOnce(draft, find));
+      return draft.deliver(data.privateReply, change$.pipe(bringsRecord(id)), sendOnce(draft, find));
     }),
 
   executeMacroAction: (action$: Action$, messagesApi: ConversationMessagesApiService) =>
     writeEachMessage(action$, executeMacroActions, ({ messageId, actions, macroId }) =>
-      messagesApi.macroActions(messageId, actions, macroId).pipe(bringsRecord(messageId)),
+      messagesApi.macroActions(messageId, actions, macroId).pipe(changesMessage(messagesApi, messageId)),
     ),
 
   /** In turn for each message, so that the service sees a member's change of mind in its order. */
@@ -102,7 +105,7 @@ export const associatedMessagesEpics = {
     const like = write(
       likeItem,
       ({ payload: { message, data } }) =>
-        messagesApi.updateMessageAction(message.id, data).pipe(bringsRecord(message.id)),
+        messagesApi.updateMessageAction(message.id, data).pipe(changesMessage(messagesApi, message.id)),
       {
         until: whenOrganizationEnds(action$),
         failure: (error, { payload: { message } }) => ({ error, message }),

@@ -4,7 +4,7 @@ import type { ChannelAssociation } from '@/shared/records/contact';
 import type { RequestCreator } from '@/store/core/actions';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { bringsRecord, changesRecord, readable, write, writeFields } from '@/store/core/requests';
+import { changesRecord, write, writeFields } from '@/store/core/requests';
 import { askAgainWhen, rereadIfOvertaken } from '@/store/core/rereads';
 import { readById } from '@/store/core/spacelessReads';
 import { type ContactAssociation, type ContactProfile, contactsActions } from './actions';
@@ -38,21 +38,30 @@ const changesContact =
   };
 
 /** The answer about one profile of a contact may leave out which one it is, but names no other. */
-const toAssociationOf =
-  ({
-    contactId,
-    channelId,
-    externalId,
-  }: ContactProfile): OperatorFunction<ChannelAssociation, ContactAssociation> =>
-  (answer$) =>
-    answer$.pipe(
-      readable(),
-      bringsRecord(
-        externalId,
-        (one) => (one.channelId ?? channelId) === channelId && { id: one.externalId ?? externalId },
-      ),
-      map((association) => ({ contactId, association: { ...association, externalId } })),
+const changesAssociation =
+  (
+    contactApi: ContactApiService,
+    { contactId, channelId, externalId }: ContactProfile,
+  ): OperatorFunction<ChannelAssociation, ContactAssociation> =>
+  (answer$) => {
+    const isMeant = (one: Partial<ChannelAssociation>) =>
+      Object.keys(one).length > 0 &&
+      (one.channelId ?? channelId) === channelId &&
+      (one.externalId ?? externalId) === externalId;
+    const readAnew = () =>
+      contactApi.fetchContact(contactId).pipe(
+        mergeMap(({ profiles }) =>
+          (profiles ?? [])
+            .flatMap(({ channelAssociations }) => channelAssociations ?? [])
+            .filter(isMeant)
+            .slice(0, 1),
+        ),
+      );
+    return answer$.pipe(
+      changesRecord(contactId, readAnew, isMeant),
+      map((association) => ({ contactId, association })),
     );
+  };
 
 export const contactsEpics = {
   fetchItem: (action$: Action$, state$: Observable<ContactsState>, contactApi: ContactApiService) =>
@@ -73,12 +82,18 @@ export const contactsEpics = {
   ),
 
   banUser: changesContact(banUser, (contactApi, { isBanned, ...profile }) =>
-    contactApi.banUser(profile.channelId, profile.externalId, isBanned).pipe(toAssociationOf(profile)),
+    contactApi
+      .banUser(profile.channelId, profile.externalId, isBanned)
+      .pipe(changesAssociation(contactApi, profile)),
   ),
   followUser: changesContact(followUser, (contactApi, { isFollowing, ...profile }) =>
-    contactApi.followUser(profile.channelId, profile.externalId, isFollowing).pipe(toAssociationOf(profile)),
+    contactApi
+      .followUser(profile.channelId, profile.externalId, isFollowing)
+      .pipe(changesAssociation(contactApi, profile)),
   ),
 
   updateCustomProperty: (action$: Action$, contactApi: ContactApiService) =>
-    writeFields(action$, updateCustomProperty, contactApi, { until: whenOrganizationEnds(action$) }),
+    writeFields(action$, updateCustomProperty, contactApi, (id) => contactApi.fetchContact(id), {
+      until: whenOrganizationEnds(action$),
+    }),
 };

@@ -24,9 +24,10 @@ export const createContactsReducer = (initialState: ContactsState, adapter: Enti
       currentItemId: state.currentItemId === id ? undefined : state.currentItemId,
     }),
   })
-    .handleAction([banUser.success, followUser.success], (state, { payload }) => {
+    .handleAction([banUser.success, followUser.success], (state, { payload, meta }) => {
       const { association, contactId } = payload;
-      const isOwner = ({ externalId }: { externalId?: string }) => externalId === association.externalId;
+      const ownId = association.externalId ?? meta?.payload.externalId;
+      const isOwner = ({ externalId }: { externalId?: string }) => externalId === ownId;
       const profiles = entityOf(state.entities, contactId)?.profiles ?? [];
       const position = profiles.findIndex(isOwner);
       if (position < 0) return state;

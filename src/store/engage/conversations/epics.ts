@@ -6,7 +6,14 @@ import type { RequestCreator, StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { bringsRecord, write, writeEach, writeFields } from '@/store/core/requests';
+import {
+  bringsRecord,
+  changesRecord,
+  changesRecords,
+  write,
+  writeEach,
+  writeFields,
+} from '@/store/core/requests';
 import { sendOnce } from '@/store/core/sendOnce';
 import { readById, spacelessIdReads } from '@/store/core/spacelessReads';
 import { entityWatchersActions } from '../../workspace/entityWatchers/actions';
@@ -44,15 +51,23 @@ const storeReply = (
 ) => [...upsertConversations([answer.conversation]), succeed({ ...answer, newMessages: newMessages ?? [] })];
 
 const changesMany =
-  <P>(
+  <P extends { conversationIds: string[] }>(
     request: RequestCreator<Conversation[], P>,
     call: (conversationApi: ConversationApiService, payload: P) => Observable<Conversation[]>,
   ) =>
   (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
-    writeEach(action$, request, ({ payload }) => call(conversationApi, payload), {
-      until: whenSliceResets(state$),
-      results: (conversations, succeed) => [...upsertConversations(conversations), succeed(conversations)],
-    });
+    writeEach(
+      action$,
+      request,
+      ({ payload }) =>
+        call(conversationApi, payload).pipe(
+          changesRecords(payload.conversationIds, (id) => conversationApi.getConversation(id)),
+        ),
+      {
+        until: whenSliceResets(state$),
+        results: (conversations, succeed) => [...upsertConversations(conversations), succeed(conversations)],
+      },
+    );
 
 export const conversationsEpics = {
   fetchItem: (action$: Action$, state$: State$, conversationApi: ConversationApiService) => {
@@ -105,7 +120,10 @@ export const conversationsEpics = {
       mergeMap(([action, { entities }]) => {
         const patch = write(
           simplePatch,
-          ({ payload: { id, params } }) => conversationApi.simplePatch(id, params).pipe(bringsRecord(id)),
+          ({ payload: { id, params } }) =>
+            conversationApi
+              .simplePatch(id, params)
+              .pipe(changesRecord(id, () => conversationApi.getConversation(id))),
           {
             until: whenSliceResets(state$),
             results: storeOne,
@@ -138,7 +156,7 @@ export const conversationsEpics = {
     ),
 
   updateCustomProperty: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
-    writeFields(action$, updateCustomProperty, conversationApi, {
+    writeFields(action$, updateCustomProperty, conversationApi, (id) => conversationApi.getConversation(id), {
       until: whenSliceResets(state$),
       results: storeOne,
     }),

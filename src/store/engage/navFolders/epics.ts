@@ -16,7 +16,7 @@ import { moveItemInArray, transferArrayItem } from '@/shared/utils/listMoves';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, write, writeEach } from '@/store/core/requests';
+import { changesRecord, read, write, writeEach } from '@/store/core/requests';
 import { type NavArea, type NavFolderLoadState, navFoldersActions } from './actions';
 import type { NavFoldersState } from './reducer';
 
@@ -127,7 +127,9 @@ export const navFoldersEpics = {
       action$,
       updateItem,
       ({ payload: { navFolderId, data } }) =>
-        navFolderApi.updateItem(navFolderId, data) as Observable<NavFolder & { navArea: NavArea }>,
+        (navFolderApi.updateItem(navFolderId, data) as Observable<NavFolder & { navArea: NavArea }>).pipe(
+          changesRecord(navFolderId),
+        ),
       { until: whenSpaceEnds(action$) },
     ),
 

@@ -8,7 +8,7 @@ import { type Action$, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { readEach, write, writeEach } from '@/store/core/requests';
+import { changesRecord, readEach, write, writeEach } from '@/store/core/requests';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
 import { assetManagerPageActions } from '@/unmounted/store/assetManagerPage/actions';
@@ -32,10 +32,13 @@ export const assetsEpics = {
     }),
 
   updateItem: (action$: Action$, assetApi: AssetManagerApiService) =>
-    writeEach(action$, updateItem, ({ payload: { assetId, asset } }) => assetApi.update(assetId, asset), {
-      until: whenSpaceEnds(action$),
-      results,
-    }),
+    writeEach(
+      action$,
+      updateItem,
+      ({ payload: { assetId, asset } }) =>
+        assetApi.update(assetId, asset).pipe(changesRecord(assetId, () => assetApi.getById(assetId))),
+      { until: whenSpaceEnds(action$), results },
+    ),
 
   createItem: (action$: Action$, assetApi: AssetManagerApiService) => {
     const create = write(createItem, ({ payload: { spaceId, data } }) => assetApi.create(spaceId, data), {

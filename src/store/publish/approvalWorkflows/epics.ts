@@ -6,7 +6,7 @@ import { readDirectory } from '@/store/core/directoryRestart';
 import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
-import { readEach, writeAwaited } from '@/store/core/requests';
+import { changesRecord, readEach, writeAwaited } from '@/store/core/requests';
 import { approvalWorkflowsActions } from './actions';
 import {
   type ApprovalWorkflowsState,
@@ -74,7 +74,8 @@ export const approvalWorkflowsEpics = {
       updateItem,
       state$,
       ofOrganization(isAwaitedMutation),
-      ({ payload: { id, item } }) => workflowApi.update(id, item),
+      ({ payload: { id, item } }) =>
+        workflowApi.update(id, item).pipe(changesRecord(id, () => workflowApi.getById(id))),
     ),
 
   deleteItem: (action$: Action$, state$: State$, workflowApi: WorkflowApi) =>

@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import type { CategoryApiService } from '@/api/publishServices';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readList, writeEach } from '@/store/core/requests';
+import { changesRecord, readList, writeEach } from '@/store/core/requests';
 import { categoriesActions } from './actions';
 import type { CategoriesState } from './reducer';
 
@@ -29,9 +29,14 @@ export const categoriesEpics = {
     }),
 
   updateItem: (action$: Action$, categoryApi: CategoryApiService) =>
-    writeEach(action$, updateItem, ({ payload: { id, item } }) => categoryApi.update(id, item), {
-      until: whenSpaceEnds(action$),
-    }),
+    writeEach(
+      action$,
+      updateItem,
+      ({ payload: { id, item } }) => categoryApi.update(id, item).pipe(changesRecord(id)),
+      {
+        until: whenSpaceEnds(action$),
+      },
+    ),
 
   deleteItem: (action$: Action$, categoryApi: CategoryApiService) =>
     writeEach(action$, deleteItem, ({ payload: id }) => categoryApi.delete(id), {

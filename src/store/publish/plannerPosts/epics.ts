@@ -3,7 +3,15 @@ import type { BulkApproveAnswer, PostGroupApiService, PublishPostApiService } fr
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
 import type { RequestCreator } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { changesRecord, readable, readEach, write, writeEach, writeFields } from '@/store/core/requests';
+import {
+  changesRecord,
+  changesRecords,
+  readable,
+  readEach,
+  write,
+  writeEach,
+  writeFields,
+} from '@/store/core/requests';
 import { readById } from '@/store/core/spacelessReads';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
@@ -76,12 +84,18 @@ const changesPost =
     );
 
 const changesPosts =
-  <P>(
+  <P extends { ids: string[] }>(
     request: RequestCreator<StoredPublishPost[], P>,
     call: (postApi: PublishPostApiService, payload: P) => Observable<PublishPost[]>,
   ) =>
   (action$: Action$, postApi: PublishPostApiService) =>
-    writeEach(action$, request, ({ payload }) => call(postApi, payload), { results: results.posts });
+    writeEach(
+      action$,
+      request,
+      ({ payload }) =>
+        call(postApi, payload).pipe(changesRecords(payload.ids, (id) => postApi.fetchItem(id))),
+      { results: results.posts },
+    );
 
 export const plannerPostsEpics = {
   syncInit: liveChanges,
@@ -143,7 +157,9 @@ export const plannerPostsEpics = {
     ),
 
   updateCustomProperty: (action$: Action$, postApi: PublishPostApiService) =>
-    writeFields(action$, updateCustomProperty, postApi, { results: results.post }),
+    writeFields(action$, updateCustomProperty, postApi, (id) => postApi.fetchItem(id), {
+      results: results.post,
+    }),
 
   deleteItem: (action$: Action$, postApi: PublishPostApiService) =>
     writeEach(action$, deleteItem, ({ payload: id }) => postApi.deleteItem(id), {
@@ -157,9 +173,10 @@ export const plannerPostsEpics = {
 
   bulkApprove: (action$: Action$, postApi: PublishPostApiService) =>
     writeEach(action$, bulkApprove, ({ payload: postIds }) => postApi.bulkApprove({ postIds }), {
-      results: ({ publishPosts, postGroups }: BulkApproveAnswer, succeed: Answer<StoredPublishPost[]>) => [
-        ...results.posts(publishPosts, succeed),
-        ...(postGroups ?? []).map(({ id }) => postGroupsActions.fetchItem(id)),
+      results: (answer: BulkApproveAnswer, succeed: Answer<StoredPublishPost[]>, { payload: postIds }) => [
+        ...results.posts(answer?.publishPosts ?? [], succeed),
+        ...(answer?.publishPosts ? [] : postIds.map((id) => fetchItem(id))),
+        ...(answer?.postGroups ?? []).map(({ id }) => postGroupsActions.fetchItem(id)),
       ],
     }),
 
@@ -180,7 +197,7 @@ export const plannerPostsEpics = {
       action$,
       groupDelete,
       ({ payload: { postGroupId, postIds } }) => groupApi.groupDelete(postGroupId, postIds),
-      { results: ({ deletedPosts }, succeed) => [succeed(deletedPosts ?? [])] },
+      { results: (answer, succeed, { payload: { postIds } }) => [succeed(answer?.deletedPosts ?? postIds)] },
     ),
 
   groupEvict: (action$: Action$, groupApi: PostGroupApiService) =>
@@ -188,7 +205,7 @@ export const plannerPostsEpics = {
       action$,
       groupEvict,
       ({ payload: { postGroupId, postIds } }) => groupApi.groupEvict(postGroupId, postIds),
-      { results: ({ evictedPosts }, succeed) => [succeed(evictedPosts ?? [])] },
+      { results: (answer, succeed, { payload: { postIds } }) => [succeed(answer?.evictedPosts ?? postIds)] },
     ),
 
   addPostSuggestion: (action$: Action$, postApi: PublishPostApiService) =>

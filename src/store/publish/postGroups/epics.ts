@@ -10,7 +10,7 @@ import type { StoredPublishPost } from '@/shared/records/publishPost';
 import { isActionOf, type RequestCreator } from '@/store/core/actions';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { type Action$, inTurnByKey, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, readEach, write, writeEach } from '@/store/core/requests';
+import { changesRecord, read, readEach, write, writeEach } from '@/store/core/requests';
 import { plannerPostsActions } from '../plannerPosts/actions';
 import { plannerPostsUtils } from '../plannerPosts/plannerPostsUtils';
 import { postGroupsActions } from './actions';
@@ -50,12 +50,19 @@ type WithGroup = PostGroupMutationAnswer & { postGroup: PostGroup };
 /** Some changes answer the group alone. */
 const asMutation = map((postGroup: PostGroup): WithGroup => ({ postGroup }));
 
+const hasGroup = (answer: PostGroupMutationAnswer): answer is WithGroup => Boolean(answer?.postGroup?.id);
+
 /** Settles what the answer tells, and then reads the group again with all its posts. */
-const settle = (groupApi: PostGroupApiService) =>
-  switchMap((answer: PostGroupMutationAnswer): Observable<PostGroupReconciliation> => {
-    const fallback = reconcilePostGroupMutation(answer as WithGroup);
-    return refetchPostGroup(groupApi, fallback.entity.id, fallback);
-  });
+const settle =
+  (groupApi: PostGroupApiService, id: string) =>
+  (answer$: Observable<PostGroupMutationAnswer>): Observable<PostGroupReconciliation> =>
+    answer$.pipe(
+      switchMap((answer) =>
+        refetchPostGroup(groupApi, id, hasGroup(answer) ? reconcilePostGroupMutation(answer) : undefined),
+      ),
+      changesRecord<PostGroupReconciliation | undefined>(id, undefined, Boolean),
+      map((reconciliation) => reconciliation!),
+    );
 
 const settled = (
   { entity, actions }: PostGroupReconciliation,
@@ -63,14 +70,18 @@ const settled = (
 ) => (entity ? [...actions, succeed(entity)] : actions);
 
 const changesGroup =
-  <P>(
+  <P extends string | { id: string }>(
     request: GroupRequest<P>,
     call: (groupApi: PostGroupApiService, payload: P) => Observable<PostGroupMutationAnswer>,
   ) =>
   (action$: Action$, groupApi: PostGroupApiService) =>
-    writeEach(action$, request, ({ payload }) => call(groupApi, payload).pipe(settle(groupApi)), {
-      results: settled,
-    });
+    writeEach(
+      action$,
+      request,
+      ({ payload }) =>
+        call(groupApi, payload).pipe(settle(groupApi, typeof payload === 'string' ? payload : payload.id)),
+      { results: settled },
+    );
 
 export const postGroupsEpics = {
   /** The latest read of a group wins. */
@@ -102,7 +113,7 @@ export const postGroupsEpics = {
         groupApi.createPostGroup(spaceId, postGroup).pipe(
           switchMap((answer) =>
             answer.postGroup
-              ? of(answer).pipe(settle(groupApi))
+              ? of(answer).pipe(settle(groupApi, answer.postGroup.id))
               : // The service made single posts: there is no group to tell of.
                 of({ actions: reconcilePosts(answer.publishPosts ?? []) }),
           ),
@@ -129,7 +140,7 @@ export const postGroupsEpics = {
         write(
           patch,
           ({ payload }) =>
-            groupApi.patchPostGroup(payload.id, payload.patch).pipe(asMutation, settle(groupApi)),
+            groupApi.patchPostGroup(payload.id, payload.patch).pipe(asMutation, settle(groupApi, payload.id)),
           { results: settled },
         ),
       ),
@@ -184,7 +195,7 @@ export const postGroupsEpics = {
       deletePosts,
       ({ payload: { postGroupId, postIds } }) =>
         groupApi.deletePosts(postGroupId, postIds).pipe(
-          map((answer) => answer.deletedPosts ?? []),
+          map((answer) => answer?.deletedPosts ?? postIds),
           switchMap((deletedPosts) =>
             refetchPostGroup(groupApi, postGroupId, NOTHING_TO_RECONCILE).pipe(
               map(({ actions }) => ({ deletedPosts, actions })),
@@ -220,7 +231,7 @@ export const postGroupsEpics = {
       evictPosts,
       ({ payload: { postGroupId, postIds } }) =>
         groupApi.groupEvict(postGroupId, postIds).pipe(
-          map((answer) => answer.evictedPosts ?? []),
+          map((answer) => answer?.evictedPosts ?? postIds),
           switchMap((evictedPosts) =>
             settleEvicted(postGroupId, evictedPosts).pipe(map((actions) => ({ evictedPosts, actions }))),
           ),

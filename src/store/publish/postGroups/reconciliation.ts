@@ -91,7 +91,7 @@ export const fetchPostGroupReconciliation = (groupApi: PostGroupApiService, id: 
   fetchPostGroupAggregate(groupApi, id).pipe(map((aggregate) => reconcilePostGroupAggregate(aggregate)));
 
 /** The change itself succeeded: when the group cannot be read again, its own answer has to do. */
-export const refetchPostGroup = <Fallback extends PostGroupReconciliation>(
+export const refetchPostGroup = <Fallback extends PostGroupReconciliation | undefined>(
   groupApi: PostGroupApiService,
   id: string,
   fallback: Fallback,

@@ -7,7 +7,7 @@ import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents, whenListeningBegins } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { readEach, write } from '@/store/core/requests';
+import { changesRecord, readEach, write } from '@/store/core/requests';
 import { rereadIfOvertaken, whenToReadAgain } from '@/store/core/rereads';
 import { withOpenRecord } from '../entityStories/withOpenRecord';
 import { entityTaggingsActions } from './actions';
@@ -37,10 +37,15 @@ export const entityTaggingsEpics = {
 
   /** In turn for each record, so that the service ends with the member's last choice. */
   updateItem: (action$: Action$, entityApi: EntityApiService) => {
-    const update = write(updateItem, ({ payload: { id, tags } }) => entityApi.updateTags(id, tags), {
-      until: whenOrganizationEnds(action$),
-      results: (taggings, succeed, { payload: { id } }) => [succeed({ id, taggings })],
-    });
+    const update = write(
+      updateItem,
+      ({ payload: { id, tags } }) =>
+        entityApi.updateTags(id, tags).pipe(changesRecord(id, () => entityApi.getTags(id), Array.isArray)),
+      {
+        until: whenOrganizationEnds(action$),
+        results: (taggings, succeed, { payload: { id } }) => [succeed({ id, taggings })],
+      },
+    );
     const whenTold = (id: string) =>
       action$.pipe(
         isOfType(fetchItem.success),

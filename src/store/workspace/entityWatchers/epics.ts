@@ -7,7 +7,7 @@ import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
-import { read, toList, write } from '@/store/core/requests';
+import { changesRecord, read, toList, write } from '@/store/core/requests';
 import { entityWatchersActions } from './actions';
 
 const { fetchItems, updateItem, upsertOne } = entityWatchersActions;
@@ -34,7 +34,9 @@ export const entityWatchersEpics = {
         write(
           updateItem,
           ({ payload: { id, watchers } }) =>
-            entityApi.updateWatchers(id, watchers).pipe(map(toList<Watcher>)),
+            entityApi
+              .updateWatchers(id, watchers)
+              .pipe(changesRecord(id, () => entityApi.getWatchers(id), Array.isArray)),
           {
             until: whenOrganizationEnds(action$),
             results: (watchers, succeed, { payload: { id } }) => [succeed(toEntity(id, watchers))],

@@ -2,7 +2,7 @@ import { EMPTY, mergeMap, type Observable, switchMap, withLatestFrom } from 'rxj
 import type { OrganizationApiService } from '@/api/organizationServices';
 import type { Space } from '@/shared/records/space';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, readEach, readList, writeEach } from '@/store/core/requests';
+import { changesRecord, read, readEach, readList, writeEach } from '@/store/core/requests';
 import { spacesActions } from '../spaces/actions';
 import { organizationsActions } from './actions';
 import type { OrganizationsState } from './reducer';
@@ -25,7 +25,9 @@ export const organizationsEpics = {
   ) => readList(action$, state$, organizationsActions, () => organizationApi.getOrganizations()),
 
   updateItem: (action$: Action$, organizationApi: OrganizationApiService) =>
-    writeEach(action$, updateItem, ({ payload }) => organizationApi.update(payload.id, payload.item)),
+    writeEach(action$, updateItem, ({ payload: { id, item } }) =>
+      organizationApi.update(id, item).pipe(changesRecord(id, () => organizationApi.getById(id))),
+    ),
 
   /** The current organization follows the current space, as soon as that space's record is known. */
   setCurrentOrganizationId: (

@@ -25,7 +25,7 @@ import { workspaceEndActions } from '@/store/core/contextActions';
 import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
-import { type AnswerOf, read, readList, write } from '@/store/core/requests';
+import { type AnswerOf, changesRecord, read, readList, write } from '@/store/core/requests';
 import { retryLater } from '@/store/core/rereads';
 import { membersActions } from '../members/actions';
 import { type OnlineMember, onlineMembersActions } from '../onlineMembers/actions';
@@ -190,7 +190,11 @@ export const spacesEpics = {
       isOfType(updateName),
       inTurnByKey(
         ({ payload }) => payload.spaceId,
-        write(updateName, ({ payload: { spaceId, name } }) => spaceApi.updateSpaceName(spaceId, { name })),
+        write(updateName, ({ payload: { spaceId, name } }) =>
+          spaceApi
+            .updateSpaceName(spaceId, { name })
+            .pipe(changesRecord(spaceId, () => spaceApi.getSpaceFromId(spaceId))),
+        ),
       ),
     ),
 

@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import type { TagApiService } from '@/api/commonServices';
 import { whenOrganizationEnds, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readList, writeEach } from '@/store/core/requests';
+import { changesRecord, readList, writeEach } from '@/store/core/requests';
 import { tagsActions } from './actions';
 import type { TagsState } from './reducer';
 
@@ -41,7 +41,7 @@ export const tagsEpics = {
     writeEach(
       action$,
       updateItem,
-      ({ payload }) => tagApi.updateTag(payload.id, payload.item),
+      ({ payload: { id, item } }) => tagApi.updateTag(id, item).pipe(changesRecord(id)),
       saving(action$),
     ),
 };

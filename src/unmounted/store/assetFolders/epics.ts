@@ -2,7 +2,7 @@ import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { AssetManagerApiService } from '@/api/assetManagerServices';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, writeEach } from '@/store/core/requests';
+import { changesRecord, read, writeEach } from '@/store/core/requests';
 import { assetManagerPageActions } from '../assetManagerPage/actions';
 import { assetFoldersActions } from './actions';
 import type { AssetFoldersState } from './reducer';
@@ -46,7 +46,8 @@ export const assetFoldersEpics = {
     writeEach(
       action$,
       updateItem,
-      ({ payload: { assetFolderId, data } }) => assetApi.updateFolder(assetFolderId, data),
+      ({ payload: { assetFolderId, data } }) =>
+        assetApi.updateFolder(assetFolderId, data).pipe(changesRecord(assetFolderId)),
       ofSpace(action$),
     ),
 
@@ -66,7 +67,9 @@ export const assetFoldersEpics = {
       action$,
       reorderItems,
       ({ payload: { spaceId, parent, folderIds } }) =>
-        assetApi.reorderFolders(spaceId, { parent, folderIds }),
+        assetApi
+          .reorderFolders(spaceId, { parent, folderIds })
+          .pipe(changesRecord(spaceId, undefined, Array.isArray)),
       ofSpace(action$),
     ),
 };

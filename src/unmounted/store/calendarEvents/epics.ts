@@ -6,7 +6,7 @@ import { dayjs } from '@/shared/utils/dayjs';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, readEach, writeEach } from '@/store/core/requests';
+import { changesRecord, read, readEach, writeEach } from '@/store/core/requests';
 import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { entityTaggingsActions } from '@/store/workspace/entityTaggings/actions';
 import { entityWatchersActions } from '@/store/workspace/entityWatchers/actions';
@@ -89,16 +89,28 @@ export const calendarEventsEpics = {
     ),
 
   updateItem: (action$: Action$, eventApi: EventApi) =>
-    writeEach(action$, updateItem, ({ payload: { id, event } }) => eventApi.updateItem(id, event), {
-      until: whenSpaceEnds(action$),
-      results: succeedWithAll,
-    }),
+    writeEach(
+      action$,
+      updateItem,
+      ({ payload: { id, event } }) =>
+        eventApi.updateItem(id, event).pipe(changesRecord(id, () => eventApi.fetchItem(id))),
+      {
+        until: whenSpaceEnds(action$),
+        results: succeedWithAll,
+      },
+    ),
 
   patchItem: (action$: Action$, eventApi: EventApi) =>
-    writeEach(action$, patchItem, ({ payload: { id, data } }) => eventApi.patch(id, data), {
-      until: whenSpaceEnds(action$),
-      results: succeedWithCreator,
-    }),
+    writeEach(
+      action$,
+      patchItem,
+      ({ payload: { id, data } }) =>
+        eventApi.patch(id, data).pipe(changesRecord(id, () => eventApi.fetchItem(id))),
+      {
+        until: whenSpaceEnds(action$),
+        results: succeedWithCreator,
+      },
+    ),
 
   deleteItem: (action$: Action$, eventApi: EventApi) =>
     writeEach(action$, deleteItem, ({ payload: id }) => eventApi.deleteItem(id), {

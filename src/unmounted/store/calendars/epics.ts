@@ -3,7 +3,7 @@ import type { CalendarApiService } from '@/api/publishServices';
 import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readEach, writeEach } from '@/store/core/requests';
+import { changesRecord, readEach, writeEach } from '@/store/core/requests';
 import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { calendarEventsActions } from '../calendarEvents/actions';
 import { withLatestId } from '../spaceWishes';
@@ -58,16 +58,26 @@ export const calendarsEpics = {
     ),
 
   updateItem: (action$: Action$, calendarApi: CalendarApiService) =>
-    writeEach(action$, updateItem, ({ payload: { id, item } }) => calendarApi.updateItem(id, item), {
-      ...ofSpace(action$),
-      results: succeedWithCreator,
-    }),
+    writeEach(
+      action$,
+      updateItem,
+      ({ payload: { id, item } }) => calendarApi.updateItem(id, item).pipe(changesRecord(id)),
+      {
+        ...ofSpace(action$),
+        results: succeedWithCreator,
+      },
+    ),
 
   setDefault: (action$: Action$, calendarApi: CalendarApiService) =>
-    writeEach(action$, setDefault, ({ payload: { id } }) => calendarApi.setDefault(id), {
-      ...ofSpace(action$),
-      results: succeedWithCreator,
-    }),
+    writeEach(
+      action$,
+      setDefault,
+      ({ payload: { id } }) => calendarApi.setDefault(id).pipe(changesRecord(id)),
+      {
+        ...ofSpace(action$),
+        results: succeedWithCreator,
+      },
+    ),
 
   deleteItem: (action$: Action$, calendarApi: CalendarApiService) =>
     writeEach(action$, deleteItem, ({ payload: id }) => calendarApi.deleteItem(id), {

@@ -10,7 +10,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { hasIdSecond } from '@/shared/utils/isId';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { type AnswerOf, read, readable, readEach, writeEach } from '@/store/core/requests';
+import { type AnswerOf, changesRecord, read, readable, readEach, writeEach } from '@/store/core/requests';
 import { ASSET_MANAGER_DEFAULT_SORT } from '@/unmounted/shared/utils/assets/assets';
 import { externalPostsActions } from './actions';
 import type { ExternalPostsState } from './reducer';
@@ -347,13 +347,20 @@ export const externalPostsEpics = {
     ),
 
   approvePost: (action$: Action$, userApi: UserApi) =>
-    writeEach(action$, approvePost, ({ payload: postId }) => userApi.approvePost(postId), ofLink(action$)),
+    writeEach(
+      action$,
+      approvePost,
+      ({ payload: postId }) =>
+        userApi.approvePost(postId).pipe(changesRecord(postId, () => userApi.getPost(postId))),
+      ofLink(action$),
+    ),
 
   rejectPost: (action$: Action$, userApi: UserApi) =>
     writeEach(
       action$,
       rejectPost,
-      ({ payload: { postId, data } }) => userApi.rejectPost(postId, data),
+      ({ payload: { postId, data } }) =>
+        userApi.rejectPost(postId, data).pipe(changesRecord(postId, () => userApi.getPost(postId))),
       ofLink(action$),
     ),
 

@@ -5,7 +5,7 @@ import { readDirectory } from '@/store/core/directoryRestart';
 import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
-import { readEach, writeAwaited } from '@/store/core/requests';
+import { changesRecord, readEach, writeAwaited } from '@/store/core/requests';
 import { linkPresetsActions } from './actions';
 import { isAwaitedCreation, isAwaitedMutation, type LinkPresetsState } from './reducer';
 
@@ -55,7 +55,7 @@ export const linkPresetsEpics = {
 
   updateItem: (action$: Action$, state$: State$, presetApi: Api) =>
     writeAwaited(action$, updateItem, state$, isAwaitedMutation, ({ payload: { id, item } }) =>
-      presetApi.updatePreset(id, item),
+      presetApi.updatePreset(id, item).pipe(changesRecord(id, () => presetApi.getById(id))),
     ),
 
   setAsDefault: (action$: Action$, state$: State$, presetApi: Api) =>

@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import type { MsTeamConnectorsApiService } from '@/api/msTeamConnectorServices';
 import type { EntityId } from '@/store/core/actions';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { readList, writeEach } from '@/store/core/requests';
+import { changesRecord, readList, writeEach } from '@/store/core/requests';
 import { orWithoutId, withLatestId } from '../spaceWishes';
 import { msTeamConnectorsActions } from './actions';
 import { type MsTeamConnectorsState, SPACE_CHANGES } from './reducer';
@@ -34,9 +34,14 @@ export const msTeamConnectorsEpics = {
     }),
 
   updateItem: (action$: Action$, connectorApi: ConnectorApi) =>
-    writeEach(action$, updateItem, ({ payload: { id, item } }) => connectorApi.update(id, item), {
-      until: whenSpaceChanges(action$),
-    }),
+    writeEach(
+      action$,
+      updateItem,
+      ({ payload: { id, item } }) => connectorApi.update(id, item).pipe(changesRecord(id)),
+      {
+        until: whenSpaceChanges(action$),
+      },
+    ),
 
   deleteItem: (action$: Action$, connectorApi: ConnectorApi) =>
     writeEach(action$, deleteItem, ({ payload: id }) => connectorApi.remove(id), {

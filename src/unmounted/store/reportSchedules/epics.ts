@@ -3,7 +3,7 @@ import type { ReportDeliveryTaskApiService } from '@/api/reportServices';
 import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, writeEach } from '@/store/core/requests';
+import { changesRecord, read, writeEach } from '@/store/core/requests';
 import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { reportSchedulesActions } from './actions';
 import { reportSchedulesUtils } from './reportSchedulesUtils';
@@ -63,7 +63,7 @@ export const reportSchedulesEpics = {
     writeEach(
       action$,
       updateItem,
-      ({ payload: { id, item } }) => taskApi.updateReportDeliveryTask(id, item),
+      ({ payload: { id, item } }) => taskApi.updateReportDeliveryTask(id, item).pipe(changesRecord(id)),
       { until: whenSpaceEnds(action$), results: succeedWithCreator },
     ),
 

@@ -4,7 +4,7 @@ import type { Report } from '@/shared/records/report';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
-import { read, readable, write, writeEach } from '@/store/core/requests';
+import { changesRecord, read, readable, write, writeEach } from '@/store/core/requests';
 import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { reportsActions } from './actions';
 import type { ReportsState } from './reducer';
@@ -91,10 +91,16 @@ export const reportsEpics = {
     ),
 
   updateReport: (action$: Action$, reportApi: ReportApiService) =>
-    writeEach(action$, updateReport, ({ payload: { reportId, data } }) => reportApi.update(reportId, data), {
-      ...ofSpace(action$),
-      results: succeedWithData,
-    }),
+    writeEach(
+      action$,
+      updateReport,
+      ({ payload: { reportId, data } }) =>
+        reportApi.update(reportId, data).pipe(changesRecord(reportId, () => reportApi.getReport(reportId))),
+      {
+        ...ofSpace(action$),
+        results: succeedWithData,
+      },
+    ),
 
   refreshFromTemplate: (action$: Action$, reportApi: ReportApiService) =>
     writeEach(
@@ -105,10 +111,16 @@ export const reportsEpics = {
     ),
 
   unlinkTemplate: (action$: Action$, reportApi: ReportApiService) =>
-    writeEach(action$, unlinkTemplate, ({ payload: { reportId } }) => reportApi.unlinkTemplate(reportId), {
-      ...ofSpace(action$),
-      results: succeedWithCreator,
-    }),
+    writeEach(
+      action$,
+      unlinkTemplate,
+      ({ payload: { reportId } }) =>
+        reportApi.unlinkTemplate(reportId).pipe(changesRecord(reportId, () => reportApi.getReport(reportId))),
+      {
+        ...ofSpace(action$),
+        results: succeedWithCreator,
+      },
+    ),
 
   /** Saved as one types: one request for the changes of a moment, answered to the last of them. */
   patchItem: (action$: Action$, reportApi: ReportApiService) => {
@@ -120,7 +132,10 @@ export const reportsEpics = {
         const updates = unconfirmed.get(id) ?? {};
         const isNewest = () => unconfirmed.get(id) === updates;
         const forget = () => isNewest() && unconfirmed.delete(id);
-        return reportApi.patchItem(id, updates).pipe(tap({ next: forget, error: forget }));
+        return reportApi.patchItem(id, updates).pipe(
+          tap({ next: forget, error: forget }),
+          changesRecord(id, () => reportApi.getReport(id)),
+        );
       },
       { ...ofSpace(action$), results: succeedWithCreator },
     );
@@ -171,7 +186,8 @@ export const reportsEpics = {
         ({ payload: { id, sectionId } }) => JSON.stringify([id, sectionId]),
         write(
           updateSection,
-          ({ payload: { sectionId, data } }) => reportApi.updateSection(sectionId, data).pipe(readable()),
+          ({ payload: { sectionId, data } }) =>
+            reportApi.updateSection(sectionId, data).pipe(changesRecord(sectionId)),
           {
             ...ofSpace(action$),
             results: (data, succeed, { payload: { id, sectionId, range, timezone } }) => [
@@ -201,11 +217,16 @@ export const reportsEpics = {
       isOfType(sectionsReorder),
       switchMapByKey(
         ({ payload: { id } }) => id,
-        write(sectionsReorder, ({ payload: { id, data } }) => reportApi.sectionsReorder(id, data), {
-          ...ofSpace(action$),
-          results: (report, succeed, { payload: { id } }) =>
-            succeedWithCreator(report, (data) => succeed({ id, data })),
-        }),
+        write(
+          sectionsReorder,
+          ({ payload: { id, data } }) =>
+            reportApi.sectionsReorder(id, data).pipe(changesRecord(id, () => reportApi.getReport(id))),
+          {
+            ...ofSpace(action$),
+            results: (report, succeed, { payload: { id } }) =>
+              succeedWithCreator(report, (data) => succeed({ id, data })),
+          },
+        ),
       ),
     ),
 
@@ -215,7 +236,9 @@ export const reportsEpics = {
       action$,
       updateSectionFilters,
       ({ payload: { sectionId, filters } }) =>
-        reportApi.updateSection(sectionId, { type: 'reportDashboard', filters }).pipe(readable()),
+        reportApi
+          .updateSection(sectionId, { type: 'reportDashboard', filters })
+          .pipe(changesRecord(sectionId)),
       {
         ...ofSpace(action$),
         results: (data, succeed, { payload: { id, sectionId, range, timezone } }) => [
@@ -228,7 +251,8 @@ export const reportsEpics = {
     writeEach(
       action$,
       updateSectionLayout,
-      ({ payload: { sectionId, data } }) => reportApi.updateSection(sectionId, data).pipe(readable()),
+      ({ payload: { sectionId, data } }) =>
+        reportApi.updateSection(sectionId, data).pipe(changesRecord(sectionId)),
       {
         ...ofSpace(action$),
         results: (data, succeed, { payload: { id, sectionId } }) => [succeed({ id, sectionId, data })],

@@ -4,7 +4,7 @@ import type { SharedLinkType } from '@/shared/records/sharedLink';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, readEach, writeEach } from '@/store/core/requests';
+import { changesRecord, read, readEach, writeEach } from '@/store/core/requests';
 import { succeedWithCreator } from '@/store/workspace/createdBys/creators';
 import { sharedLinksActions } from './actions';
 import type { SharedLinksState } from './reducer';
@@ -107,10 +107,15 @@ export const sharedLinksEpics = {
     ),
 
   updateItem: (action$: Action$, linksApi: LinksApi) =>
-    writeEach(action$, updateItem, ({ payload: { id, updates } }) => linksApi.patch(id, updates), {
-      until: whenSpaceEnds(action$),
-      results: succeedWithCreator,
-    }),
+    writeEach(
+      action$,
+      updateItem,
+      ({ payload: { id, updates } }) => linksApi.patch(id, updates).pipe(changesRecord(id)),
+      {
+        until: whenSpaceEnds(action$),
+        results: succeedWithCreator,
+      },
+    ),
 
   deleteItem: (action$: Action$, linksApi: LinksApi) =>
     writeEach(action$, deleteItem, ({ payload: id }) => linksApi.delete(id), {

@@ -3,7 +3,7 @@ import type { SlackTeamApiService } from '@/api/slackServices';
 import type { EntityId } from '@/store/core/actions';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { readList, writeEach } from '@/store/core/requests';
+import { changesRecord, readList, writeEach } from '@/store/core/requests';
 import { orWithoutId, withLatestId } from '../spaceWishes';
 import { slackTeamsActions } from './actions';
 import type { SlackTeamsState } from './reducer';
@@ -23,9 +23,14 @@ export const slackTeamsEpics = {
     }),
 
   updateItem: (action$: Action$, teamApi: SlackTeamApiService) =>
-    writeEach(action$, updateItem, ({ payload: { id, item } }) => teamApi.update(id, item), {
-      until: whenEmptied(action$),
-    }),
+    writeEach(
+      action$,
+      updateItem,
+      ({ payload: { id, item } }) => teamApi.update(id, item).pipe(changesRecord(id)),
+      {
+        until: whenEmptied(action$),
+      },
+    ),
 
   deleteItem: (action$: Action$, teamApi: SlackTeamApiService) =>
     writeEach(action$, deleteItem, ({ payload: id }) => teamApi.remove(id), {

@@ -2,7 +2,7 @@ import { type Observable, switchMap } from 'rxjs';
 import type { ProjectStatusUpdateApiService } from '@/api/projectServices';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, writeEach } from '@/store/core/requests';
+import { changesRecord, read, writeEach } from '@/store/core/requests';
 import { statusUpdatesActions } from './actions';
 
 const {
@@ -50,7 +50,10 @@ export const statusUpdatesEpics = {
     writeEach(
       action$,
       updateStatusUpdate,
-      ({ payload: { statusUpdateId, data } }) => updateApi.update(statusUpdateId, data),
+      ({ payload: { statusUpdateId, data } }) =>
+        updateApi
+          .update(statusUpdateId, data)
+          .pipe(changesRecord(statusUpdateId, () => updateApi.get(statusUpdateId))),
       { until: whenSpaceEnds(action$) },
     ),
 

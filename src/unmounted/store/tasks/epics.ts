@@ -1,7 +1,7 @@
 import type { TaskApiService } from '@/api/publishServices';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { readable, readEach, toList, writeEach } from '@/store/core/requests';
+import { changesRecord, readable, readEach, toList, writeEach } from '@/store/core/requests';
 import { tasksActions } from './actions';
 
 const { createItem, deleteItem, fetchItem, fetchItems, patchItem } = tasksActions;
@@ -35,7 +35,8 @@ export const tasksEpics = {
     writeEach(
       action$,
       patchItem,
-      ({ payload: { spaceId, id, item } }) => taskApi.patchItem(spaceId, id, item).pipe(readable()),
+      ({ payload: { spaceId, id, item } }) =>
+        taskApi.patchItem(spaceId, id, item).pipe(changesRecord(id, () => taskApi.fetchItem(spaceId, id))),
       { until: whenSpaceEnds(action$), results: (item, succeed) => [succeed({ item })] },
     ),
 
