@@ -97,6 +97,17 @@ everywhere('an approval counts for the text that was read, and for no other', as
   await expect.poll(() => world.posts.get(ASKED)!.step).toBe(1);
 });
 
+everywhere(
+  'a pin whose options say nothing shows the words that are to be approved',
+  async (member, service) => {
+    const asked = service.world.posts.get(ASKED)!;
+    asked.channelId = 'ch_pinterest';
+    asked.content = { ...asked.content, text: 'Half price today!', pinterestOptions: {} };
+    await member.openAs(PRIYA, linkTo(ASKED));
+    await member.expectToSee('Description: Half price today!');
+  },
+);
+
 onPhones('a question about one post decides nothing over another', async (phone, service) => {
   await phone.openAs(ACCOUNT.mail, linkTo('post_first_flush'));
   await phone.tap('Select option');

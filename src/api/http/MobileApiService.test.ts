@@ -8,6 +8,7 @@ import type { ApiError } from './ApiError';
 import { AxiosApiService } from './AxiosApiService';
 import { createEarlyClient, createHttpClient } from './httpClient';
 import { MobileApiService } from './MobileApiService';
+import { mendingClient } from './mendingClient';
 
 jest.mock('./defaultApiHeaders', () => ({ DEFAULT_API_HEADERS: {} }));
 
@@ -45,16 +46,16 @@ beforeEach(() => {
   send(200, '{}');
 });
 
-const createApi = (host = `localhost:${port}`, longestReadMs?: number) =>
-  new MobileApiService(
-    new ApiConfig(host, 'api'),
-    new AxiosApiService(
-      createHttpClient({
-        getHeaders: () => ({ Authorization: 'Bearer app', Own: '1' }),
-        longestReadMs,
-      }),
-    ),
-  );
+const createClient = (longestReadMs?: number) =>
+  createHttpClient({ getHeaders: () => ({ Authorization: 'Bearer app', Own: '1' }), longestReadMs });
+
+const createApi = (
+  host = `localhost:${port}`,
+  longestReadMs?: number,
+  client = createClient(longestReadMs),
+) => new MobileApiService(new ApiConfig(host, 'api'), new AxiosApiService(client));
+
+const createAppApi = () => createApi(undefined, undefined, mendingClient(createClient()));
 
 const failure = (stream: ReturnType<MobileApiService['get']>) =>
   lastValueFrom(stream).then(
@@ -92,11 +93,37 @@ it.each([
   expect([refusal.httpStatusCode, refusal.errorType, refusal.error]).toEqual([status, errorType, error]);
 });
 
-it('hands on what the service says word for word', async () => {
-  const body =
-    '{"parent":null,"channels":{"12":3},"options":{},"tags":[null],"rows":[["Tea",null,"12 EUR"]]}';
-  send(200, body);
-  expect(JSON.stringify(await firstValueFrom(createApi().get('/x')))).toBe(body);
+it.each([
+  ['a pin whose options say nothing', { id: 'p', content: { pinterestOptions: {} } }],
+  ['fields by short ids', { id: 'p', customFields: { 12: 'x', 40: 'y' } }],
+  ['counts by folder', { data: { 12: 3, 40: 5 } }],
+  ['permissions by channel', { data: { 12: ['POST_CREATE'], 13: [] } }],
+  ['comments by post', { data: { 12: [{ id: 's' }], 15: [] } }],
+  ['figures by hour and year', { byHour: { 9: 3, 17: 8 }, byYear: { 2023: 5 } }],
+  ['a row with an empty cell', { rows: [['Tea', null, '12 EUR']] }],
+  ['a post that nobody has seen yet', { id: 'p', insights: {} }],
+  ['a top folder', { id: 'f', parent: null }],
+])('hands on %s word for word, to pages and to other hosts', async (_what, said) => {
+  send(200, JSON.stringify(said));
+  for (const api of [createApi(), createAppApi()]) {
+    expect(JSON.stringify(await firstValueFrom(api.get('/x')))).toBe(JSON.stringify(said));
+  }
+});
+
+it('brings what the service is careless about into shape for pages alone', async () => {
+  const said = { title: {}, tags: { 0: 'a', 4: null }, createdBy: {} };
+  send(200, JSON.stringify(said));
+  expect(await firstValueFrom(createApi().get('/x'))).toEqual(said);
+  expect(await firstValueFrom(createAppApi().get('/x'))).toEqual({
+    title: null,
+    tags: ['a'],
+    createdBy: null,
+  });
+});
+
+it('ends with a failure when the answer cannot be taken apart', async () => {
+  send(200, `${'{"a":['.repeat(5000)}1${']}'.repeat(5000)}`);
+  expect(await failure(createAppApi().get('/x'))).toMatchObject({ name: 'ApiError' });
 });
 
 it('tells a lost connection, the page of a captive portal and a bad id from refusals', async () => {

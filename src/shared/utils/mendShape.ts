@@ -143,9 +143,14 @@ const mendField = (record: object, key: string, field: object, parent: string) =
   return NEVER_EMPTY.has(key) && isEmpty(field) ? null : field;
 };
 
-const mendWithin = (value: object, parent: string) => {
+/** No record goes as deep. Below lies the end of a phone's stack, where every reader would fail in its own way. */
+const DEEPEST = 200;
+
+const mendWithin = (value: object, parent: string, depth: number) => {
+  if (depth > DEEPEST) throw new RangeError('A record is too deep.');
   if (Array.isArray(value)) {
-    for (const item of value) if (typeof item === 'object' && item !== null) mendWithin(item, parent);
+    for (const item of value)
+      if (typeof item === 'object' && item !== null) mendWithin(item, parent, depth + 1);
     return;
   }
   const record = value as Record<string, unknown>;
@@ -154,7 +159,7 @@ const mendWithin = (value: object, parent: string) => {
     if (typeof field !== 'object' || field === null) continue;
     const mended = mendField(record, key, field, parent);
     if (mended !== field) record[key] = mended;
-    if (mended) mendWithin(mended, key);
+    if (mended) mendWithin(mended, key, depth + 1);
   }
 };
 
@@ -163,9 +168,9 @@ const mendWithin = (value: object, parent: string) => {
  * that the app reads name a list, a text or a record with an id, that is put right before a page hears of it. All else
  * stays as it was sent, down to the last null: types do not tell of it, so pages take `??`, and no default of a pattern.
  *
- * Changes what it is given, and copies nothing that is sound.
+ * Changes what it is given, and copies nothing that is sound. Throws when it is nested without an end.
  */
 export const mendShape = <Value>(value: Value): Value => {
-  if (typeof value === 'object' && value !== null) mendWithin(value, '');
+  if (typeof value === 'object' && value !== null) mendWithin(value, '', 0);
   return value;
 };
