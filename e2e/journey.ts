@@ -102,6 +102,10 @@ export class App extends Member {
     await ((await pressable.count()) > 0 ? pressable : text).last().click();
   }
 
+  async longPress(text: Words) {
+    await this.seen(text).last().click({ delay: 700 });
+  }
+
   async type(label: Words, text: string) {
     await this.field(label).fill(text);
   }
@@ -132,7 +136,8 @@ export class App extends Member {
   }
 
   private field(label: Words) {
-    return this.page.getByRole('textbox', { name: label, exact: typeof label === 'string' });
+    // A sheet lies over fields of the same name.
+    return this.page.getByRole('textbox', { name: label, exact: typeof label === 'string' }).last();
   }
 
   private seen(words: Words) {

@@ -25,6 +25,8 @@ export abstract class Member {
   abstract pass(milliseconds: number): Promise<void>;
   /** Touches what bears this name, or else this text. */
   abstract tap(name: Words): Promise<void>;
+  /** Holds a finger on it. */
+  abstract longPress(text: Words): Promise<void>;
   /** Replaces the text of a field. */
   abstract type(label: Words, text: string): Promise<void>;
   abstract expectToSee(words: Words): Promise<void>;

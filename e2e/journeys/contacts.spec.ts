@@ -31,6 +31,25 @@ everywhere('a note on a customer waits until it is sent, and is sent once', asyn
   expect(control.requests(ADD_NOTE)).toHaveLength(2);
 });
 
+everywhere('a note stays in its field when its customer is gone meanwhile', async (member, { control }) => {
+  await member.openAs(ACCOUNT.mail, CONVERSATION);
+  await member.tap(new RegExp(NAME));
+  await member.expectToSee('Add note');
+  await member.tap(BACK);
+  const why = { title: 'Merged into another contact' };
+  control.fault({ request: `GET /v1/contacts/${CONTACT}`, wait: true, status: 404, body: why });
+  control.fault({ request: ADD_NOTE, status: 404, body: why });
+  await member.tap(new RegExp(NAME));
+  await member.tap('Add note');
+  await member.type(/@/, 'Prefers the tin.');
+  control.release(`GET /v1/contacts/${CONTACT}`);
+  await member.pass(1_000);
+  await member.expectField(/@/, 'Prefers the tin.');
+  await member.tap('Send now');
+  await member.expectToSee(why.title);
+  await member.expectField(/@/, 'Prefers the tin.');
+});
+
 everywhere('what is typed into a contact is saved to it, and never lost unasked', async (member, service) => {
   const { control, world } = service;
   await member.openAs(ACCOUNT.mail, CONVERSATION);

@@ -1,11 +1,11 @@
-import type { Page } from '@playwright/test';
 import type { Service } from '../../service/server';
 import { ACCOUNT } from '../../service/world/demo';
 import { LONG_THREAD } from '../../service/world/longThread';
 import { expect, test } from '../journey';
-import { onPhones } from '../phoneJourney';
+import { everywhere, onPhones } from '../phoneJourney';
 
 const THREAD_PAGE = 'POST /v1/conversations/*/associated_messages';
+const PRIVATE_REPLY = 'Type your message here';
 const ACTION = 'POST /v1/messages/*/action';
 
 /** A new comment of a customer whom nobody else resembles. */
@@ -13,11 +13,6 @@ const arrive = ({ control, world }: Service, text: string) => {
   const id = control.arrive({ spaceId: 'space_world', type: 'fb_comment', name: 'Vera Lund', text });
   const message = world.messages.get(world.conversations.get(id)!.messageIds.at(-1)!)!;
   return { link: `/space_world/conversations/${id}`, message };
-};
-
-const chooseAction = async (page: Page, text: string, ...names: string[]) => {
-  await page.getByText(text, { exact: true }).filter({ visible: true }).last().click({ delay: 700 });
-  for (const name of names) await page.getByRole('button', { name, exact: true }).last().click();
 };
 
 test('what is read stays under the eye while the thread, new messages and older ones arrive', async ({
@@ -76,12 +71,14 @@ test('a private reply that was refused is still there, and goes out once', async
   const form = page.getByRole('dialog', { name: 'Reply Privately' });
   const send = form.getByRole('button', { name: 'Send' });
 
-  await chooseAction(page, message.text, 'Reply Privately');
+  await app.longPress(message.text);
+  await app.tap('Reply Privately');
   await form.getByRole('textbox').fill('For you, 40 pounds.');
   await send.click();
   await expect(page.getByText('Not now')).toBeVisible();
 
-  await chooseAction(page, message.text, 'Reply Privately');
+  await app.longPress(message.text);
+  await app.tap('Reply Privately');
   await expect(form.getByRole('textbox')).toHaveValue('For you, 40 pounds.');
   await send.dblclick();
   await expect(page.getByText('Replied privately', { exact: true })).toBeVisible();
@@ -89,6 +86,48 @@ test('a private reply that was refused is still there, and goes out once', async
   expect(reply?.text).toBe('For you, 40 pounds.');
   expect(service.control.requests(ACTION)).toHaveLength(2);
 });
+
+everywhere(
+  'a private reply stays with its member when a colleague was faster, or the customer takes back what it answers',
+  async (member, service) => {
+    const { link, message } = arrive(service, 'What does the kettle cost?');
+    const open = async () => {
+      // A message that is drawn anew under the finger, once its thread has come, forgets the press.
+      await member.pass(1_000);
+      await member.longPress(message.text);
+      await member.tap('Reply Privately');
+      // The field for a public reply has the same name.
+      await member.expectToSee(/^Your message will be sent privately/);
+    };
+    await member.openAs(ACCOUNT.mail, link);
+    await member.expectToSee(message.text);
+    await open();
+    await member.type(PRIVATE_REPLY, 'For you, 40 pounds.');
+    const reply = { action: 'PRIVATE_REPLY', privateReply: '45 pounds.' };
+    await service.control.act('emma@hoshino.example', `POST /v1/messages/${message.id}/action`, reply);
+    await member.expectToSee('45 pounds.');
+    service.control.takeBack(message.id);
+    await member.pass(1_000);
+    await member.expectField(PRIVATE_REPLY, 'For you, 40 pounds.');
+    await member.type(PRIVATE_REPLY, '');
+    await member.type(PRIVATE_REPLY, 'Or 40 pounds, for you.');
+    await member.tap('Send');
+    await member.expectToSee('Nobody can answer this message privately.');
+
+    await member.open(link);
+    await member.expectToSee(message.text);
+    await open();
+    await member.expectField(PRIVATE_REPLY, 'Or 40 pounds, for you.');
+    // Whoever wants it no more is rid of it.
+    await member.type(PRIVATE_REPLY, '');
+    await member.open(link);
+    await member.expectToSee(message.text);
+    await member.pass(1_000);
+    await member.longPress(message.text);
+    await member.expectToSee('Tags');
+    await member.expectNotToSee('Reply Privately');
+  },
+);
 
 onPhones(
   'a long press offers what the network allows, through one of the channels',

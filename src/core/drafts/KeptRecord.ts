@@ -34,7 +34,8 @@ export class KeptRecord<Value extends object> {
   readonly changed$ = new Subject<void>();
   private isWritten = false;
   private isKept = false;
-  private isDropped = false;
+  /** Another member uses the device now. What bears the same name is theirs. */
+  isDropped = false;
   /** The device has told what it keeps, or has refused to. Before that nothing is written over it. */
   private isRead = false;
   /** Of what was written until then. */

@@ -68,10 +68,13 @@ export const useIsDraftReady = (recordId: string, kind: DraftKind) =>
 const isBegun = ({ value }: { value?: { text?: string | null; medias?: unknown[] } }) =>
   !!value?.text || !!value?.medias?.length;
 
+export const useIsDraftBegun = (recordId: string, kind: DraftKind) =>
+  useWatched(drafts.of(recordId, kind), isBegun);
+
 /** Whether a text or pictures for the record wait to be finished. */
 export const useIsWriting = (recordId: string) => {
-  const isReplying = useWatched(drafts.of(recordId, 'reply'), isBegun);
-  const isNoting = useWatched(drafts.noteOf(recordId), isBegun);
+  const isReplying = useIsDraftBegun(recordId, 'reply');
+  const isNoting = useIsDraftBegun(recordId, 'note');
   return isReplying || isNoting;
 };
 

@@ -1,6 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useCallback } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useIsDraftBegun } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import type { Story } from '@/shared/records/story';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
@@ -44,6 +45,10 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   useSyncSpaceEntities();
 
   const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
+  const [wasHeld, setWasHeld] = useState(isHeld);
+  if (isHeld && !wasHeld) setWasHeld(true);
+  // A contact that is gone must not take along what is being typed: when it is sent, the service says why it cannot be.
+  const canWrite = useIsDraftBegun(contactId, 'note') || wasHeld;
   const notes = useSelectorFor(() => entityStoriesSelectors.commentStories(contactId), [contactId]);
   const areRead = useSelectorFor(() => entityStoriesSelectors.fetchedById(contactId), [contactId]);
   const isLoading = useAppSelector(entityStoriesSelectors.stateLoading);
@@ -77,7 +82,7 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
           style={styles.page}
           contentContainerStyle={styles.notes}
         />
-        {isHeld && <NoteEditorBar {...editor} />}
+        {canWrite && <NoteEditorBar {...editor} />}
       </ListKeyboardAvoidingView>
     </>
   );

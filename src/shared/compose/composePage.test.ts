@@ -1,7 +1,7 @@
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
 import type { PublishPost } from '@/shared/records/publishPost';
-import { changeComposePage } from './composePage';
+import { changeComposePage, hasContent } from './composePage';
 import { composeFormInnerToOuter, composeFormOuterToInner } from './formConverters';
 import { COMPOSE_V1_INITIAL_VALUE } from './initialValues';
 import { buildComposePostBodies } from './postBodies';
@@ -114,6 +114,22 @@ it('the title of a film goes with it', () => {
       'youtube',
     ).title;
   expect([titles(['film', 'm2']), titles(['other']), titles([])]).toEqual(['How to brew', null, null]);
+});
+
+it.each<[string, Partial<ComposePageValueV1>, boolean]>([
+  ['a new post', {}, false],
+  [
+    'an event without a title, whose dates are filled in',
+    { gmbExtras: { event: { startDate: 'now' } } },
+    false,
+  ],
+  ['channels and choices', { socialProfiles: ['c1'], youTubeExtras: { privacyStatus: 'private' } }, false],
+  ['a text', { composeFormGlobal: { text: 'Tea' } }, true],
+  ['the terms of an offer', { gmbExtras: { offer: { termsConditions: 'Once a day' } } }, true],
+  ['the title of a pin', { pinterestExtras: { pinTitle: 'Tea' } }, true],
+  ['a place', { locationExtras: { facebook: { id: 'bristol' } } }, true],
+])('whether something would be missed of %s', (_what, page, expected) => {
+  expect(hasContent({ ...COMPOSE_V1_INITIAL_VALUE, ...page })).toBe(expected);
 });
 
 const stored = {

@@ -52,16 +52,40 @@ export const isUntouched = (opened: ComposePageValueV1, page: ComposePageValueV1
   return isAlike(toContent(opened), toContent(page));
 };
 
-/** Whether anything is written for the post. Options and channels alone are no words that could be lost. */
-export const hasContent = ({
-  composeFormGlobal,
-  composeFormSn,
-  twitterThreads,
-}: Partial<ComposePageValueV1>) =>
+/** What a member types or looks up for single networks. All else there is chosen in a moment. */
+const writtenForNetworks = ({
+  facebookExtras,
+  gmbExtras,
+  instagramExtras,
+  locationExtras,
+  pinterestExtras,
+  sponsorExtras,
+  tikTokExtras,
+  youTubeExtras,
+}: Partial<ComposePageValueV1>): unknown[] => [
+  facebookExtras?.collaborators,
+  // Its dates are filled in.
+  gmbExtras?.event?.title,
+  gmbExtras?.offer,
+  instagramExtras?.audioName,
+  instagramExtras?.brandedContentSponsors,
+  instagramExtras?.collaborators,
+  locationExtras,
+  pinterestExtras?.pinLink,
+  pinterestExtras?.pinTitle,
+  sponsorExtras,
+  tikTokExtras?.title,
+  tikTokExtras?.ttoInviteLink,
+  youTubeExtras?.youTubeTags,
+];
+
+/** Whether anything is written for the post. Choices and channels alone are no words that could be lost. */
+export const hasContent = (page: Partial<ComposePageValueV1>) =>
+  writtenForNetworks(page).some((written) => !isEmpty(written)) ||
   [
-    composeFormGlobal,
-    ...Object.values(composeFormSn ?? {}),
-    ...(twitterThreads ?? []).map(({ composeBase }) => composeBase),
+    page.composeFormGlobal,
+    ...Object.values(page.composeFormSn ?? {}),
+    ...(page.twitterThreads ?? []).map(({ composeBase }) => composeBase),
   ].some((form) =>
     SN_CUSTOMIZE_KEYS.some((field) => field !== 'linkTrackingContext' && !isEmpty(contentOf(form, field))),
   );

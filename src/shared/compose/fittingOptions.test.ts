@@ -16,11 +16,11 @@ const tikTokExtras = { title: 'Tea', isAiGenerated: true, disableDuet: true };
 
 it.each<[string, string[], Partial<ComposePageValueV1>]>([
   [
-    'a film takes no names and no title',
+    'a film takes no names and no title; only the member ends a poll',
     ['film'],
     {
       instagramExtras,
-      twitterExtras: { ...twitterExtras, poll: null, mediaTaggedUsers: null },
+      twitterExtras: { ...twitterExtras, mediaTaggedUsers: null },
       tikTokExtras: { ...tikTokExtras, title: null, autoAddMusic: null },
     },
   ],
@@ -29,7 +29,7 @@ it.each<[string, string[], Partial<ComposePageValueV1>]>([
     ['photo'],
     {
       instagramExtras: { shareToFeed: undefined, audioName: null, audio: null, trialParams: null },
-      twitterExtras: { ...twitterExtras, poll: null },
+      twitterExtras,
       tikTokExtras: { title: 'Tea', disableDuet: null, isAiGenerated: false, ttoInviteLink: null },
     },
   ],

@@ -17,14 +17,11 @@ const fitInstagram = (extras: InstagramExtras, medias: Medias): InstagramExtras 
     ? extras
     : { ...extras, shareToFeed: undefined, audioName: null, audio: null, trialParams: null };
 
-const fitTwitter = (extras: TwitterExtras, medias: Medias, link?: string | null): TwitterExtras => {
-  const { canAddPoll, canTagUsers } = getTwitterExtrasFlags({ ...extras, medias, link });
-  return {
-    ...extras,
-    poll: canAddPoll ? extras.poll : null,
-    mediaTaggedUsers: canTagUsers ? extras.mediaTaggedUsers : null,
-  };
-};
+/** A poll stays: without it, the post would be another one. So the network says why it cannot be published. */
+const fitTwitter = (extras: TwitterExtras, medias: Medias, link?: string | null): TwitterExtras =>
+  getTwitterExtrasFlags({ ...extras, medias, link }).canTagUsers
+    ? extras
+    : { ...extras, mediaTaggedUsers: null };
 
 const fitTikTok = (extras: TikTokExtras, medias: Medias): TikTokExtras =>
   medias[0]?.isPhoto

@@ -68,6 +68,14 @@ export const withoutPublicActions = (message: AssociatedMessage): AssociatedMess
   canDelete: false,
 });
 
+/** The message for somebody who is answering it privately: whatever became of it, their words stay in reach. */
+export const withPrivateReply = (message: AssociatedMessage): AssociatedMessage => ({
+  ...message,
+  canReplyPrivately: true,
+  // Of a purged one there is nothing else to act on.
+  ...(isPurged(message) && { deletedBy: undefined, content: undefined }),
+});
+
 export const canDeleteMessage = (message?: AssociatedMessage | null) =>
   Boolean(message?.canDelete) && !message!.isDeleted;
 

@@ -83,7 +83,8 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
   const finish = useCallback(
     (posts: PublishPost[], sent: string | undefined, isMine: boolean) => {
       draft.clear(sent);
-      mediaUploadQueues.end(recordId);
+      // The next member writes their post under the same name.
+      if (!outbox.isDropped) mediaUploadQueues.end(recordId);
       setSent(true);
       const [first, ...others] = posts;
       if (!first) return;
@@ -96,7 +97,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
         track('Publish Post Created', { category: 'Publish Post', props });
       }
     },
-    [draft, postId, recordId, store, track],
+    [draft, outbox, postId, recordId, store, track],
   );
 
   const hear = useCallback(

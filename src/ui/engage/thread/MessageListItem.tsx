@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { useIsDraftBegun } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import type { Sentiment } from '@/shared/constants/EntityConstants';
 import type { Attachment } from '@/shared/records/attachment';
@@ -7,7 +8,7 @@ import type { AssociatedMessage, MessageActionData } from '@/shared/records/mess
 import type { SocialProfile } from '@/shared/records/profile';
 import type { Story } from '@/shared/records/story';
 import type { Tag } from '@/shared/records/tag';
-import { isPurged, withoutPublicActions } from '@/shared/utils/messages';
+import { isPurged, withoutPublicActions, withPrivateReply } from '@/shared/utils/messages';
 import { useSelectorFor } from '@/store/core/hooks';
 import { associatedMessagesSelectors } from '@/store/engage/associatedMessages/slice';
 import { deepMemo } from '@/ui/shared/deepMemo';
@@ -45,11 +46,21 @@ interface SheetProps extends ThreadItemProps {
   close: () => boolean;
 }
 
+/** From the first letter on, until the sheet closes: who deletes their words may be about to write others. */
+const useIsAnsweringPrivately = (messageId: string) => {
+  const isBegun = useIsDraftBegun(messageId, 'privateReply');
+  const [wasBegun, setWasBegun] = useState(isBegun);
+  if (isBegun && !wasBegun) setWasBegun(true);
+  return isBegun || wasBegun;
+};
+
 const MessageActionsSheet = ({ pressed, close, ...props }: SheetProps) => {
   const { id } = pressed;
   // A colleague may change it while the sheet is open.
   const newest = useSelectorFor(() => associatedMessagesSelectors.itemById(id), [id]) ?? pressed;
-  const message = props.isReadOnly ? withoutPublicActions(newest) : newest;
+  const allowed = props.isReadOnly ? withoutPublicActions(newest) : newest;
+  // A colleague may have answered meanwhile, or the customer taken it back: then the service says so.
+  const message = useIsAnsweringPrivately(id) ? withPrivateReply(allowed) : allowed;
   const { messageType, content } = message;
   const isGone = isPurged(message);
   useEffect(() => {
