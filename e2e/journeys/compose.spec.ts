@@ -66,6 +66,43 @@ onPhones(
   },
 );
 
+onPhones(
+  'the late answer to a post takes no picture from the member who signed in meanwhile',
+  async (phone, service) => {
+    const { control } = service;
+    const compose = '/space_tokyo/compose';
+    await phone.openAs(ACCOUNT.mail, compose);
+    await phone.type(FIELD, '新茶 is here');
+    await phone.tap('Choose profiles');
+    await phone.tap('Hoshino Tea');
+    await phone.pass(1_000);
+    await phone.open(compose);
+    await phone.expectField(FIELD, '新茶 is here');
+    await phone.pass(REST_MS);
+    await phone.tap('Next');
+    await phone.pass(1_000);
+    control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true, isCarriedOut: true });
+    await phone.tap('Send now');
+    await expect.poll(() => control.waiting).toBe(1);
+    const token = control.signIn('emma@hoshino.example');
+    await phone.openLink(`tallowmere://token_login?tokenId=${token}`);
+    await phone.expectHome('emma@hoshino.example');
+    await phone.openLink(`tallowmere:/${compose}`);
+    await phone.expectField(FIELD, '');
+    const uri = 'file:///photos/tea.jpg';
+    phone.picks = [{ uri, fileName: 'tea.jpg', mimeType: 'image/jpeg', type: 'image', width: 4, height: 3 }];
+    control.fault({ request: 'POST /storage', times: 1, wait: true });
+    await phone.tap('Add media');
+    await phone.tap('Image upload');
+    await expect.poll(() => control.waiting).toBe(2);
+    control.release('POST /v1/spaces/*/publish_posts');
+    await expect.poll(() => control.waiting).toBe(1);
+    await phone.pass(1_000);
+    control.release();
+    await phone.tap('Media options');
+  },
+);
+
 onAndroid('what was changed of a post waits for the member whose app was ended', async (phone, service) => {
   const post = service.world.posts.get('post_first_flush')!;
   const { text } = post.content;
