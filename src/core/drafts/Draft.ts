@@ -203,6 +203,26 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
     this.write(this.read(older));
   }
 
+  /** Whether older words wait here that the member can have back beside the newer ones. */
+  get hasOlder() {
+    return !!this.older && !this.isSending && !this.isUnsettled;
+  }
+
+  /** Puts the older words before those that were written since. */
+  joinOlder() {
+    const { older, value } = this;
+    if (!older || !value || !this.hasOlder) return;
+    const before = this.read(older);
+    const medias = [...(before.medias ?? []), ...(value.medias ?? [])];
+    const chosen = Object.entries(value).filter(([, part]) => (Array.isArray(part) ? part.length > 0 : part));
+    this.write({
+      ...before,
+      ...Object.fromEntries(chosen),
+      text: [before.text, value.text].filter(Boolean).join('\n'),
+      ...(medias.length > 0 && { medias }),
+    });
+  }
+
   override write(value: Value) {
     if (!value.text) this.earlier = undefined;
     return super.write(value);
@@ -221,6 +241,11 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
   override drop() {
     this.older = undefined;
     super.drop();
+  }
+
+  /** Something of what was written here last has yet to be cleared up. */
+  protected get isUnsettled() {
+    return !!(this.lastSent || this.earlier);
   }
 
   /** What was sent is there, as its answer or the thread tells. */

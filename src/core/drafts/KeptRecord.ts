@@ -38,6 +38,8 @@ export class KeptRecord<Value extends object> {
   isDropped = false;
   /** The device has told what it keeps, or has refused to. Before that nothing is written over it. */
   private isRead = false;
+  /** It has not told for so long that nobody can count on it. */
+  private isOverdue = false;
   /** Of what was written until then. */
   private readonly firstStored$ = new ReplaySubject<void>();
 
@@ -73,10 +75,15 @@ export class KeptRecord<Value extends object> {
       this.isReady = true;
       this.changed$.next();
     };
-    const patience = timer(LONGEST_READ_MS).subscribe(end);
+    const patience = timer(LONGEST_READ_MS).subscribe(() => {
+      this.isOverdue = true;
+      if (this.isWritten) this.tellUnkept();
+      end();
+    });
     const endReading = () => {
       patience.unsubscribe();
       this.isRead = true;
+      this.isOverdue = false;
       (this.isWritten ? this.store() : EMPTY).subscribe(this.firstStored$);
       end();
     };
@@ -138,11 +145,18 @@ export class KeptRecord<Value extends object> {
 
   protected store(): Observable<void> {
     if (!this.isKept) return EMPTY;
-    if (!this.isRead) return this.firstStored$;
+    if (!this.isRead) {
+      if (this.isOverdue) this.tellUnkept();
+      return this.firstStored$;
+    }
     const stored$ = new ReplaySubject<void>();
     const end = () => stored$.complete();
     this.attempt$.pipe(catchError(() => this.laterAttempts$)).subscribe({ error: end, complete: end });
     return stored$;
+  }
+
+  private tellUnkept() {
+    if (!this.isDropped && !this.isEmpty()) unkept$.next();
   }
 }
 

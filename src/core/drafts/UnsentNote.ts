@@ -43,6 +43,10 @@ export class UnsentNote extends Draft<NoteDraft> {
     this.changed$.next();
   }
 
+  protected override get isUnsettled() {
+    return super.isUnsettled || this.owed.length > 0;
+  }
+
   protected override arrived(note: NoteDraft) {
     const { macro } = note;
     if (macro && !this.known.has(macro)) {

@@ -344,6 +344,23 @@ describe('a device that answers after more than ten seconds', () => {
     expect(openPage().result.current.value).toEqual(note('old'));
   });
 
+  it('is told of as one that keeps nothing, and the older words can be had beside the newer ones', async () => {
+    const { page, tell } = await openLate();
+    const told = jest.fn();
+    const listening = unkept$.subscribe(told);
+    act(() => page.result.current.write(note('new')));
+    expect(told).toHaveBeenCalledTimes(1);
+    listening.unsubscribe();
+    const draft = drafts.noteOf('c1');
+    expect(draft.hasOlder).toBe(false);
+    await tell();
+    expect(draft.hasOlder).toBe(true);
+    act(() => draft.joinOlder());
+    expect([page.result.current.value, draft.hasOlder]).toEqual([note('old\nnew'), false]);
+    await act(() => jest.advanceTimersByTimeAsync(1));
+    expect(await stored('c1/note')).toEqual(note('old\nnew'));
+  });
+
   it('gives no member the words of another', async () => {
     const { page, tell } = await openLate();
     act(() => page.result.current.write(note('new')));

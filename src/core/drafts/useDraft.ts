@@ -62,8 +62,9 @@ const useWatched = <Held extends { changed$: Observable<void> }, Value>(
   return useSyncExternalStore(watch, () => read(draft));
 };
 
-export const useIsDraftReady = (recordId: string, kind: DraftKind) =>
-  useWatched(drafts.of(recordId, kind), ({ isReady }) => isReady);
+/** Whether older words of the member wait behind those that they have written since. */
+export const useHasOlderWords = (recordId: string, kind: DraftKind) =>
+  useWatched(drafts.of(recordId, kind), ({ hasOlder }) => hasOlder);
 
 const isBegun = ({ value }: { value?: { text?: string | null; medias?: unknown[] } }) =>
   !!value?.text || !!value?.medias?.length;

@@ -30,6 +30,8 @@ export const appEn = {
   'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
   'conversation.changeState': '{convState, select, OPEN{Open} CLOSE{Closed} SNOOZED{Snoozed} other{Open}}',
   'conversation.stateWithCount': '{state} ({count})',
+  'draft.older': 'You have an older draft here.',
+  'draft.older.add': 'Add it',
   'draft.unkept':
     'Your device can’t keep what you write, maybe because it is full. Send it before you close the app.',
   'engage.message.reaction':

@@ -38,6 +38,8 @@ export const appJa: MessageCatalog = {
   'conversation.changeState':
     '{convState, select, OPEN{再開する} CLOSE{完了にする} SNOOZED{スヌーズする} other{再開する}}',
   'conversation.stateWithCount': '{state}（{count}）',
+  'draft.older': '以前の下書きがあります。',
+  'draft.older.add': '追加する',
   'draft.unkept':
     '入力した内容をデバイスに保存できません。空き容量が足りない可能性があります。アプリを終了する前に送信してください。',
   'engage.message.reaction':

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { drafts } from '@/core/drafts/drafts';
-import { useDraft, useIsDraftReady } from '@/core/drafts/useDraft';
+import { useDraft } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import { CollisionType } from '@/shared/constants/EngageConstants';
 import type { Channel } from '@/shared/constants/EntityConstants';
@@ -15,6 +15,7 @@ import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { NoteDraftEditor } from '@/ui/shared/notesEditor/NoteDraftEditor';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
+import { OlderWords } from '@/ui/shared/notesEditor/OlderWords';
 import { expectSecondTap } from '@/ui/shared/secondTap';
 import { Text } from '@/ui/shared/Text';
 import { isInputFocused } from '@/ui/shared/textInput/focusedInput';
@@ -89,7 +90,6 @@ export const Inner = ({
   const spaceId = conversation.spaceId ?? '';
   const participants = conversation.participants ?? NOBODY;
   const reply = useDraft(id, 'reply');
-  const isNoteReady = useIsDraftReady(id, 'note');
   useImperativeHandle(ref, () => ({
     replySuccess: (isSent) => {
       if (isSent) drafts.of(id, 'reply').empty();
@@ -106,29 +106,31 @@ export const Inner = ({
   };
   const { canPublicReply, setIsReplying, shownReplyBox } = useShownReplyBox(replyBox, isWriting);
 
-  if (!reply.isReady || !isNoteReady) return null;
-
   if (shownReplyBox) {
     const draft = migrateStoredReplyDraft(reply.value);
     return (
-      <ReplyBoxForm
-        key={reply.version}
-        conversationId={id}
-        spaceId={spaceId}
-        replyBox={shownReplyBox}
-        socialNetwork={network as Channel}
-        macros={macros}
-        participants={participants}
-        loading={replyLoading || reply.isSending}
-        isUnsure={drafts.of(id, 'reply').isUnsure}
-        defaultValues={draft && !canUseMacro ? { ...draft, actions: [] } : draft}
-        onChange={reply.write}
-        onAddNote={() => setIsReplying(false)}
-        onTypingReply={() => onTypingReply?.(CollisionType.Reply)}
-        onSubmit={({ medias, actions, ...rest }) =>
-          onReply({ ...rest, medias: medias.map((media) => media.id), actions: canUseMacro ? actions : [] })
-        }
-      />
+      <View>
+        <OlderWords recordId={id} kind="reply" />
+        <ReplyBoxForm
+          key={reply.version}
+          autoFocus={isInputFocused()}
+          conversationId={id}
+          spaceId={spaceId}
+          replyBox={shownReplyBox}
+          socialNetwork={network as Channel}
+          macros={macros}
+          participants={participants}
+          loading={replyLoading || reply.isSending}
+          isUnsure={drafts.of(id, 'reply').isUnsure}
+          defaultValues={draft && !canUseMacro ? { ...draft, actions: [] } : draft}
+          onChange={reply.write}
+          onAddNote={() => setIsReplying(false)}
+          onTypingReply={() => onTypingReply?.(CollisionType.Reply)}
+          onSubmit={({ medias, actions, ...rest }) =>
+            onReply({ ...rest, medias: medias.map((media) => media.id), actions: canUseMacro ? actions : [] })
+          }
+        />
+      </View>
     );
   }
   return (

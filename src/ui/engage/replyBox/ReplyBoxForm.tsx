@@ -54,6 +54,8 @@ interface Props {
   loading: boolean;
   /** This went out, and nobody knows whether it has arrived. */
   isUnsure?: boolean;
+  /** The keyboard stays with a form that starts anew. */
+  autoFocus?: boolean;
   /** The unsent reply, read once. */
   defaultValues?: ReplyDraft;
   /** Receives the whole reply after every change. */
@@ -78,6 +80,7 @@ const ReplyInputs = ({
   macros,
   participants,
   loading,
+  autoFocus,
   onSubmit,
   onTypingReply,
   reply,
@@ -153,6 +156,7 @@ const ReplyInputs = ({
         accessibilityLabel={formatMessage({ id: 'engage.conversationDetail.replyBox.placeholder' })}
         placeholderTextColor={colors.onSurfaceVariant}
         editable={!loading}
+        autoFocus={autoFocus}
         onChangeText={changeText}
         style={[fonts.bodyMedium, styles.text, { color: colors.onSurface, maxHeight: height / 5 }]}
       />

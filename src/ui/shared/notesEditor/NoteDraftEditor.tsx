@@ -1,6 +1,9 @@
+import { View } from 'react-native';
 import { useDraft } from '@/core/drafts/useDraft';
 import { deepMemo } from '../deepMemo';
+import { isInputFocused } from '../textInput/focusedInput';
 import { NotesEditor, type NotesEditorProps } from './NotesEditor';
+import { OlderWords } from './OlderWords';
 
 interface Props extends Omit<NotesEditorProps, 'value' | 'ref'> {
   /** The conversation, contact or post that the note is about. */
@@ -9,29 +12,32 @@ interface Props extends Omit<NotesEditorProps, 'value' | 'ref'> {
   canUseMacro?: boolean;
 }
 
-/** The editor for a record's one unsent note, wherever the member writes it. It shows once the note has been read. */
+/** The editor for a record's one unsent note, wherever the member writes it. */
 export const NoteDraftEditor = deepMemo(
   ({ recordId, canUseMacro = false, loading = false, onChange, onSubmit, ...rest }: Props) => {
-    const { value, version, isReady, isSending, write } = useDraft(recordId, 'note');
-    if (!isReady) return null;
+    const { value, version, isSending, write } = useDraft(recordId, 'note');
     const { macro, ...story } = value ?? {};
     return (
-      <NotesEditor
-        {...rest}
-        key={`${recordId} ${version}`}
-        value={{ story, ...(canUseMacro && macro && { macroId: macro.id, macroActions: macro.actions }) }}
-        loading={loading || isSending}
-        onChange={(note) => {
-          const { macroId: id, macroActions: actions } = note;
-          write({ ...note.story, ...(id && actions?.length && { macro: { id, actions } }) });
-          onChange?.(note);
-        }}
-        onSubmit={(note) => {
-          // A slip of the finger leaves no empty note behind. One that carries actions needs no words.
-          const hasActions = canUseMacro && !!note.macroActions?.length;
-          if (note.story.text.trim() || note.story.medias.length > 0 || hasActions) onSubmit?.(note);
-        }}
-      />
+      <View>
+        <OlderWords recordId={recordId} kind="note" />
+        <NotesEditor
+          {...rest}
+          key={`${recordId} ${version}`}
+          autoFocus={isInputFocused()}
+          value={{ story, ...(canUseMacro && macro && { macroId: macro.id, macroActions: macro.actions }) }}
+          loading={loading || isSending}
+          onChange={(note) => {
+            const { macroId: id, macroActions: actions } = note;
+            write({ ...note.story, ...(id && actions?.length && { macro: { id, actions } }) });
+            onChange?.(note);
+          }}
+          onSubmit={(note) => {
+            // A slip of the finger leaves no empty note behind. One that carries actions needs no words.
+            const hasActions = canUseMacro && !!note.macroActions?.length;
+            if (note.story.text.trim() || note.story.medias.length > 0 || hasActions) onSubmit?.(note);
+          }}
+        />
+      </View>
     );
   },
 );

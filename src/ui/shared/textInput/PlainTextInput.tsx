@@ -38,11 +38,13 @@ export const PlainTextInput = ({
   style,
   onFocus,
   onBlur,
+  autoFocus = false,
   ...rest
 }: PlainTextInputProps) => {
   const input = useRef<WritableTextInputHandle>(null);
   const [echo] = useState(() => new TextEcho(value ?? ''));
   const wasRefused = useRef(false);
+  const [startsFocused] = useState(autoFocus);
   const shownStyle = useRef(style);
   // A native input that is given an equal but new style sets its text again.
   if (!arePropsDeepEqual(shownStyle.current, style)) shownStyle.current = style;
@@ -59,6 +61,12 @@ export const PlainTextInput = ({
     input.current?.writeText(text, caret);
     onShownTextChange?.(text);
   };
+
+  useEffect(() => {
+    // The member goes on behind what is there.
+    const end = echo.text.length;
+    if (startsFocused && end > 0) input.current?.setSelection(end, end);
+  }, [echo, startsFocused]);
 
   // Only a change of `value` asks for a new text.
   // biome-ignore lint/correctness/useExhaustiveDependencies: setText is made anew on each render
@@ -98,6 +106,7 @@ export const PlainTextInput = ({
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
       {...rest}
       {...keyboard}
+      autoFocus={startsFocused}
       ref={input}
       firstText={echo.text}
       style={shownStyle.current}
