@@ -63,6 +63,59 @@ onPhones('without a network the start says so, and goes on when the network is b
 });
 
 onPhones(
+  'a customer can be answered once the network is back, also when it was gone at first',
+  async (phone, service) => {
+    service.control.arrive({
+      spaceId: 'space_world',
+      type: 'whatsapp_message',
+      name: 'Mia',
+      text: 'Any news?',
+    });
+    await phone.openAs(ACCOUNT.mail, '/space_world/dashboard/engage');
+    await phone.expectToSee('Mia');
+    await phone.change({ isOnline: false });
+    await phone.tap('Mia');
+    await phone.expectToSee(/couldn.t load the reply options/);
+    await phone.pass(70_000);
+    await phone.change({ isOnline: true });
+    await phone.expectField('Type your message here', '');
+    await phone.expectNotToSee(/couldn.t load the reply options/);
+  },
+);
+
+onPhones(
+  'a draft that the phone tells late comes into the field, or waits beside newer words',
+  async (phone, service) => {
+    const FIELD = 'Type your message here';
+    const [mia, robin] = ['Mia', 'Robin'].map((name) =>
+      service.control.arrive({ spaceId: 'space_world', type: 'whatsapp_message', name, text: 'Any news?' }),
+    );
+    const tell: (() => void)[] = [];
+    for (const id of [mia, robin]) {
+      phone.disk.values.set(`${id}/reply`, JSON.stringify({ text: 'It is on its way.' }));
+      phone.disk.holds.set(`${id}/reply`, new Promise<void>((resolve) => tell.push(resolve)));
+    }
+    phone.haveSession(ACCOUNT.mail);
+    await phone.open('/space_world/dashboard/engage');
+    await phone.tap('Mia');
+    await phone.expectField(FIELD, '');
+    await phone.touchField(FIELD);
+    tell[0]();
+    await phone.expectField(FIELD, 'It is on its way.');
+    // The member can write on.
+    await phone.expectAboveKeyboard(FIELD);
+
+    await phone.tap(/previous screen/);
+    await phone.tap('Robin');
+    await phone.type(FIELD, 'H');
+    tell[1]();
+    await phone.tap('Add it');
+    await phone.expectField(FIELD, 'It is on its way.\nH');
+    await phone.expectNotToSee('Add it');
+  },
+);
+
+onPhones(
   'a change whose connection breaks reaches the service once, and is taken back',
   async (phone, service) => {
     await phone.openAs(EMMA, '/space_tokyo');

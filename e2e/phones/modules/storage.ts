@@ -8,6 +8,8 @@ export type Disk = {
   secrets: Map<string, Entry>;
   /** The app's own values. */
   values: Map<string, string>;
+  /** What a value waits for before the phone tells it. */
+  holds: Map<string, Promise<unknown>>;
   /** Files by their address, such as a picture of the photo library. */
   files: Map<string, Buffer>;
   push: { token?: string; isRegistered: boolean };
@@ -23,6 +25,7 @@ const ROOM = 6 * 1024 * 1024;
 export const createDisk = (): Disk => ({
   secrets: new Map(),
   values: new Map(),
+  holds: new Map(),
   files: new Map(),
   push: { isRegistered: false },
   answered: new Set(),
@@ -38,7 +41,7 @@ export const deleteApp = (disk: Disk, isIos: boolean) => {
 };
 
 export const createStorage = (
-  { secrets, values }: Disk,
+  { secrets, values, holds }: Disk,
   isIos: boolean,
   soon: (work: () => void) => void,
 ) => {
@@ -56,11 +59,16 @@ export const createStorage = (
       },
     },
     RNCAsyncStorage: {
-      multiGet: (keys: string[], answer: Answer) =>
-        reply(
-          answer,
-          keys.map((key) => [key, values.get(key) ?? null]),
-        ),
+      multiGet: (keys: string[], answer: Answer) => {
+        const tell = () =>
+          reply(
+            answer,
+            keys.map((key) => [key, values.get(key) ?? null]),
+          );
+        const held = keys.flatMap((key) => holds.get(key) ?? []);
+        if (held.length > 0) Promise.all(held).then(tell);
+        else tell();
+      },
       multiSet: (pairs: [string, string][], answer: Answer) => {
         const next = new Map([...values, ...pairs]);
         const size = [...next].reduce((sum, pair) => sum + Buffer.byteLength(pair.join('')), 0);

@@ -1,16 +1,16 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Subscription } from 'rxjs';
+import type { Subscription } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, isDeniedApiError, isForbidden } from '@/api/http/ApiError';
+import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
-import type { ReplyBox } from '@/shared/records/conversation';
 import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { conversationsSelectors } from '@/store/engage/conversations/slice';
 import { macrosActions } from '@/store/engage/macros/actions';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
+import { readReplyBox } from './readReplyBox';
 import { useCurrentConversation } from './useCurrentConversation';
 import type { ReplyBoxStatus } from './useFetchSectionConversation';
 import { useReplyBoxPatience } from './useReplyBoxPatience';
@@ -45,34 +45,35 @@ export const useFetchConversationDetail = (
   // Until the next answer: one that fails or is on its way takes nothing away, and gives nothing back.
   const [isReadOnly, setReadOnly] = useState(false);
 
+  const asking = useRef<Subscription>(undefined);
   const askForReplyBox = useCallback(() => {
     setReplyBoxStatus('loading');
-    const keep = (replyBox: ReplyBox | undefined, isRefused: boolean) => {
-      dispatch(updateOne({ id: conversationId, changes: { replyBox } }));
+    asking.current?.unsubscribe();
+    // Until it is there, the customer cannot be answered, but the team can leave notes.
+    const fail = () => setReplyBoxStatus('failed');
+    asking.current = readReplyBox(conversationApi, conversationId, fail).subscribe((replyBox) => {
+      dispatch(updateOne({ id: conversationId, changes: { replyBox: replyBox ?? undefined } }));
       setReplyBoxStatus('loaded');
-      setReadOnly(isRefused);
-    };
-    return conversationApi.getReplyBox(conversationId).subscribe({
-      next: (replyBox) => keep(replyBox ?? undefined, false),
-      // Until it is there, the customer cannot be answered, but the team can leave notes.
-      error: (failure: ApiError) =>
-        isForbidden(failure) ? keep(undefined, true) : setReplyBoxStatus('failed'),
+      setReadOnly(replyBox === undefined);
     });
   }, [conversationApi, conversationId, dispatch]);
 
   useEffect(() => {
-    // Of its own: the first request ends with its answer, and would take the second one along.
-    const reading = new Subscription();
-    const first = request(fetchItem, { id: conversationId }).subscribe({
+    const reading = request(fetchItem, { id: conversationId }).subscribe({
       next: (answer) => {
         if (Object.hasOwn(answer, 'replyBox')) setReplyBoxStatus('loaded');
-        else reading.add(askForReplyBox());
+        else askForReplyBox();
       },
-      error: () => setReplyBoxStatus('failed'),
+      error: (failure: ApiError) => {
+        if (isDeniedApiError(failure)) setReplyBoxStatus('failed');
+        else askForReplyBox();
+      },
     });
-    reading.add(first);
     setIsAsked(true);
-    return () => reading.unsubscribe();
+    return () => {
+      reading.unsubscribe();
+      asking.current?.unsubscribe();
+    };
   }, [askForReplyBox, conversationId, request]);
 
   useReplyBoxPatience(isHeld && replyBoxStatus === 'loading', () => setReplyBoxStatus('failed'));

@@ -1,14 +1,12 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { catchError, map, type Observable, of } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, isForbidden } from '@/api/http/ApiError';
+import type { ApiError } from '@/api/http/ApiError';
 import { useIsWriting } from '@/core/drafts/useDraft';
 import { useIsFocused } from '@/core/hooks/page';
 import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
 import { useIntl } from '@/i18n/useIntl';
 import type { ProjectSectionParams } from '@/screens/routes';
-import type { ReplyBox } from '@/shared/records/conversation';
 import {
   type EngageInboxAccess,
   engageInboxAccessAllowsNotes,
@@ -24,6 +22,7 @@ import { projectSectionsSelectors } from '@/store/projects/projectSections/slice
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
+import { readReplyBox } from './readReplyBox';
 import { useCurrentConversation } from './useCurrentConversation';
 import { useReplyBoxPatience } from './useReplyBoxPatience';
 
@@ -54,24 +53,15 @@ const useSectionReplyBox = (conversationId: string, isReady: boolean) => {
   useEffect(() => {
     if (!isReady) return;
     setReplyBox({ status: 'loading' });
-    const answer$: Observable<ReplyBox | null | undefined> = conversationApi.getReplyBox(conversationId).pipe(
-      map((answer) => answer ?? null),
-      catchError((error: ApiError) => {
-        if (isForbidden(error)) return of(undefined);
-        throw error;
-      }),
-    );
-    const asking = answer$.subscribe({
-      next: (answer) => {
-        const access = resolveEngageInboxAccess(answer);
-        const canUseMacro = access === 'moderate' && !!answer?.permissions?.canUseMacro;
-        const ownBox = engageInboxAccessAllowsReply(access) ? (answer ?? undefined) : undefined;
-        dispatch(conversationsActions.updateOne({ id: conversationId, changes: { replyBox: ownBox } }));
-        if (engageInboxAccessAllowsNotes(access)) dispatch(entityStoriesActions.fetchItem(conversationId));
-        if (spaceId && canUseMacro) dispatch(macrosActions.fetchItems(spaceId));
-        setReplyBox({ status: 'loaded', access, canUseMacro });
-      },
-      error: () => setReplyBox({ status: 'failed' }),
+    const fail = () => setReplyBox({ status: 'failed' });
+    const asking = readReplyBox(conversationApi, conversationId, fail).subscribe((answer) => {
+      const access = resolveEngageInboxAccess(answer);
+      const canUseMacro = access === 'moderate' && !!answer?.permissions?.canUseMacro;
+      const ownBox = engageInboxAccessAllowsReply(access) ? (answer ?? undefined) : undefined;
+      dispatch(conversationsActions.updateOne({ id: conversationId, changes: { replyBox: ownBox } }));
+      if (engageInboxAccessAllowsNotes(access)) dispatch(entityStoriesActions.fetchItem(conversationId));
+      if (spaceId && canUseMacro) dispatch(macrosActions.fetchItems(spaceId));
+      setReplyBox({ status: 'loaded', access, canUseMacro });
     });
     return () => asking.unsubscribe();
   }, [conversationApi, conversationId, dispatch, isReady, reloadCount, spaceId]);

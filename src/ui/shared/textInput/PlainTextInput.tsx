@@ -63,9 +63,11 @@ export const PlainTextInput = ({
   };
 
   useEffect(() => {
+    if (!startsFocused) return;
     // The member goes on behind what is there.
     const end = echo.text.length;
-    if (startsFocused && end > 0) input.current?.setSelection(end, end);
+    input.current?.focus();
+    input.current?.setSelection(end, end);
   }, [echo, startsFocused]);
 
   // Only a change of `value` asks for a new text.
