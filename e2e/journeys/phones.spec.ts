@@ -115,6 +115,24 @@ onPhones(
   },
 );
 
+onPhones('notifications that were refused arrive once the phone allows them', async (phone, { control }) => {
+  phone.belongings.mayNotify = false;
+  await phone.openAs(ACCOUNT.mail);
+  await phone.expectHome();
+  await phone.pass(30_000);
+  expect(control.requests('POST /fcm_register')).toHaveLength(0);
+  // In the settings of the phone, which takes moments.
+  await phone.change({ isInFront: false });
+  phone.belongings.mayNotify = true;
+  await phone.change({ isInFront: true });
+  await phone.pass(5_000);
+  await expect.poll(() => control.requests('POST /fcm_register')).toHaveLength(1);
+  await phone.change({ isInFront: false });
+  await phone.change({ isInFront: true });
+  await phone.pass(5_000);
+  expect(control.requests('POST /fcm_register')).toHaveLength(1);
+});
+
 onPhones(
   'a change whose connection breaks reaches the service once, and is taken back',
   async (phone, service) => {

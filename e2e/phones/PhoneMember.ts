@@ -54,6 +54,7 @@ export class PhoneMember extends Member {
   readonly belongings: Belongings = {
     apps: ['instagram:', 'com.instagram.android', 'snssdk1180:', 'com.ss.android.ugc.trill'],
     photoAccess: 'granted',
+    mayNotify: true,
     photos: [],
     clipboard: '',
   };

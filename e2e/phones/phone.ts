@@ -256,7 +256,7 @@ export const startPhone = async (options: Options) => {
     },
     ...createStorage(disk, isIos, soon),
     ...createFiles(disk, isOnline),
-    ...createPush({ disk, isIos, covers, wait, getLaunch: () => launch.notification }),
+    ...createPush({ disk, isIos, covers, belongings, wait, getLaunch: () => launch.notification }),
     ...alerts.modules,
     ...sharing.modules,
     Networking: networking.module,

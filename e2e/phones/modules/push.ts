@@ -2,6 +2,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Covers } from './covers';
+import type { Belongings } from './sharing';
 import type { Disk } from './storage';
 
 export type Notification = { data: Record<string, string> };
@@ -20,11 +21,12 @@ type Parts = {
   disk: Disk;
   isIos: boolean;
   covers: Covers;
+  belongings: Belongings;
   wait(milliseconds: number): Promise<void>;
   getLaunch(): Notification | undefined;
 };
 
-export const createPush = ({ disk: { push }, isIos, covers, wait, getLaunch }: Parts) => {
+export const createPush = ({ disk: { push }, isIos, covers, belongings, wait, getLaunch }: Parts) => {
   let systemToken: string | null = null;
   const register = async () => {
     await wait(REGISTRATION_MS);
@@ -57,6 +59,7 @@ export const createPush = ({ disk: { push }, isIos, covers, wait, getLaunch }: P
       },
       requestPermission: async () => {
         await covers.ask('notifications');
+        if (!belongings.mayNotify) return 0;
         void register();
         return 1;
       },

@@ -9,6 +9,8 @@ export type Belongings = {
   apps: string[];
   /** What the member answers when the app asks for the photo library. */
   photoAccess: 'granted' | 'denied' | 'never_ask_again';
+  /** What the phone's settings say. */
+  mayNotify: boolean;
   /** The files that lie in the photo library. */
   photos: string[];
   clipboard: string;
@@ -52,13 +54,14 @@ export const createSharing = ({ belongings, disk: { files }, covers, opened }: P
         },
       },
       PermissionsAndroid: {
-        checkPermission: async () => true,
+        checkPermission: async (name: string) => !name.endsWith('POST_NOTIFICATIONS') || belongings.mayNotify,
         requestPermission: async (name: string) => {
           // Android shows one question at a time, and answers any other at once.
           if (covers.isAsking()) return 'never_ask_again';
           const isForPhotos = name.endsWith('WRITE_EXTERNAL_STORAGE');
           await covers.ask(isForPhotos ? 'photos' : 'notifications');
-          return isForPhotos ? belongings.photoAccess : 'granted';
+          if (isForPhotos) return belongings.photoAccess;
+          return belongings.mayNotify ? 'granted' : 'denied';
         },
       },
       ExpoMediaLibraryNext: {

@@ -1,10 +1,11 @@
-import { useEffect } from 'react';
-import { defer, EMPTY, filter, retry, Subscription, switchMap, timer } from 'rxjs';
+import { useCallback, useEffect, useState } from 'react';
+import { concat, defer, EMPTY, filter, retry, Subject, Subscription, switchMap, take, timer } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserApiService } from '@/api/userServices';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useSession } from '@/core/auth/useSession';
 import { useMessaging } from '@/core/bridges/messaging';
+import { useReturnToApp } from '@/core/hooks/useReturnToApp';
 import { nativeCrashReports } from '@/platform/crashReports';
 import { MessagingUserPermissionStatus } from '@/platform/permissions/MessagingUserPermissionStatus';
 import { useAppSelector } from '@/store/core/hooks';
@@ -21,8 +22,10 @@ export const useMemberSetup = () => {
   const { accessToken } = useSession();
   const userId = useAppSelector((state) => (accessToken ? userSelectors.id(state) : undefined));
   const { identify } = useAnalytics();
-  const { requestUserPermission, getToken } = useMessaging();
+  const { requestUserPermission, checkUserPermission, getToken } = useMessaging();
   const userApi = useApiService(UserApiService);
+  const [return$] = useState(() => new Subject<void>());
+  useReturnToApp(useCallback(() => return$.next(), [return$]));
 
   useEffect(() => {
     if (!userId) return;
@@ -32,14 +35,16 @@ export const useMemberSetup = () => {
     );
     nativeCrashReports.setAttribute('userId', userId);
     setup.add(
-      requestUserPermission()
+      // Whoever has refused them may allow them later, in the settings of the phone.
+      concat(requestUserPermission(), return$.pipe(switchMap(checkUserPermission)))
         .pipe(
           filter((status) => status === MessagingUserPermissionStatus.AUTHORIZED),
+          take(1),
           switchMap(() => defer(getToken).pipe(untilThere)),
           switchMap((token) => (token ? userApi.sendToken(token) : EMPTY)),
         )
         .subscribe(unheard),
     );
     return () => setup.unsubscribe();
-  }, [getToken, identify, requestUserPermission, userApi, userId]);
+  }, [checkUserPermission, getToken, identify, requestUserPermission, return$, userApi, userId]);
 };
