@@ -10,6 +10,7 @@ import { FailureNotice } from '@/screens/failures/FailureNotice';
 import { guardPage } from '@/screens/PageFailedPage';
 import type { RootStackParamList } from '@/screens/routes';
 import { StartFailedPage } from '@/screens/StartFailedPage';
+import { SpacesRefresh } from '@/screens/space/useIsLookedFor';
 import { useAppSelector } from '@/store/core/hooks';
 import { userSelectors } from '@/store/workspace/user/slice';
 import { WeekStart } from '@/ui/shared/calendar/WeekStart';
@@ -18,8 +19,9 @@ import { AppUpdateDialog } from '../update/AppUpdateDialog';
 import { SIGNED_IN_SCREENS, SIGNED_OUT_SCREENS } from './rootScreens';
 import { useEarlySpaces } from './useEarlySpaces';
 import { useMemberSetup } from './useMemberSetup';
+import { useOrganizationRefresh } from './useOrganizationRefresh';
 import { usePushRouting } from './usePushRouting';
-import { useSettingsRefresh } from './useSettingsRefresh';
+import { useSpacesRefresh } from './useSpacesRefresh';
 import { useUserRefresh } from './useUserRefresh';
 
 export const AppStack = createNativeStackNavigator<RootStackParamList>();
@@ -77,13 +79,16 @@ export const AppStackNavigator = ({ navigation }: Props) => {
   const { isSecondFactorDue, endSecondFactor, hasFailed, tryAgain } = useUserRefresh();
   useEarlySpaces();
   useMemberSetup();
-  useSettingsRefresh();
+  useOrganizationRefresh();
   usePushRouting(navigation, isSignedIn, isLoaded);
+  const readSpaces = useSpacesRefresh(isLoaded);
 
   const isReady = !isSignedIn || isLoaded;
   return (
     <View style={styles.screen}>
-      {isReady && <Screens isSignedIn={isSignedIn} />}
+      <SpacesRefresh.Provider value={readSpaces}>
+        {isReady && <Screens isSignedIn={isSignedIn} />}
+      </SpacesRefresh.Provider>
       {!isReady && (hasFailed ? <StartFailedPage onTryAgain={tryAgain} /> : <ActivityIndicatorPage />)}
       {isLoaded && <FailureNotice navigation={navigation} />}
       <AppUpdateDialog />

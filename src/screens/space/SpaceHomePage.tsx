@@ -15,6 +15,7 @@ import { StartFailedPage } from '../StartFailedPage';
 import { openSpace } from './openSpace';
 import { ConversationListTabPage } from './SpaceDashboardPage';
 import { SpaceStack } from './SpaceStack';
+import { useIsLookedFor } from './useIsLookedFor';
 import { useOrganizationTraits } from './useOrganizationTraits';
 import { useSpacesLoading } from './useSpacesLoading';
 
@@ -47,8 +48,10 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
   const [canNavigate, setCanNavigate] = useState(false);
   useEffect(() => setCanNavigate(true), []);
 
+  const isKnown = !!spaceId && spaceIds.includes(spaceId);
+  const isLookedFor = useIsLookedFor(spaceId, canNavigate && isLoaded && !!spaceId && !isKnown);
   useEffect(() => {
-    if (!canNavigate || !isLoaded || (spaceId && spaceIds.includes(spaceId))) return;
+    if (!canNavigate || !isLoaded || isKnown || (spaceId && !isLookedFor)) return;
     if (spaceIds.length === 0) {
       navigation.replace('NoSpaceFound');
       return;
@@ -57,15 +60,15 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
     // A link into a space that the member does not have names a record that they do not have either.
     if (spaceId) openSpace(navigation, known);
     else navigation.setParams({ spaceId: known });
-  }, [canNavigate, currentSpaceId, isLoaded, navigation, spaceId, spaceIds]);
+  }, [canNavigate, currentSpaceId, isKnown, isLoaded, isLookedFor, navigation, spaceId, spaceIds]);
 
   // Each choice empties the space, also when it was the last one before the app ended. Its screens ask for their records at
   // once, and would lose what they wait for.
   useEffect(() => {
-    if (!spaceId || !spaceIds.includes(spaceId)) return;
+    if (!isKnown) return;
     dispatch(spacesActions.setCurrentItemId(spaceId));
     setChosenId(spaceId);
-  }, [dispatch, spaceId, spaceIds]);
+  }, [dispatch, isKnown, spaceId]);
 
   const [, showSnackbar] = useSnackbarV2();
   const announce = useEffectEvent((spaceName: string) =>

@@ -6,8 +6,12 @@ export const macrosActions = {
 
   fetchActiveSpaceItems: createActionFactory('@macros/fetchActiveSpaceItems')(),
 
-  /** Takes the space's id. Nothing answers when the list is already there. */
-  ...requestActions('@macros/fetchItems')<string, StoredMacro[]>(),
+  /** Takes the space's id. Nothing answers when the list is already there, unless `refetch` reads it anew. */
+  ...requestActions('@macros/fetchItems')<
+    string,
+    StoredMacro[],
+    { meta: { refetch?: boolean } | undefined }
+  >(),
   ...requestActions('@macros/fetchOrganizationItems')<
     { organizationId: string; spaceIds?: string[]; force?: boolean },
     StoredMacro[]

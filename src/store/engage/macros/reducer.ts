@@ -153,7 +153,8 @@ export const createMacrosReducer = (
 
   return createEntityReducer(initialState, adapter, macrosActions)
     .handleAction(fetchItems, (state, action) =>
-      isOpen(state, macroRequestKey(action)) || state.scopeIds[spaceScope(action.payload)]
+      isOpen(state, macroRequestKey(action)) ||
+      (state.scopeIds[spaceScope(action.payload)] && !action.meta?.refetch)
         ? state
         : recordRequest(state, macroRequestKey(action), action),
     )

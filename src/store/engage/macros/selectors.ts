@@ -18,6 +18,13 @@ export class MacrosSelectors extends BaseEntitySelectors<Macro, MacrosState> {
   /** Every macro of the organization, once they were read. */
   org: RootSelector<Macro[]>;
   organizationLoaded = this.cs([this.state], ({ loaded }) => loaded ?? false);
+  /** The spaces whose list is held. */
+  readSpaceIds = this.cs([this.state], ({ scopeIds }) => {
+    const prefix = spaceScope('');
+    return Object.keys(scopeIds).flatMap((scope) =>
+      scope.startsWith(prefix) ? [scope.slice(prefix.length)] : [],
+    );
+  });
   organizationLoading = this.cs([this.state], ({ loading }) => loading ?? false);
   organizationNavFolders: RootSelector<NavFolder[]>;
 
