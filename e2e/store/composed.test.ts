@@ -24,6 +24,7 @@ import type { SocialProfile } from '@/shared/records/profile';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
 import { mendShape } from '@/shared/utils/mendShape';
+import { presentFieldsWithin } from '@/shared/utils/presentFields';
 import { type Live, startLive } from './live';
 
 const EMMA = 'emma@hoshino.example';
@@ -143,7 +144,7 @@ const compose = ({ id, network }: SocialProfile, spaceId: string): ComposePageVa
 
 /** All but the time of saving, and the ids under which the same tags stand again. What is null may as well be absent. */
 const withoutChange = ({ updatedAt, taggings, ...post }: PublishPost & { updatedAt?: string }) =>
-  mendShape(JSON.parse(JSON.stringify(post)));
+  presentFieldsWithin(JSON.parse(JSON.stringify(post)));
 
 const CHANNELS = [
   ...['ch_facebook', 'ch_instagram', 'ch_instagram_jp', 'ch_x', 'ch_linkedin', 'ch_youtube', 'ch_google'],
@@ -240,3 +241,40 @@ it.each(CHANNELS)('a post of %s stays what it was, but for what is changed', asy
   const options = { ...(before.content as { [name: string]: object })[name], ...option };
   expect(told(after.content)).toEqual(told({ ...before.content, ...(name && { [name]: options }) }));
 });
+
+/** Each place in a record, with and without its value. */
+function* withoutEach(
+  record: object,
+  all: object = record,
+): Generator<[place: string, isNull: string, isAbsent: string]> {
+  for (const [name, value] of Object.entries(record)) {
+    const write = (field: unknown) => {
+      Object.assign(record, { [name]: field });
+      const text = JSON.stringify(all);
+      Object.assign(record, { [name]: value });
+      return text;
+    };
+    if (!Array.isArray(record)) yield [name, write(null), write(undefined)];
+    if (typeof value === 'object' && value) yield* withoutEach(value, all);
+  }
+}
+
+it.each(CHANNELS)(
+  'a post of %s goes out the same whether the service says null or nothing',
+  async (channelId) => {
+    const channel = live.world.channels.find(({ id }) => id === channelId) as unknown as SocialProfile;
+    const spaceId = channel.spaceIds?.[0] ?? 'space_world';
+    const request = `POST /v1/spaces/${spaceId}/publish_posts`;
+    const publishPosts = toBodies(compose(channel, spaceId), channel);
+    const [post] = (await ask<{ publishPosts: PublishPost[] }>(request, { publishPosts })).publishPosts;
+    const toBody = (stored: string) => {
+      const { value } = getComposeStartValue({ mode: 'postId', value: mendShape(JSON.parse(stored)) });
+      const bodies = toBodies({ ...COMPOSE_V1_INITIAL_VALUE, ...value }, channel);
+      // A post without an icon gets one of any colour.
+      return bodies.map((body) => ({ ...body, icon: undefined }));
+    };
+    for (const [place, isNull, isAbsent] of withoutEach(post)) {
+      expect([place, toBody(isNull)]).toEqual([place, toBody(isAbsent)]);
+    }
+  },
+);

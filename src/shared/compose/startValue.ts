@@ -1,6 +1,7 @@
 import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { ComposeFormValue, ComposePageValueV1 } from '@/shared/records/composeValue';
-import { definedFields } from '@/shared/utils/presentFields';
+import type { PublishPost } from '@/shared/records/publishPost';
+import { definedFields, presentFieldsWithin } from '@/shared/utils/presentFields';
 import {
   type ComposeInitialForm,
   type ComposeInitializerValue,
@@ -67,8 +68,21 @@ const withLinkAsLeft = (
   return { ...form, link: isStoredPost(mode) ? null : undefined };
 };
 
+/**
+ * The service may say null for whatever a post lacks, and would be sent that back as the member's own choice. What members
+ * keep in fields of their own stays as it is.
+ */
+const withPresentFields = ({ customFields, ...post }: PublishPost): PublishPost => ({
+  ...presentFieldsWithin(post),
+  ...(customFields && { customFields }),
+});
+
 /** The page's first value, and the media that the store must learn so that their ids lead somewhere. */
-export const getComposeStartValue = (initializer: ComposeInitializerValue) => {
+export const getComposeStartValue = (given: ComposeInitializerValue) => {
+  const initializer: ComposeInitializerValue =
+    given.mode === 'postId' || given.mode === 'duplicatePost'
+      ? { ...given, value: withPresentFields(given.value) }
+      : given;
   const { composeFormGlobal, composeFormSn } = COMPOSE_V1_INITIAL_VALUE;
   const extracted =
     (initializer.value && composeExtractInitializeFormValue(initializer, composeFormGlobal, composeFormSn)) ||

@@ -1,3 +1,5 @@
+import { isPlainRecord } from './isPlainRecord';
+
 type Present<Fields> = { [Key in keyof Fields]?: NonNullable<Fields[Key]> };
 
 /** A copy without the fields that are undefined: JSON leaves them out, and so do comparisons then. */
@@ -9,3 +11,11 @@ export const presentFields = <Fields extends object>(record: Fields): Present<Fi
   Object.fromEntries(
     Object.entries(record).filter(([, value]) => value !== undefined && value !== null),
   ) as Present<Fields>;
+
+/** The same all the way down. Lists keep their places. */
+export const presentFieldsWithin = <Value>(value: Value): Value => {
+  if (Array.isArray(value)) return value.map(presentFieldsWithin) as Value;
+  if (!isPlainRecord(value)) return value;
+  const fields = Object.entries(presentFields(value));
+  return Object.fromEntries(fields.map(([name, field]) => [name, presentFieldsWithin(field)])) as Value;
+};
