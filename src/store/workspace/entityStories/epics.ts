@@ -172,7 +172,7 @@ export const entityStoriesEpics = {
       ({ payload: { id, story } }) => {
         const answer$ = entityApi.createStory(id, story).pipe(
           // Another record than a note at this one does not tell that it was taken.
-          bringsRecord(id, ({ id: storyId, entity = id }) => storyId && { id: entity }),
+          bringsRecord(id, ({ id: storyId, entity }) => storyId && { id: entity ?? id }),
         );
         const find = (sent: Sent) =>
           entityApi.getEntityStories(id).pipe(

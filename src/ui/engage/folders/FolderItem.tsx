@@ -1,5 +1,6 @@
 import type { EngageFolderType } from '@/shared/constants/EngageConstants';
 import type { NavFolderItem } from '@/shared/records/navFolder';
+import { isNonNullable } from '@/shared/utils/isId';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { DrawerItem } from '@/ui/shared/page/DrawerItem';
 import { ConversationCount } from '../identity/ConversationCount';
@@ -7,7 +8,7 @@ import { ConversationCount } from '../identity/ConversationCount';
 interface Props {
   item: NavFolderItem;
   type?: EngageFolderType;
-  openCount?: number;
+  openCount?: number | null;
   active?: boolean;
   onPress: () => void;
 }
@@ -25,7 +26,9 @@ export const FolderItem = deepMemo(({ item, type, openCount, active = false, onP
     label={item.name}
     {...(type === 'engage_my_views' ? { iconName: VIEW_ICONS[item.id] ?? 'engage' } : { icon: item.icon })}
     active={active}
-    badge={openCount === undefined ? undefined : <ConversationCount count={openCount} variant="labelLarge" />}
+    badge={
+      isNonNullable(openCount) ? <ConversationCount count={openCount} variant="labelLarge" /> : undefined
+    }
     onPress={onPress}
   />
 ));

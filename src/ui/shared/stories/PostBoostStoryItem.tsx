@@ -3,6 +3,7 @@ import { type AppIntl, useIntl } from '@/i18n/useIntl';
 import { openExternalUrl } from '@/platform/links';
 import type { Story } from '@/shared/records/story';
 import { currencyFractionDigits, getPrice } from '@/shared/utils/currencies';
+import { isNonNullable } from '@/shared/utils/isId';
 import { deepMemo } from '../deepMemo';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
@@ -14,7 +15,7 @@ type Boost = NonNullable<Story['postBoosted']>;
 
 /** Empty without an amount, or in a currency whose minor unit is unknown. */
 const formatBudget = (intl: AppIntl, { lifetimeBudget, currency }: Boost) =>
-  lifetimeBudget === undefined || !currency || currencyFractionDigits(currency) === undefined
+  !isNonNullable(lifetimeBudget) || !currency || currencyFractionDigits(currency) === undefined
     ? ''
     : intl.formatNumber(getPrice(lifetimeBudget, currency), { style: 'currency', currency });
 
