@@ -2,7 +2,8 @@ import { expect, type Page } from '@playwright/test';
 import { PUSHER_KEY } from '../service/realtime';
 import type { Service } from '../service/server';
 import { PASSWORD } from '../service/world/demo';
-import { Member, PRESSABLE, type Words } from './member';
+import { lookBeforeClicks } from './lookBeforeClicks';
+import { Member, type Place, PRESSABLE, type Words } from './member';
 import { startJourneyService } from './weather';
 import { test as base } from './worker';
 
@@ -21,6 +22,7 @@ const installClock = async (page: Page) => {
     Object.assign(window, { eventTime, browserTime: performance.now.bind(performance) });
   });
   await page.clock.install();
+  await context.addInitScript(lookBeforeClicks);
   await context.addInitScript(() => {
     type OwnTimes = { eventTime: { get: () => number }; browserTime: () => number };
     const { eventTime, browserTime } = window as unknown as OwnTimes;
@@ -94,12 +96,27 @@ export class App extends Member {
   }
 
   async tap(name: Words) {
+    await (await this.find(name)).click();
+  }
+
+  async placeOf(name: Words) {
+    const target = await this.find(name);
+    await target.scrollIntoViewIfNeeded();
+    const { x, y, width, height } = (await target.boundingBox())!;
+    return { x: x + width / 2, y: y + height / 2 };
+  }
+
+  async touch({ x, y }: Place) {
+    await this.page.touchscreen.tap(x, y);
+  }
+
+  private async find(name: Words) {
     const exact = typeof name === 'string';
     const named = PRESSABLE.map((role) => this.page.getByRole(role, { name, exact }));
     const pressable = named.reduce((all, one) => all.or(one)).filter({ visible: true });
     const text = this.page.getByText(name, { exact }).filter({ visible: true });
     await pressable.or(text).last().waitFor();
-    await ((await pressable.count()) > 0 ? pressable : text).last().click();
+    return ((await pressable.count()) > 0 ? pressable : text).last();
   }
 
   async longPress(text: Words) {

@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { lookBeforeClicks } from './lookBeforeClicks';
 import { test as base } from './worker';
 
 export { expect };
@@ -42,6 +43,7 @@ export const test = base.extend<{ kit: Kit }>({
   kit: async ({ page, kitSite }, use) => {
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error.stack ?? error)));
+    await page.addInitScript(lookBeforeClicks);
     await use(new Kit(page, kitSite.address));
     expect.soft(errors, 'errors that nothing caught').toEqual([]);
   },

@@ -8,6 +8,14 @@ export type Words = string | RegExp;
 /** What touches can do something with. */
 export const PRESSABLE = ['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem'] as const;
 
+export interface Place {
+  x: number;
+  y: number;
+}
+
+/** Between two taps of somebody who is in a hurry. */
+const HASTE_MS = 150;
+
 /**
  * A member with the app before them, in words that hold in the browser and on both phones. Every step waits until the
  * app is ready for it.
@@ -27,6 +35,10 @@ export abstract class Member {
   abstract tap(name: Words): Promise<void>;
   /** Holds a finger on it. */
   abstract longPress(text: Words): Promise<void>;
+  /** Where something lies that can be tapped. */
+  abstract placeOf(name: Words): Promise<Place>;
+  /** Puts a finger there at once, whatever lies there by now. */
+  abstract touch(place: Place): Promise<void>;
   /** Replaces the text of a field. */
   abstract type(label: Words, text: string): Promise<void>;
   abstract expectToSee(words: Words): Promise<void>;
@@ -37,6 +49,17 @@ export abstract class Member {
   /** Opens a tab of the dashboard: 0 is the inbox, 1 the planner, 2 the settings. */
   abstract openTab(position: number): Promise<void>;
   abstract expectTabs(count: number): Promise<void>;
+
+  /**
+   * Touches one thing and right after that the place where another one has lain, before anybody can see what has come there.
+   * The same one twice is a double tap.
+   */
+  async tapInHaste(first: Words, next: Words) {
+    const place = await this.placeOf(next);
+    await this.touch(await this.placeOf(first));
+    await new Promise((resolve) => setTimeout(resolve, HASTE_MS));
+    await this.touch(place);
+  }
 
   /** Fills in the sign-in page. */
   async signIn(mail: string, password: string) {

@@ -197,12 +197,10 @@ test('a text too long for one network is shortened there, and stays while that o
   await app.pass(REST_MS);
   await app.expectNotToSee('Errors in this post');
   // A second tap on the same place, too late for a double tap, publishes nothing.
-  await page.getByRole('button', { name: 'Next' }).evaluate(async (next: HTMLElement) => {
-    const { x, y } = next.getBoundingClientRect();
-    next.click();
-    await new Promise((goOn) => setTimeout(goOn, 600));
-    (document.elementFromPoint(x + 20, y + 20) as HTMLElement).click();
-  });
+  const { x, y } = (await page.getByRole('button', { name: 'Next' }).boundingBox())!;
+  await page.touchscreen.tap(x + 20, y + 20);
+  await page.waitForTimeout(600);
+  await page.touchscreen.tap(x + 20, y + 20);
   await app.tap('Select option');
   await app.tap('Show post previews');
   await app.expectToSee('Previews');

@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test';
 import type { Service } from '../../service/server';
-import { Member, PRESSABLE, type Words } from '../member';
+import { Member, type Place, PRESSABLE, type Words } from '../member';
 import { isScrolling, isWithin } from './finger';
 import { SIZE, type Surroundings } from './modules/device';
 import type { Picks } from './modules/picker';
@@ -180,6 +180,18 @@ export class PhoneMember extends Member {
       return;
     }
     await this.touchWhenReady(name, (x, y, part) => this.device.finger.drag(x, y, 0, 0, { part }));
+  }
+
+  async placeOf(name: Words) {
+    let place = { x: 0, y: 0 };
+    await this.touchWhenReady(name, async (x, y) => {
+      place = { x, y };
+    });
+    return place;
+  }
+
+  async touch({ x, y }: Place) {
+    await this.device.finger.drag(x, y);
   }
 
   async longPress(name: Words) {
@@ -453,6 +465,7 @@ export class PhoneMember extends Member {
       await this.waitFor(find, `to touch "${name}"`);
       await this.rest();
       const { x, y, part } = await this.waitFor(find, `to touch "${name}"`);
+      this.device.look();
       await touch(x, y, part);
     } catch (error) {
       if (error instanceof Error) error.message = `${hindrance}. ${error.message}`;

@@ -48,6 +48,9 @@ const FRAME_MS = 16;
 
 type Guard = <Args extends unknown[]>(work: (...args: Args) => unknown) => (...args: Args) => unknown;
 
+/** Before it, nobody has seen what came, and "Send now" takes no finger. */
+const LOOK_MS = 1_000;
+
 type Timer = { due: number; every?: number; work: () => void; handle?: NodeJS.Timeout };
 
 /**
@@ -62,6 +65,7 @@ export const createTimers = (guard: Guard, isIos: boolean) => {
   let last = 0;
   let ahead = 0;
   let slept = 0;
+  let looked = 0;
   const now = () => Date.now() + ahead;
   const clear = (id: number) => {
     clearTimeout(running.get(id)?.handle);
@@ -110,7 +114,11 @@ export const createTimers = (guard: Guard, isIos: boolean) => {
   return {
     now,
     nextFrame,
-    steady: () => now() - slept,
+    steady: () => now() - slept + looked,
+    /** Time that a member takes to see what is there, of which no timer hears: a journey need not wait for it. */
+    look: () => {
+      looked += LOOK_MS;
+    },
     setTimeout: setTimer,
     setInterval: start(false),
     clear,

@@ -358,6 +358,7 @@ export const startPhone = async (options: Options) => {
     modulesRun: () => engine.world.modulesRun as number,
     countTimers: timers.count,
     pass: timers.pass,
+    look: timers.look,
     sleep: timers.sleep,
     wake: timers.wake,
     /** For how many milliseconds nothing on the screen has moved. */

@@ -3,7 +3,7 @@ import { oncePerTap } from './oncePerTap';
 
 it('opens one page for a double tap, and every other one', () => {
   jest.useFakeTimers();
-  noteTouch({ nativeEvent: {} } as never);
+  noteTouch();
   const open = jest.fn();
   const openOnce = oncePerTap(open);
   for (const url of ['help', 'help', 'terms', 'help']) openOnce(url);

@@ -1,14 +1,17 @@
-import type { GestureResponderEvent } from 'react-native';
-
-/** The touches so far, and when the latest began, by the clock of the screen. */
-export const touches = { count: 0, latestAt: Number.NaN };
+let [hasTouched, hasTyped] = [false, false];
 
 /** Each touch that begins. Answers that nobody above wants it, as the toolkit asks. */
-export const noteTouch = ({ nativeEvent }: GestureResponderEvent) => {
-  touches.count += 1;
-  touches.latestAt = nativeEvent.timestamp;
+export const noteTouch = () => {
+  hasTouched = true;
   return false;
 };
 
-/** Where nobody has touched anything, keys or a screen reader press, and mean each press, however quick. */
-export const isTouched = () => touches.count > 0;
+export const noteTyping = () => {
+  hasTyped = true;
+};
+
+/** Where nobody has touched anything, keys or a screen reader press. */
+export const isTouched = () => hasTouched;
+
+/** Whether anybody uses this run of the app by hand. */
+export const isInUse = () => hasTouched || hasTyped;

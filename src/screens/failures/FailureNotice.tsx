@@ -7,7 +7,6 @@ import { useAppSelector } from '@/store/core/hooks';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { FailureCard } from '@/ui/shared/feedback/FailureCard';
 import { useSnackbars } from '@/ui/shared/feedback/SnackbarHost';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import type { RootStackParamList } from '../routes';
 import { useInterruptedErrands } from './useInterruptedErrands';
 import { useUnkeptDrafts } from './useUnkeptDrafts';
@@ -57,20 +56,16 @@ export const FailureNotice = ({ navigation }: Props) => {
   const isReachable = !!first?.spaceId && spaceIds.includes(first.spaceId);
   useEffect(() => {
     if (!first) return;
-    // The next one moves into its place.
-    const once = (act: () => void) => () => {
-      if (isSecondTap()) return;
-      expectSecondTap();
-      act();
-    };
     const { name, what, why } = first;
     pin(
       <FailureCard
+        // The next one comes under a finger that means this one.
+        key={first.id}
         title={formatMessage({ id: 'failure.title' }, { what, name })}
         why={why}
         moreCount={others.length}
-        onOpen={isReachable ? once(() => open(first)) : undefined}
-        onClose={once(() => errands.end(first.id))}
+        onOpen={isReachable ? () => open(first) : undefined}
+        onClose={() => errands.end(first.id)}
       />,
     );
     return () => pin(null);

@@ -32,8 +32,10 @@ export const PostListPage = deepMemo(
     const sections = useMemo(() => {
       // What no list has named since may have been deleted.
       const posts = ofDay.filter((post) => post.spaceId === spaceId && !staleIds[post.id]);
-      // The posts came with several lists, each in its own order.
-      return posts.length > 0 ? [{ date: day, data: sortByPostScheduleDate(posts, 'asc') }] : [];
+      // The posts came with several lists, each in its own order, and one that is read anew goes to the end. Those of the
+      // same minute must not change places under a finger.
+      const steady = posts.sort((one, other) => (one.id < other.id ? -1 : 1));
+      return posts.length > 0 ? [{ date: day, data: sortByPostScheduleDate(steady, 'asc') }] : [];
     }, [day, ofDay, spaceId, staleIds]);
     const createPost = useCreatePost('plannerListView');
     const openPost = useOpenPost();

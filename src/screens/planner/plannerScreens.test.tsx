@@ -211,6 +211,23 @@ it('a day shows its posts by time, in whatever order lists have brought them, an
   expect(shown()).toEqual(['09:00', '15:00']);
 });
 
+it('posts of one minute keep their places when one of them is read anew', () => {
+  const three = posts(3).map((post) => ({
+    ...post,
+    content: { text: `Tea ${post.id}` },
+    scheduler: { type: 'SCHEDULED', deliveryAt: '2027-01-05T12:00:00' },
+  }));
+  const planner = open(plannerPostsActions.upsertMany(three as never));
+  const page = { navigation: {}, route: { params: { date: '2027-01-05' } } };
+  const props = page as ComponentProps<typeof PostListPage>;
+  render(<PostListPage {...props} />, { wrapper: planner.wrapper });
+  const shown = () => screen.getAllByText(/^Tea/).map(({ props }) => props.children);
+  const before = shown();
+  planner.dispatch(plannerPostsActions.fetchItem('p0'));
+  planner.answer('PublishPostApiService.fetchItem', three[0]);
+  expect(shown()).toEqual(before);
+});
+
 it('a reminder shares no text that was read before its last change', () => {
   const [post] = posts(1);
   const planner = open(

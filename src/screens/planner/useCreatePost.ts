@@ -4,7 +4,6 @@ import { useNavigation } from '@/core/hooks/page';
 import { useAppStore } from '@/store/core/hooks';
 import { projectsSelectors } from '@/store/projects/projects/slice';
 import { plannerViewsSelectors } from '@/store/publish/plannerViews/slice';
-import { expectSecondTap } from '@/ui/shared/secondTap';
 import { COMPOSE_BACK_ACTION } from './composeBackAction';
 import { findSpaceStack } from './findSpaceStack';
 
@@ -16,7 +15,6 @@ export const useCreatePost = (from?: 'plannerListView') => {
   return useCallback(() => {
     const isProject = projectsSelectors.currentItem(store.getState()) !== undefined;
     const name = plannerViewsSelectors.currentItem(store.getState())?.name;
-    expectSecondTap();
     findSpaceStack(navigation)?.navigate('Compose', COMPOSE_BACK_ACTION());
     track('Publish Post Create Intent', {
       category: 'Publish Post',

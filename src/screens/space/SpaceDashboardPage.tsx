@@ -90,7 +90,7 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
   const { keepAbove } = useSnackbars();
   const askForPosts = useEarlyPosts();
 
-  useFocusEffect(useCallback(() => keepAbove(TAB_BAR_HEIGHT, true), [keepAbove]));
+  useFocusEffect(useCallback(() => keepAbove(TAB_BAR_HEIGHT + bottom), [bottom, keepAbove]));
 
   const trackChooser = (label: string) =>
     track('Space Chooser Opened', { category: 'Space', props: { label } });

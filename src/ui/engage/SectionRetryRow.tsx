@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { expectSecondTap } from '@/ui/shared/secondTap';
 import { Text } from '@/ui/shared/Text';
 
 interface Props {
@@ -13,15 +12,10 @@ interface Props {
 /** Says which part of a page could not be loaded, and asks for it again. */
 export const SectionRetryRow = deepMemo(({ description, onRetry }: Props) => {
   const { formatMessage } = useIntl();
-  const retry = () => {
-    // The row goes, and others come to lie under the finger.
-    expectSecondTap();
-    onRetry();
-  };
   return (
     <View style={styles.row}>
       <Text style={styles.text}>{description}</Text>
-      <Button onPress={retry}>{formatMessage({ id: 'project.section.engageInbox.list.retry' })}</Button>
+      <Button onPress={onRetry}>{formatMessage({ id: 'project.section.engageInbox.list.retry' })}</Button>
     </View>
   );
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { type IconSlot, renderIconSlot } from './icon/IconSlot';
 import { TlWebIcon } from './icon/TlWebIcon';
@@ -67,7 +67,7 @@ export const Chip = ({
       </Text>
       {right}
       {onClose && (
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           accessibilityLabel={intl.formatMessage({ id: 'delete' })}
           onPress={onClose}
@@ -76,7 +76,7 @@ export const Chip = ({
         >
           <View style={styles.reach} />
           <TlWebIcon name="close" size={16} color={color} />
-        </Pressable>
+        </Touchable>
       )}
     </Touchable>
   );

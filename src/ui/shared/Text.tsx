@@ -6,6 +6,7 @@ import {
   StyleSheet,
   type TextStyle,
 } from 'react-native';
+import { pressAimed } from './aimedPress';
 import { getMaxTextScale } from './theme/textScale';
 import type { AppTheme } from './theme/theme';
 import { useTheme } from './theme/useTheme';
@@ -41,12 +42,13 @@ const getStyle = ({ colors, fonts }: AppTheme, variant: TextVariant) => {
 };
 
 /** A text in one of the theme's sizes. */
-export const Text = ({ variant = 'bodyMedium', style, ...rest }: TextProps) => (
+export const Text = ({ variant = 'bodyMedium', style, onPress, ...rest }: TextProps) => (
   <NativeText
     maxFontSizeMultiplier={getMaxTextScale(variant)}
     // As in the system's own labels: Japanese lines don't begin with the end of a word.
     lineBreakStrategyIOS="standard"
     {...rest}
+    onPress={onPress && ((event) => pressAimed(event, onPress))}
     style={[getStyle(useTheme(), variant), style]}
   />
 );

@@ -9,8 +9,6 @@ import { useSnackbarV2 } from './feedback/useSnackbar';
 import { PageIcon } from './icon/PageIcon';
 import { TlWebIcon } from './icon/TlWebIcon';
 import { DrawerItem } from './page/DrawerItem';
-import { isSecondTap } from './secondTap';
-import { touch } from './testing/touch';
 import { TextInput } from './textInput/TextInput';
 import { PaperProviderWrapper } from './theme/PaperProviderWrapper';
 
@@ -53,15 +51,6 @@ it.each([
 ])('a drawer row with the badge %s shows %s number', (badge, count) => {
   show(<DrawerItem label="Inbox" badge={badge} />);
   expect(screen.queryAllByText(/^\d+$/)).toHaveLength(count);
-});
-
-it('whoever taps a drawer row twice does not also open a row of the page behind it', () => {
-  const choose = jest.fn();
-  show(<DrawerItem label="Inbox" onPress={choose} />);
-  expect(isSecondTap()).toBe(false);
-  touch();
-  fireEvent.press(screen.getByText('Inbox'));
-  expect([choose.mock.calls.length, isSecondTap()]).toEqual([1, true]);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
@@ -24,7 +24,6 @@ import { PageIcon } from '@/ui/shared/icon/PageIcon';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { ColorSelect } from '@/ui/shared/pickers/ColorSelect';
-import { isSecondTap } from '@/ui/shared/secondTap';
 import { TagSelect } from '@/ui/shared/tags/TagSelect';
 import { useComposePage } from '../form/ComposePageProvider';
 import { useComposeField } from '../form/useComposeField';
@@ -35,17 +34,8 @@ import { ViolationsBar } from './ViolationsBar';
 
 const FOR_EVERYONE = { visibleToAll: true, userOrGroupIds: [] };
 
-const AFTER_NEXT_MS = 1_000;
-
 /** "Next" stood where the button that sends stands: a second tap on it, however unhurried, publishes nothing. */
-const useIsJustOpened = () => {
-  const [isJustOpened, setJustOpened] = useState(true);
-  useEffect(() => {
-    const timer = setTimeout(() => setJustOpened(false), AFTER_NEXT_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isJustOpened;
-};
+const AFTER_NEXT_MS = 1_000;
 
 /** Says what a press on it does: saves, plans or publishes. */
 const SubmitButton = ({
@@ -65,9 +55,7 @@ const SubmitButton = ({
       ? formatMessage({ id: 'compose.publishNow' })
       : formatMessage({ id: 'createPostPage.submit.send' });
   };
-  const isJustOpened = useIsJustOpened();
   const isDisabled =
-    isJustOpened ||
     submitting ||
     isOpening ||
     isHeldBack ||
@@ -77,7 +65,8 @@ const SubmitButton = ({
   return (
     <Button
       mode="contained"
-      onPress={() => isSecondTap('onward') || onSubmit(onShowForm)}
+      unseenMs={AFTER_NEXT_MS}
+      onPress={() => onSubmit(onShowForm)}
       disabled={isDisabled}
       // Else nobody knows that it waits for a picture.
       loading={submitting || uploadCount > 0}
@@ -220,8 +209,7 @@ export const ExtrasTabPage = ({ navigation }: NativeStackScreenProps<ComposeStac
     <>
       <PageAppbar
         title={formatMessage({ id: 'createPostPage.extrasTab.title' })}
-        // The way back from the previews stood here.
-        onBackPress={() => isSecondTap('corner') || navigation.goBack()}
+        onBackPress={() => navigation.goBack()}
       >
         <SubmitButton
           isHeldBack={isApprovalUnfinished}

@@ -9,9 +9,7 @@ import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { ProfileSelect } from '@/ui/publish/compose/profileSelect/ProfileSelect';
 import { Button } from '@/ui/shared/buttons/Button';
 import { SnAvatar } from '@/ui/shared/channels/SnAvatar';
-import { usePinnedRoom } from '@/ui/shared/feedback/SnackbarHost';
 import { Appbar } from '@/ui/shared/page/Appbar';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { useComposePage } from '../form/ComposePageProvider';
 import { useComposeField } from '../form/useComposeField';
@@ -32,27 +30,20 @@ const FormAppbar = ({ navigation }: Pick<Props, 'navigation'>) => {
   const { submitting, postPreviews, postId } = useComposePage();
   const composer = useNavigation().getParent();
   const hasPreviews = postPreviews.length > 0;
-  const goOn = () => {
-    // The button that opened the composer stood here, and the one that sends will.
-    if (isSecondTap()) return;
-    expectSecondTap('onward');
-    navigation.navigate('Extras');
-  };
   return (
-    <Appbar.Header elevated style={{ paddingBottom: usePinnedRoom() }}>
+    <Appbar.Header elevated>
       <Appbar.Action
         icon="close"
         accessibilityLabel={formatMessage({ id: 'kit.close' })}
         disabled={submitting}
-        // The way back from the next step stood here.
-        onPress={() => isSecondTap('corner') || composer?.goBack()}
+        onPress={() => composer?.goBack()}
       />
       <Appbar.Content
         title={formatMessage({
           id: postId ? 'createPostPage.formTab.editPost.title' : 'createPostPage.formTab.createPost.title',
         })}
       />
-      <Button mode="contained" onPress={goOn}>
+      <Button mode="contained" onPress={() => navigation.navigate('Extras')}>
         {formatMessage({ id: 'createPostPage.next' })}
       </Button>
       <AppbarMenu

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useIsFocused } from '@/core/hooks/page';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { Member } from '@/shared/records/member';
@@ -9,6 +9,7 @@ import type { UrlShortnerDomain } from '@/shared/records/urlShortnerDomain';
 import type { UserGroup } from '@/shared/records/userGroup';
 import { ComposeForm } from '@/ui/publish/compose/form/ComposeForm';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { SteadyScrollView } from '@/ui/shared/page/SteadyScrollView';
 import { networkFormOf } from '../form/ComposePageForm';
 import { type ComposePreviewMetadata, useComposePage, useComposePageForm } from '../form/ComposePageProvider';
 import { useComposeField, useComposeValue } from '../form/useComposeField';
@@ -61,7 +62,7 @@ export const SnFormTabPage = deepMemo((props: Props) => {
   const Extras = socialNetwork && NETWORK_EXTRAS[socialNetwork];
   const given = { profiles, spaceId, disabled };
   return (
-    <ScrollView
+    <SteadyScrollView
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       automaticallyAdjustKeyboardInsets
@@ -70,7 +71,7 @@ export const SnFormTabPage = deepMemo((props: Props) => {
       <Content {...props} disabled={disabled} />
       <SharedExtras {...given} />
       {Extras && <Extras {...given} />}
-    </ScrollView>
+    </SteadyScrollView>
   );
 });
 

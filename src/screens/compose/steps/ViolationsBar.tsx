@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
+import { Growing } from '@/ui/shared/page/Growing';
 import { Text } from '@/ui/shared/Text';
 import { Touchable } from '@/ui/shared/Touchable';
 import { useTheme } from '@/ui/shared/theme/useTheme';
@@ -14,17 +15,19 @@ export const ViolationsBar = ({ onShowViolations }: { onShowViolations: () => vo
   if (!violations?.length) return null;
   const color = colors.warnSecondary;
   return (
-    <Touchable
-      role="button"
-      onPress={onShowViolations}
-      style={[styles.bar, { backgroundColor: colors.warnSecondaryContainer }]}
-    >
-      <TlWebIcon name="warning-outline" size={16} color={color} />
-      <Text variant="labelSmall" style={[styles.title, { color }]}>
-        {formatMessage({ id: 'createPostPage.violationsBar.title' })}
-      </Text>
-      <TlWebIcon name="navigate-next" size={16} color={color} />
-    </Touchable>
+    <Growing>
+      <Touchable
+        role="button"
+        onPress={onShowViolations}
+        style={[styles.bar, { backgroundColor: colors.warnSecondaryContainer }]}
+      >
+        <TlWebIcon name="warning-outline" size={16} color={color} />
+        <Text variant="labelSmall" style={[styles.title, { color }]}>
+          {formatMessage({ id: 'createPostPage.violationsBar.title' })}
+        </Text>
+        <TlWebIcon name="navigate-next" size={16} color={color} />
+      </Touchable>
+    </Growing>
   );
 };
 

@@ -17,7 +17,6 @@ import {
 } from '@/ui/engage/conversationList/ConversationListActionBar';
 import { ListErrorState } from '@/ui/engage/conversationList/ListErrorState';
 import { NewConversationButton } from '@/ui/engage/conversationList/NewConversationButton';
-import { expectSecondTap } from '@/ui/shared/secondTap';
 import type { SpaceStackParamList } from '../../routes';
 import { useCloseSwipedRow } from '../../useCloseSwipedRow';
 import { useTopOnTabPress } from '../../useTopOnTabPress';
@@ -90,7 +89,6 @@ export const InboxConversations = () => {
     if (spaceId) dispatch(fetchItems(spaceId));
   }, [dispatch, spaceId]);
   const showNew = useCallback(() => {
-    expectSecondTap();
     // First: further down, the list would hold its place against the rows that come in above.
     list.current?.scrollToOffset({ offset: 0, animated: false });
     dispatch(clearPendingIds());

@@ -5,11 +5,11 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { PlannerNoDataItem } from '@/ui/publish/planner/PlannerNoDataItem';
 import { PlannerPostItem } from '@/ui/publish/planner/PlannerPostItem';
 import { PlannerViewMoreItem } from '@/ui/publish/planner/PlannerViewMoreItem';
+import { pageHasMoved } from '@/ui/shared/aimedPress';
 import { ExpandableCalendar } from '@/ui/shared/calendar/ExpandableCalendar';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import { EmptyState } from '@/ui/shared/feedback/EmptyState';
-import { expectSecondTap } from '@/ui/shared/secondTap';
 import { Touchable } from '@/ui/shared/Touchable';
 import { toShortDay } from '../dayTexts';
 import { PostsErrorState } from '../PostsErrorState';
@@ -73,10 +73,7 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
       // Before the answer, nobody knows.
       if (data.length === 0) return isExpecting ? null : <PlannerNoDataItem />;
       if (!postCount) return null;
-      const openDay = () => {
-        expectSecondTap();
-        parentNavigation?.navigate('PostList', { date: title });
-      };
+      const openDay = () => parentNavigation?.navigate('PostList', { date: title });
       return <PlannerViewMoreItem count={postCount} onPress={openDay} />;
     },
     [isExpecting, parentNavigation],
@@ -88,7 +85,7 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
   const changeDate = useCallback(
     (day: string, cause: string) => {
       // The button goes, and lets taps through to the posts.
-      if (cause === TODAY_PRESS) expectSecondTap();
+      if (cause === TODAY_PRESS) pageHasMoved();
       if (!(latestIsSettling.current && cause === LIST_DRAG)) onDateChange(day);
     },
     [onDateChange],

@@ -14,7 +14,6 @@ import { SnackbarDuration, useSnackbar, useSnackbarV2 } from '@/ui/shared/feedba
 import { useParallelRequests } from '@/ui/shared/form/useParallelRequests';
 import { FlatList } from '@/ui/shared/list/FlatList';
 import { ListKeyboardAvoidingView } from '@/ui/shared/page/ListKeyboardAvoidingView';
-import { expectSecondTap } from '@/ui/shared/secondTap';
 import { StoryItem } from '@/ui/shared/stories/StoryItem';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { useBeginErrand } from '../../failures/useBeginErrand';
@@ -46,9 +45,6 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   useSyncSpace();
   useSyncSpaceEntities();
   useSyncPlannerPosts();
-
-  // A finger that was on its way when the page came has not read it.
-  useEffect(() => expectSecondTap(), []);
 
   const isInFront = useIsFocused();
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
@@ -92,6 +88,7 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
       <PostDetailAppbar
         value={post}
         deciding={deciding}
+        isInFront={isInFront}
         onBackPress={leave}
         onEditPress={routes.openEditPost}
         onDuplicate={routes.openDuplicatePost}

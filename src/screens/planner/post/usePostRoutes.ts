@@ -1,7 +1,6 @@
 import type { NavigationProp } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { useNavigation } from '@/core/hooks/page';
-import { expectSecondTap } from '@/ui/shared/secondTap';
 import type { SpaceStackParamList } from '../../routes';
 
 /** Where a post's page leads to. */
@@ -9,11 +8,7 @@ export const usePostRoutes = (postId: string) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   return useMemo(
     () => ({
-      openEditPost: () => {
-        // "Next" comes to lie under the finger.
-        expectSecondTap();
-        navigation.navigate('Compose', { mode: 'postId', param: postId });
-      },
+      openEditPost: () => navigation.navigate('Compose', { mode: 'postId', param: postId }),
       openDuplicatePost: () => navigation.navigate('Compose', { mode: 'duplicatePost', param: postId }),
       onShareOnInstagram: () => navigation.navigate('InstagramShare', { postId }),
       onShareOnTikTok: () => navigation.navigate('TikTokShare', { postId }),

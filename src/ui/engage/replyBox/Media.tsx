@@ -14,7 +14,6 @@ import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { MediaUploadQueueBlock } from '@/ui/shared/mediaUpload/MediaUploadQueueBlock';
 import { useMediaUploadQueueContainer } from '@/ui/shared/mediaUpload/useMediaUploadQueueContainer';
 import { useUploadOwner } from '@/ui/shared/mediaUpload/useUploadOwner';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { useNewestValue } from '@/ui/shared/selectList/useNewestValue';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { NoticeBar } from './NoticeBar';
@@ -95,9 +94,6 @@ export const Media = deepMemo((props: Props) => {
   }, [selectedMedia]);
 
   const remove = (mediaId: string) => {
-    // The next one moves under the finger.
-    if (isSecondTap('picture')) return;
-    expectSecondTap('picture');
     change((medias) => medias.filter(({ id }) => id !== mediaId));
   };
   const drawAttached = ({ item }: { item: MediaEntity }) => (

@@ -16,7 +16,6 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { NoteDraftEditor } from '@/ui/shared/notesEditor/NoteDraftEditor';
 import type { NotesEditorValue } from '@/ui/shared/notesEditor/NotesEditor';
 import { OlderWords } from '@/ui/shared/notesEditor/OlderWords';
-import { expectSecondTap } from '@/ui/shared/secondTap';
 import { Text } from '@/ui/shared/Text';
 import { isInputFocused } from '@/ui/shared/textInput/focusedInput';
 import { migrateStoredReplyDraft } from './migrateStoredReplyDraft';
@@ -62,11 +61,7 @@ const useShownReplyBox = (replyBox: ReplyBox | undefined, isWriting: (isReplying
   latest.current = replyBox ?? latest.current;
   if (followed !== canPublicReply) {
     setFollowed(canPublicReply);
-    if (!isWriting(isReplying)) {
-      setIsReplying(canPublicReply);
-      // A finger that is already on its way to the button means the text that was there.
-      expectSecondTap();
-    }
+    if (!isWriting(isReplying)) setIsReplying(canPublicReply);
   }
   return { canPublicReply, setIsReplying, shownReplyBox: isReplying ? latest.current : undefined };
 };

@@ -5,7 +5,6 @@ import { useIntl } from '@/i18n/useIntl';
 import type { ActionType } from '@/shared/constants/ActionConstants';
 import type { NoteMacro } from '@/shared/records/draft';
 import { Button } from '@/ui/shared/buttons/Button';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
@@ -24,24 +23,16 @@ export const UnrunMacro = ({ conversationId, onRun }: Props) => {
   const titles = types.map((type) =>
     formatMessage({ id: 'engage.conversationDetail.replyBox.action' }, { type }),
   );
-  // Another macro may take the place of this one, under the same finger.
-  const onPress = (act: () => void) => () => {
-    if (isSecondTap()) return;
-    expectSecondTap();
-    act();
-  };
   return (
     <View style={{ backgroundColor: colors.warnSecondaryContainer }}>
       <Text variant="bodySmall" accessibilityLiveRegion="polite" style={styles.text}>
         {formatMessage({ id: 'engage.unrunMacro.description' }, { actions: formatList(titles) })}
       </Text>
       <View style={styles.buttons}>
-        <Button onPress={onPress(() => drafts.noteOf(conversationId).forget(macro))}>
+        <Button onPress={() => drafts.noteOf(conversationId).forget(macro)}>
           {formatMessage({ id: 'engage.unrunMacro.dismiss' })}
         </Button>
-        <Button onPress={onPress(() => onRun(macro))}>
-          {formatMessage({ id: 'engage.unrunMacro.run' })}
-        </Button>
+        <Button onPress={() => onRun(macro)}>{formatMessage({ id: 'engage.unrunMacro.run' })}</Button>
       </View>
     </View>
   );

@@ -6,7 +6,6 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
 import { Button } from '@/ui/shared/buttons/Button';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { RejectPostBottomSheet } from './RejectPostBottomSheet';
@@ -36,12 +35,7 @@ export const ApprovalActionbar = deepMemo(
     const isWaiting = state === 'APPROVAL';
     const canDecide = isWaiting && !!permission?.canApprove;
 
-    const whenRead = useReadPress(value);
-    const approve = () => {
-      if (isSecondTap()) return;
-      expectSecondTap();
-      onApprove();
-    };
+    const whenRead = useReadPress(value, isInFront);
 
     const look = {
       mode: 'outlined',
@@ -64,7 +58,7 @@ export const ApprovalActionbar = deepMemo(
                 textColor={colors.onWarnSecondary}
                 buttonColor={deciding ? undefined : colors.warnSecondary}
                 loading={deciding === 'approve'}
-                {...whenRead(approve)}
+                {...whenRead(onApprove)}
               >
                 {formatMessage({ id: 'publish.postDetail.pendingApproval.approvalStep' })}
               </Button>

@@ -17,13 +17,15 @@ interface Props {
   onRetryNow: (postId: string) => void;
   /** The decision that is on its way. */
   deciding?: PostDecision;
+  /** False while another page lies over this one. */
+  isInFront?: boolean;
 }
 
 /** Why a post is not out although it should be. */
-export const NoticeBar = deepMemo(({ value, failedStory, onRetryNow, deciding }: Props) => {
+export const NoticeBar = deepMemo(({ value, failedStory, onRetryNow, deciding, isInFront }: Props) => {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
-  const whenRead = useReadPress(value);
+  const whenRead = useReadPress(value, isInFront);
   const { id, state, scheduleTimeHasPassed, permission } = value;
   const bar = [styles.bar, { backgroundColor: colors.errorContainer }];
   const title = { color: colors.error };

@@ -27,10 +27,10 @@ interface Props extends ApprovalActionbarProps {
 export const PostDetail = deepMemo(
   ({ postTaggings, tags, failedStory, onTagsUpdate, onMediaPreviewOpen, onRetry, ...approval }: Props) => {
     const { formatMessage } = useIntl();
-    const { value, deciding } = approval;
+    const { value, deciding, isInFront } = approval;
     return (
       <>
-        <NoticeBar value={value} failedStory={failedStory} onRetryNow={onRetry} deciding={deciding} />
+        <NoticeBar {...{ value, failedStory, deciding, isInFront }} onRetryNow={onRetry} />
         <ApprovalActionbar {...approval} />
         <View style={styles.column}>
           <View style={styles.block}>

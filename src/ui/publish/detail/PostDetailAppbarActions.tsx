@@ -18,6 +18,8 @@ export interface PostDetailAppbarActionsProps {
   onShareOnTikTok?: () => void;
   /** The decision that is on its way: others have to wait. */
   deciding?: PostDecision;
+  /** False while another page lies over this one. */
+  isInFront?: boolean;
 }
 
 type Item = 'duplicate' | 'sendNow' | 'recall' | 'delete' | 'shareInsta' | 'shareTikTok';
@@ -48,7 +50,7 @@ const toItems = ({ type, permission, channel, state }: PublishPost): Item[] => {
 
 /** The button at the end of the header, and the sheet with all that can be done with the post. */
 export const PostDetailAppbarActions = deepMemo(
-  ({ value, deciding, ...handlers }: PostDetailAppbarActionsProps) => {
+  ({ value, deciding, isInFront, ...handlers }: PostDetailAppbarActionsProps) => {
     const { formatMessage } = useIntl();
     const title = formatMessage({ id: 'postDetail.appbar.actionsBottomSheet.title' });
     const actions: Record<Item, (() => void) | undefined> = {
@@ -61,7 +63,7 @@ export const PostDetailAppbarActions = deepMemo(
     };
     // The sheet covers the post: what is chosen there is about what stood on the page before.
     const offered = useRef(actions);
-    const whenRead = useReadPress(value);
+    const whenRead = useReadPress(value, isInFront);
     return (
       <SelectBottomSheet<Item>
         mode="custom"

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { drafts } from '@/core/drafts/drafts';
 import { useDraft } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
-import { steadyTime } from '@/platform/steadyTime';
 import type { RejectionDraft } from '@/shared/records/draft';
 import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
 import { Button } from '@/ui/shared/buttons/Button';
@@ -13,7 +12,6 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { RejectPostForm } from './RejectPostForm';
-import { READING_MS } from './useReadPress';
 
 interface Props {
   /** Without it, nothing is kept of what is written. */
@@ -93,14 +91,12 @@ export const RejectPostBottomSheet = deepMemo(
       present();
     }, [onReject, postVersion, present]);
 
-    const openedItselfAt = useRef(Number.NEGATIVE_INFINITY);
     const isWritten = isReady && !!(value?.rejectionReason || value?.text);
     const isAboutThis = value?.version === postVersion && !value?.isClosed;
     useEffect(() => {
       const isWanted =
         drafts.isOpen && isWritten && !isDeciding && (canReject ? isAboutThis : isSubmitted.current);
       if (!isWanted || !isInFront || isShown) return;
-      openedItselfAt.current = steadyTime();
       open();
     }, [canReject, isAboutThis, isDeciding, isInFront, isShown, isWritten, open]);
 
@@ -131,8 +127,6 @@ export const RejectPostBottomSheet = deepMemo(
       [write],
     );
     const submit = (rejection: RejectionDraft) => {
-      // A finger that was on its way to the page below has not meant this.
-      if (steadyTime() - openedItselfAt.current < READING_MS) return;
       change(rejection);
       isSubmitted.current = true;
       dismiss();

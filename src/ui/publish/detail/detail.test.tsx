@@ -7,6 +7,7 @@ import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { shownTexts } from '@/ui/shared/testing/shownTexts';
+import { touch } from '@/ui/shared/testing/touch';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { ApprovalActionbar } from './ApprovalActionbar';
 import { Insights } from './Insights';
@@ -18,14 +19,14 @@ jest.mock('@/ui/shared/sheet/BottomSheet');
 
 const post = (fields: Partial<PublishPost>): PublishPost => ({ id: 'p', type: 'post', ...fields });
 
-const draw = (part: ReactNode, user: object = {}) =>
-  render(
-    <Provider store={legacy_createStore(() => ({ user: { user } }) as never)}>
-      <TranslateMessageProvider locale="en">
-        <PaperProviderWrapper dark={false}>{part}</PaperProviderWrapper>
-      </TranslateMessageProvider>
-    </Provider>,
-  );
+const wrap = (part: ReactNode, user: object = {}) => (
+  <Provider store={legacy_createStore(() => ({ user: { user } }) as never)}>
+    <TranslateMessageProvider locale="en">
+      <PaperProviderWrapper dark={false}>{part}</PaperProviderWrapper>
+    </TranslateMessageProvider>
+  </Provider>
+);
+const draw = (part: ReactNode, user?: object) => render(wrap(part, user));
 
 const texts = () => shownTexts(screen.toJSON());
 
@@ -96,6 +97,37 @@ it('a post is turned down once, for a reason, also where nothing is kept', () =>
   press();
   expect(onReject.mock.calls).toEqual([[{ rejectionReason: 'Too long', text: null }]]);
   expect(texts()).toEqual(['Reject']);
+});
+
+it('what has changed behind another page is read before a decision counts, with keys too, once somebody uses the app', () => {
+  jest.useFakeTimers();
+  const onApprove = jest.fn();
+  const bar = (text: string, isInFront: boolean) =>
+    wrap(
+      <ApprovalActionbar
+        value={post({ state: 'APPROVAL', permission: { canApprove: true }, content: { text } })}
+        rejectionReasons={[]}
+        onApprove={onApprove}
+        onReject={() => {}}
+        isInFront={isInFront}
+      />,
+    );
+  const { rerender } = render(bar('Tea', true));
+  const changeBehind = (text: string) => {
+    rerender(bar(text, false));
+    jest.advanceTimersByTime(10_000);
+    rerender(bar(text, true));
+    fireEvent.press(screen.getByText('Approve'));
+  };
+  changeBehind('Green tea');
+  expect(onApprove).toHaveBeenCalledTimes(1);
+  touch();
+  changeBehind('Black tea');
+  expect(onApprove).toHaveBeenCalledTimes(1);
+  jest.advanceTimersByTime(1_000);
+  fireEvent.press(screen.getByText('Approve'));
+  expect(onApprove).toHaveBeenCalledTimes(2);
+  jest.useRealTimers();
 });
 
 it('the words of a rejection outlive the sheet that was closed over them, and wait until they are asked for', () => {

@@ -1,20 +1,22 @@
 import { useEffect, useRef } from 'react';
 import { steadyTime } from '@/platform/steadyTime';
+import { isInUse } from '@/platform/touches';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { isSameVersion } from '@/shared/utils/posts/postVersion';
 
-/** Within this time nobody reads what is drawn, and holds back a finger that is on its way. */
-export const READING_MS = 500;
+/** Within this time nobody reads what is drawn, and holds back a press that is on its way. */
+const READING_MS = 500;
 
 /**
- * For buttons that decide about a post. A touch that begins before the member can have read a change, or ends after one,
- * was meant for what stood there before, and does nothing.
+ * For buttons that decide about a post. Whoever presses before they can have read a change, by whatever means, meant what
+ * stood there before. What changes below another page is read once that one has gone.
  */
-export const useReadPress = (post: PublishPost) => {
+export const useReadPress = (post: PublishPost, isInFront = true) => {
   const drawn = useRef({ post, at: Number.NEGATIVE_INFINITY });
   useEffect(() => {
-    if (!isSameVersion(drawn.current.post, post)) drawn.current = { post, at: steadyTime() };
-  }, [post]);
+    if (!isInFront || isSameVersion(drawn.current.post, post)) return;
+    drawn.current = { post, at: isInUse() ? steadyTime() : Number.NEGATIVE_INFINITY };
+  }, [isInFront, post]);
 
   const landedAt = useRef<number>(undefined);
   return (onPress: () => void) => ({
@@ -22,7 +24,7 @@ export const useReadPress = (post: PublishPost) => {
       landedAt.current = steadyTime();
     },
     onPress: () => {
-      // Keys and screen readers press without a touch.
+      // Screen readers press without a touch.
       const at = landedAt.current ?? steadyTime();
       landedAt.current = undefined;
       if (at - drawn.current.at > READING_MS) onPress();

@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openExternalUrl } from '@/platform/links';
 import type { Attachment } from '@/shared/records/attachment';
 import { Button } from '../buttons/Button';
 import { Image } from '../media/Image';
 import { Text } from '../Text';
+import { Touchable } from '../Touchable';
 import { useTheme } from '../theme/useTheme';
 
 interface Props {
@@ -21,7 +22,7 @@ export const LinkAttachment = memo(({ attachment, callToAction, onLongPress }: P
   const picture = media?.imageSrc || media?.source;
   const text = title || description;
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="link"
       accessibilityLabel={text || url}
       disabled={!url}
@@ -47,7 +48,7 @@ export const LinkAttachment = memo(({ attachment, callToAction, onLongPress }: P
           </View>
         ) : null}
       </View>
-    </Pressable>
+    </Touchable>
   );
 });
 

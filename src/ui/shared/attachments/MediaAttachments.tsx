@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { Attachment } from '@/shared/records/attachment';
 import { Text } from '../Text';
+import { Touchable } from '../Touchable';
 import { useTheme } from '../theme/useTheme';
 import { MediaAttachmentItem } from './MediaAttachmentItem';
 
@@ -20,7 +21,7 @@ export const MediaAttachments = memo(({ attachments, onPress, onLongPress }: Pro
   const [first, ...others] = attachments;
   if (!first) return null;
   return (
-    <Pressable
+    <Touchable
       accessibilityRole={onPress ? 'button' : 'image'}
       accessibilityLabel={first.title || intl.formatMessage({ id: 'kit.openMedia' })}
       onPress={onPress}
@@ -37,7 +38,7 @@ export const MediaAttachments = memo(({ attachments, onPress, onLongPress }: Pro
           </Text>
         </View>
       )}
-    </Pressable>
+    </Touchable>
   );
 });
 

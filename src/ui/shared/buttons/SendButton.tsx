@@ -1,6 +1,5 @@
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '../deepMemo';
-import { expectSecondTap, isSecondTap } from '../secondTap';
 import { useTheme } from '../theme/useTheme';
 import { IconButton } from './IconButton';
 
@@ -18,12 +17,6 @@ export const SendButton = deepMemo(
   ({ accessibilityLabel, disabled = false, loading = false, onPress }: Props) => {
     const { colors } = useTheme();
     const intl = useIntl();
-    // A quick answer has emptied the editor by the second half of a double tap, which would send that.
-    const press = () => {
-      if (isSecondTap()) return;
-      expectSecondTap();
-      onPress?.();
-    };
     return (
       <IconButton
         mode="contained"
@@ -33,7 +26,7 @@ export const SendButton = deepMemo(
         accessibilityLabel={accessibilityLabel ?? intl.formatMessage({ id: 'sendNow' })}
         containerColor={disabled ? colors.surfaceDisabled : colors.primary}
         iconColor={colors.onPrimary}
-        onPress={onPress && press}
+        onPress={onPress}
       />
     );
   },

@@ -4,7 +4,6 @@ import { Button } from '../buttons/Button';
 import { LinkButton } from '../buttons/LinkButton';
 import { deepMemo } from '../deepMemo';
 import { Image } from '../media/Image';
-import { expectSecondTap } from '../secondTap';
 import { Text } from '../Text';
 
 export interface EmptyStateProps {
@@ -31,13 +30,6 @@ export const EmptyState = deepMemo(
   }: EmptyStateProps) => {
     const { width, height } = useWindowDimensions();
     const side = Math.min(width, height) / 4;
-    const act =
-      onAction &&
-      (() => {
-        // What it fetches may come at once, and lie under the finger.
-        expectSecondTap();
-        onAction();
-      });
     const picture = { style: { width: side, height: side }, contentFit: 'contain' } as const;
     return (
       <View style={styles.column}>
@@ -52,7 +44,7 @@ export const EmptyState = deepMemo(
           </Text>
         ) : null}
         {actionTitle ? (
-          <Button mode="outlined" onPress={act}>
+          <Button mode="outlined" onPress={onAction}>
             {actionTitle}
           </Button>
         ) : null}

@@ -1,6 +1,6 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
-import { Text } from 'react-native';
+import { DeviceEventEmitter, Text } from 'react-native';
 import { AuthContext } from '@/core/auth/AuthProvider';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { usePinnedRoom, useSnackbars } from './SnackbarHost';
@@ -26,7 +26,7 @@ it('tells nobody how something has ended that was begun before they signed in', 
   screen.getByText('Saved');
 });
 
-it('a page leaves room for what is pinned below its title, and none for what stands at the bottom', () => {
+it('a page leaves room for what is pinned above its lowest part, and none while the keyboard takes it', () => {
   const { result } = renderHook(() => ({ ...useSnackbars(), room: usePinnedRoom() }), {
     wrapper: ({ children }: PropsWithChildren) => (
       <PaperProviderWrapper dark={false}>{children}</PaperProviderWrapper>
@@ -35,12 +35,9 @@ it('a page leaves room for what is pinned below its title, and none for what sta
   act(() => result.current.pin(<Text>Check your reply</Text>));
   fireEvent(screen.getByText('Check your reply'), 'layout', { nativeEvent: { layout: { height: 90 } } });
   expect(result.current.room).toBe(90);
-  let leave = () => {};
-  act(() => {
-    leave = result.current.keepAbove(60, true);
-  });
+  act(() => DeviceEventEmitter.emit('keyboardDidShow', {}));
   expect(result.current.room).toBe(0);
-  act(() => leave());
+  act(() => DeviceEventEmitter.emit('keyboardDidHide', {}));
   expect(result.current.room).toBe(90);
   act(() => result.current.pin(null));
   expect(result.current.room).toBe(0);

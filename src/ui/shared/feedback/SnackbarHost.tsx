@@ -26,11 +26,8 @@ interface Snackbars {
   show: (message: Message) => void;
   /** Hides the message only while it is still the owner's. */
   hide: (owner: object) => void;
-  /**
-   * Keeps messages above a bar of this height at the bottom of the screen, until the answer is called. Pinned ones stand
-   * below the title, so that the newest words above a field can be read, unless there is more room above the bar.
-   */
-  keepAbove: (height: number, hasRoom?: boolean) => () => void;
+  /** Keeps messages above a bar of this height at the bottom of the screen, until the answer is called. */
+  keepAbove: (height: number) => () => void;
   /** Shows messages at the top of the screen, until the answer is called. */
   keepAtTop: () => () => void;
   /** What stays until somebody has dealt with it, beside the messages that come and go. */
@@ -48,7 +45,10 @@ const SnackbarContext = createContext<Snackbars>({
 
 const PinnedRoomContext = createContext(0);
 
-/** The room that a pinned message needs below the title: the page begins under it, or its first words were hidden. */
+/**
+ * The room that a pinned message needs above the lowest part of a page, which ends there: else its last words were hidden.
+ * It takes none further up, where it would move what somebody is about to touch.
+ */
 export const usePinnedRoom = () => useContext(PinnedRoomContext);
 
 const useKeyboardOpen = () => {
@@ -77,7 +77,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
     message: null,
     count: 0,
   });
-  const [bar, setBar] = useState<{ height: number; hasRoom: boolean } | null>(null);
+  const [bar, setBar] = useState<{ height: number } | null>(null);
   const [pinned, setPinned] = useState<ReactNode>(null);
   const [pinnedHeight, setPinnedHeight] = useState(0);
   const [sheetCount, setSheetCount] = useState(0);
@@ -92,8 +92,8 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
       show: (next) => {
         if (session.current === accessToken) setState(({ count }) => ({ message: next, count: count + 1 }));
       },
-      keepAbove: (height, hasRoom = false) => {
-        const next = { height, hasRoom };
+      keepAbove: (height) => {
+        const next = { height };
         setBar(next);
         // The next page may have named its own bar before this one is left.
         return () => setBar((current) => (current === next ? null : current));
@@ -111,20 +111,19 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
   // A sheet or the phone's keyboard covers the bottom of the screen.
   const isAtTop = sheetCount > 0 || isKeyboardOpen;
   const barHeight = bar?.height ?? 0;
-  const isPinnedBelow = !!bar?.hasRoom && !isKeyboardOpen;
-  const place = isAtTop ? { top } : { bottom: barHeight + (pinned && isPinnedBelow ? pinnedHeight : 0) };
+  const pinnedRoom = pinned && !isKeyboardOpen ? pinnedHeight : 0;
+  // The toolkit's message keeps clear of the device's edge by itself.
+  const place = isAtTop ? { top } : { bottom: Math.max(0, barHeight - bottom) + pinnedRoom };
   return (
     <SnackbarContext.Provider value={snackbars}>
-      <PinnedRoomContext.Provider value={pinned && !isPinnedBelow ? pinnedHeight : 0}>
-        {children}
-      </PinnedRoomContext.Provider>
+      <PinnedRoomContext.Provider value={pinnedRoom}>{children}</PinnedRoomContext.Provider>
       {/* A sheet is about something else, and would stay open over the page that a pinned message leads to. */}
       {pinned && sheetCount === 0 && (
         <Portal>
           <View
             style={[
               styles.pinned,
-              isPinnedBelow ? { bottom: barHeight + bottom } : { top: top + APPBAR_HEIGHT },
+              isKeyboardOpen ? { top: top + APPBAR_HEIGHT } : { bottom: Math.max(barHeight, bottom) },
             ]}
             onLayout={({ nativeEvent }) => setPinnedHeight(nativeEvent.layout.height)}
           >

@@ -8,7 +8,6 @@ import {
   View,
 } from 'react-native';
 import { triggerLightHaptic } from '@/platform/haptics';
-import { expectNoSecondTap, expectSecondTap, isSecondTap } from '../secondTap';
 import { SwipeAction } from './SwipeAction';
 import { swipedRow } from './swipedRow';
 
@@ -58,7 +57,6 @@ class Swipe {
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => {
       this.isMoving = true;
-      expectNoSecondTap();
       this.onBegin();
     },
     onPanResponderMove: (_event, { dx }) => this.offset.setValue(this.limit(dx)),
@@ -108,7 +106,7 @@ export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
   const [swipe] = useState(() => new Swipe(() => setHasBegun(true)));
   const row = children({
     onPress: () => {
-      if (swipe.isMoving || isSecondTap()) return;
+      if (swipe.isMoving) return;
       if (swipe.isOpen) swipe.close();
       else onPress?.();
     },
@@ -140,8 +138,6 @@ export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
               accessibilityLabel={accessibilityLabel}
               style={{ backgroundColor: ground }}
               onPress={() => {
-                if (isSecondTap()) return;
-                expectSecondTap();
                 swipe.close();
                 act();
               }}

@@ -1,7 +1,6 @@
 import { finalize } from 'rxjs';
 import type { Logger } from '@/core/logger/logger';
 import { launchImageLibrary } from '@/platform/mediaPicker';
-import { expectSecondTap, isSecondTap } from '../secondTap';
 import { noteClosedLibrary, noteOpenLibrary, toPickedMedia } from './interruptedPick';
 import type { PickedMedia } from './PickedMedia';
 
@@ -18,9 +17,6 @@ interface Options {
 
 /** Lets the member choose one photo or video of the device. The sheet closes in any case. */
 export const pickFromLibrary = ({ recordId, mediaType, logger, onSelected, onFail, dismiss }: Options) => {
-  // A double tap would open the library twice.
-  if (isSecondTap()) return;
-  expectSecondTap();
   if (recordId !== undefined) noteOpenLibrary({ recordId, mediaType });
   const fail = (...details: unknown[]) => {
     logger.error('Media picker error', ...details);

@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { MediaUploadQueueItem } from '@/shared/utils/media/MediaUploadQueueItem';
-import { DOUBLE_TAP } from '../secondTap';
-import { touch } from '../testing/touch';
+import { UNSEEN_MS } from '../aimedPress';
+import { finger, touch } from '../testing/touch';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { Item } from './Item';
 
@@ -22,14 +22,15 @@ it('whoever taps twice to take out a picture keeps the next one, which moves und
       </PaperProviderWrapper>
     </TranslateMessageProvider>
   );
-  const tap = () => fireEvent.press(screen.getByRole('button', { name: 'Cancel' }));
+  const tap = () => fireEvent.press(screen.getByRole('button', { name: 'Cancel' }), finger(350, 80));
   const { rerender } = render(tile(first));
   touch();
+  jest.advanceTimersByTime(UNSEEN_MS);
   tap();
   rerender(tile(second));
   tap();
   expect(onCancel).toHaveBeenCalledTimes(1);
-  jest.advanceTimersByTime(DOUBLE_TAP);
+  jest.advanceTimersByTime(UNSEEN_MS);
   tap();
   expect(onCancel).toHaveBeenLastCalledWith(second);
   jest.useRealTimers();

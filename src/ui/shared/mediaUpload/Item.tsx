@@ -7,7 +7,6 @@ import { deepMemo } from '../deepMemo';
 import { ActivityIndicator } from '../feedback/ActivityIndicator';
 import { MediaGridItem } from '../media/MediaGridItem';
 import { TransparentOverlay } from '../media/TransparentOverlay';
-import { expectSecondTap, isSecondTap } from '../secondTap';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';
 
@@ -34,12 +33,7 @@ export const Item = deepMemo(({ value, onRetry, onCancel }: Props) => {
     return () => watching.unsubscribe();
   }, [value]);
 
-  const cancel = () => {
-    // The next one moves under the finger.
-    if (isSecondTap('picture')) return;
-    expectSecondTap('picture');
-    onCancel(value);
-  };
+  const cancel = () => onCancel(value);
   const url = getPicture(value);
   const button = { size: 14, mode: 'contained', containerColor: colors.backdrop } as const;
   return (

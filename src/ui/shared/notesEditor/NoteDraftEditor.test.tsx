@@ -2,7 +2,6 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Subject } from 'rxjs';
 import { drafts } from '@/core/drafts/drafts';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
-import { expectNoSecondTap } from '../secondTap';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { NoteDraftEditor } from './NoteDraftEditor';
 
@@ -13,7 +12,6 @@ const show = (editor: React.ReactElement) =>
     </TranslateMessageProvider>,
   );
 const pressSend = async () => {
-  expectNoSecondTap();
   await act(async () => fireEvent.press(await screen.findByLabelText('Send now')));
 };
 

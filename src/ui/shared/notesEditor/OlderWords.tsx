@@ -3,7 +3,6 @@ import { type DraftKind, drafts } from '@/core/drafts/drafts';
 import { useHasOlderWords } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import { Button } from '../buttons/Button';
-import { expectSecondTap } from '../secondTap';
 import { Text } from '../Text';
 
 interface Props {
@@ -18,17 +17,14 @@ interface Props {
 export const OlderWords = ({ recordId, kind }: Props) => {
   const { formatMessage } = useIntl();
   if (!useHasOlderWords(recordId, kind)) return null;
-  const add = () => {
-    // The row goes, and others come to lie under the finger.
-    expectSecondTap();
-    drafts.of(recordId, kind).joinOlder();
-  };
   return (
     <View style={styles.row}>
       <Text variant="bodySmall" accessibilityLiveRegion="polite" style={styles.text}>
         {formatMessage({ id: 'draft.older' })}
       </Text>
-      <Button onPress={add}>{formatMessage({ id: 'draft.older.add' })}</Button>
+      <Button onPress={() => drafts.of(recordId, kind).joinOlder()}>
+        {formatMessage({ id: 'draft.older.add' })}
+      </Button>
     </View>
   );
 };

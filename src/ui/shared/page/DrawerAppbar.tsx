@@ -5,7 +5,6 @@ import { deepMemo } from '../deepMemo';
 import type { IconSlotProps } from '../icon/IconSlot';
 import { PageIcon } from '../icon/PageIcon';
 import { TlWebIcon } from '../icon/TlWebIcon';
-import { isSecondTap } from '../secondTap';
 import { Appbar } from './Appbar';
 
 interface Props {
@@ -29,7 +28,7 @@ export const DrawerAppbar = deepMemo(({ toggleDrawer = doNothing, title, icon, c
       <Appbar.Action
         icon={renderMenuIcon}
         accessibilityLabel={intl.formatMessage({ id: 'kit.openMenu' })}
-        onPress={() => isSecondTap('corner') || toggleDrawer()}
+        onPress={toggleDrawer}
       />
       <PageIcon icon={icon} />
       <Appbar.Content title={title} />

@@ -4,7 +4,6 @@ import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
 import { deepMemo } from '../deepMemo';
 import { PageIcon } from '../icon/PageIcon';
 import { TlWebIcon } from '../icon/TlWebIcon';
-import { expectSecondTap } from '../secondTap';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { useTheme } from '../theme/useTheme';
@@ -25,20 +24,13 @@ interface Props {
 export const DrawerItem = deepMemo(
   ({ label, onPress, active = false, badge, iconName, icon, accessibilityLabel }: Props) => {
     const { colors, roundness } = useTheme();
-    const leaveDrawer =
-      onPress &&
-      (() => {
-        // The rows of the page come to lie under the finger.
-        expectSecondTap();
-        onPress();
-      });
     return (
       <Touchable
         accessibilityRole="button"
         accessibilityState={{ selected: active }}
         aria-current={active || undefined}
         accessibilityLabel={accessibilityLabel}
-        onPress={leaveDrawer}
+        onPress={onPress}
         style={[
           styles.row,
           { borderRadius: roundness * 7, backgroundColor: active ? colors.surface2 : 'transparent' },

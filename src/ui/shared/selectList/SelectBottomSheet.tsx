@@ -1,16 +1,13 @@
-import { type Key, type ReactNode, useCallback, useRef, useState } from 'react';
+import { type Key, type ReactNode, useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
-import { steadyTime } from '@/platform/steadyTime';
-import { isTouched } from '@/platform/touches';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
 import { deepMemo } from '../deepMemo';
 import { EmptyState, type EmptyStateProps } from '../feedback/EmptyState';
 import { PageIcon } from '../icon/PageIcon';
 import { TlWebIcon } from '../icon/TlWebIcon';
 import type { ListSlotProps } from '../list/ListItem';
-import { DOUBLE_TAP } from '../secondTap';
 import { BottomSheet, type BottomSheetProps } from '../sheet/BottomSheet';
 import { BottomSheetBase, type BottomSheetBaseProps } from '../sheet/BottomSheetBase';
 import { useBottomSheet } from '../sheet/useBottomSheet';
@@ -72,7 +69,6 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
     (next: readonly Item[]) => setFound((shown) => (isSameList(shown, next) ? shown : next)),
     [],
   );
-  const chosenAt = useRef(Number.NEGATIVE_INFINITY);
   const toKey = (item: Item) => (itemKeyExtractor ? itemKeyExtractor(item) : item) as Key;
 
   const renderRow = ({ item, isChecked, onPress }: SelectRowInfo<Item>) => {
@@ -94,9 +90,6 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
           : undefined),
       right: drawAdornment(props.itemRight, item),
       onPress: () => {
-        // The row is still there while the sheet closes: a double tap would insert a macro twice.
-        if (isTouched() && steadyTime() - chosenAt.current < DOUBLE_TAP) return;
-        chosenAt.current = steadyTime();
         onPress?.();
         props.onItemPress?.(item);
         dismiss();

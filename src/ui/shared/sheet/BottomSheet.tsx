@@ -26,8 +26,8 @@ import { Keyboard, Pressable, StyleSheet, useWindowDimensions, View } from 'reac
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
+import { useAimedPress } from '../aimedPress';
 import { useSnackbars } from '../feedback/SnackbarHost';
-import { expectSecondTap, isSecondTap } from '../secondTap';
 import { Text } from '../Text';
 import type { AppTheme } from '../theme/theme';
 import { useTheme } from '../theme/useTheme';
@@ -73,6 +73,7 @@ export interface BottomSheetProps {
 const Backdrop = (props: BottomSheetBackdropProps) => {
   const intl = useIntl();
   const { close } = useBottomSheet();
+  const [control, press] = useAimedPress(() => close());
   return (
     <BottomSheetBackdrop
       {...props}
@@ -86,11 +87,12 @@ const Backdrop = (props: BottomSheetBackdropProps) => {
       accessibilityHint={null}
     >
       <Pressable
+        ref={control}
         accessibilityRole="button"
         accessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
         // Keys begin inside the sheet, and Escape closes it.
         tabIndex={-1}
-        onPress={() => isSecondTap('backdrop') || close()}
+        onPress={press}
         style={StyleSheet.absoluteFill}
       />
     </BottomSheetBackdrop>
@@ -132,7 +134,6 @@ export const BottomSheet = ({
     const next = nextLife(life.current, event);
     life.current = next.life;
     setIsOpen(isShown(next.life));
-    if (next.tell === 'present') expectSecondTap('backdrop');
     if (next.tell) modal.current?.[next.tell]();
   }, []);
   const present = useCallback(() => {

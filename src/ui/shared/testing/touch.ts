@@ -1,5 +1,9 @@
-import type { GestureResponderEvent } from 'react-native';
 import { noteTouch } from '@/platform/touches';
 
-/** A finger on the screen, at a time of its clock. `fireEvent.press` alone is a press of a key. */
-export const touch = (timestamp = 0) => noteTouch({ nativeEvent: { timestamp } } as GestureResponderEvent);
+/** From now on somebody uses the app by hand. */
+export const touch = () => noteTouch();
+
+/** What a finger tells that has pressed there: `fireEvent.press(element, finger(200, 100))`. Without it, a key has. */
+export const finger = (pageX: number, pageY: number) => ({
+  nativeEvent: { changedTouches: [], pageX, pageY },
+});

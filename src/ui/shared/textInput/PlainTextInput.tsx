@@ -2,6 +2,7 @@ import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'reac
 import type { TextInputProps } from 'react-native';
 import { WritableTextInput } from '@/platform/textInput';
 import type { WritableTextInputHandle } from '@/platform/textInput/WritableTextInput';
+import { noteTyping } from '@/platform/touches';
 import { arePropsDeepEqual } from '../deepMemo';
 import { useSheetKeyboard } from '../sheet/useSheetKeyboard';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../theme/textScale';
@@ -90,6 +91,7 @@ export const PlainTextInput = ({
   }));
 
   const handleChangeText = (text: string) => {
+    noteTyping();
     echo.report(text);
     onShownTextChange?.(text);
     onChangeText?.(text);

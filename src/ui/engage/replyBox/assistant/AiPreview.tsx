@@ -4,7 +4,6 @@ import type { LanguageCode, TransformKey } from '@/shared/constants/AiConstants'
 import { Button } from '@/ui/shared/buttons/Button';
 import { ActivityIndicator } from '@/ui/shared/feedback/ActivityIndicator';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { SelectListItem } from '@/ui/shared/selectList/SelectListItem';
 import { BottomSheetV2 } from '@/ui/shared/sheet/BottomSheetV2';
 import { Text } from '@/ui/shared/Text';
@@ -70,9 +69,6 @@ export const AiPreview = ({
           title={label}
           right={(slot) => <TlWebIcon {...slot} name="navigate-next" />}
           onPress={() => {
-            // The row is still there while its sheet opens.
-            if (isSecondTap()) return;
-            expectSecondTap();
             present();
             onSelected();
           }}

@@ -1,5 +1,4 @@
 import { StyleSheet } from 'react-native';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { SelectBase } from '@/ui/shared/selectList/SelectBase';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
 import { SearchBottomSheet } from './SearchBottomSheet';
@@ -30,9 +29,6 @@ export const FoundItemSelect = <Item extends { id: string; name: string }>({
 }: Props<Item>) => {
   const { ref, present, dismiss } = useBottomSheet();
   const choose = (item: Item) => {
-    // The row stays while the sheet closes: its second tap would take the choice back.
-    if (isSecondTap()) return;
-    expectSecondTap();
     onChange(item.id === value?.id ? null : item);
     dismiss();
     search.setText('');

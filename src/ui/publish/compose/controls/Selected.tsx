@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Chip } from '@/ui/shared/Chip';
 import { deepMemo } from '@/ui/shared/deepMemo';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 
 interface Props<Item> {
   items: readonly Item[];
@@ -20,12 +19,6 @@ const SelectedRoot = <Item extends { id: string }>({
   disabled,
 }: Props<Item>) => {
   if (items.length === 0) return null;
-  const remove = (item: Item) => {
-    // The next chip moves under the finger.
-    if (isSecondTap()) return;
-    expectSecondTap();
-    onRemove(item);
-  };
   return (
     <View style={styles.chips}>
       {items.map((item) => (
@@ -34,7 +27,7 @@ const SelectedRoot = <Item extends { id: string }>({
           avatar={toPicture?.(item)}
           ellipsizeMode="middle"
           textStyle={toPicture && styles.strong}
-          onClose={disabled ? undefined : () => remove(item)}
+          onClose={disabled ? undefined : () => onRemove(item)}
         >
           {toLabel(item)}
         </Chip>

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { useBottomSheetListContentContainerStyle } from '@/ui/shared/selectList/bottomSheetListStyles';
 import { SelectBase } from '@/ui/shared/selectList/SelectBase';
 import { SelectFlatList } from '@/ui/shared/selectList/SelectFlatList';
@@ -71,9 +70,6 @@ export const WrittenItemsSelect = deepMemo(
     };
     const remove = useCallback(
       (removed: string) => {
-        // The next row moves under the finger.
-        if (isSecondTap()) return;
-        expectSecondTap();
         change(latest.current.filter((item) => item !== removed));
       },
       [change],

@@ -12,7 +12,6 @@ import { IconButton } from '@/ui/shared/buttons/IconButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { TransparentOverlay } from '@/ui/shared/media/TransparentOverlay';
-import { expectSecondTap, isSecondTap } from '@/ui/shared/secondTap';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import { SelectListItem } from '@/ui/shared/selectList/SelectListItem';
 import { useTheme } from '@/ui/shared/theme/useTheme';
@@ -68,9 +67,6 @@ export const ItemActionsBottomSheet = deepMemo(
                 <TlWebIcon name={MEDIA_EDIT_OPTIONS_ICON_MAP.delete} size={20} color={colors.error} />
               )}
               onPress={() => {
-                // The second tap would take the next one too, where the same picture stands twice.
-                if (isSecondTap()) return;
-                expectSecondTap();
                 dismiss();
                 onRemove();
               }}

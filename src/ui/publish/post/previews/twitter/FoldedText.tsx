@@ -1,9 +1,10 @@
 import { useMemo, useState } from 'react';
-import { StyleSheet, TouchableOpacity } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { getTwitterFoldedText } from '@/shared/utils/textLimits';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
+import { Touchable } from '@/ui/shared/Touchable';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { ContentText } from '../ContentText';
 import { contentText, type PreviewPost } from '../previewPost';
@@ -21,10 +22,9 @@ export const FoldedText = deepMemo(({ value }: { value: PreviewPost }) => {
   return (
     <>
       <ContentText value={value} text={isExpanded ? text : `${folded}…`} />
-      <TouchableOpacity
+      <Touchable
         accessibilityRole="button"
         accessibilityState={{ expanded: isExpanded }}
-        activeOpacity={0.2}
         hitSlop={8}
         onPress={() => setIsExpanded(!isExpanded)}
         style={styles.toggle}
@@ -32,7 +32,7 @@ export const FoldedText = deepMemo(({ value }: { value: PreviewPost }) => {
         <Text style={{ color: colors.primary }}>
           {intl.formatMessage({ id: 'seeMore' }, { type: !isExpanded })}
         </Text>
-      </TouchableOpacity>
+      </Touchable>
     </>
   );
 });

@@ -1,0 +1,14 @@
+/**
+ * Runs in the page. Members look before they tap: for them a second goes by before each click, though no journey waits for
+ * it, and none within a double click. Fingers on the screen are as quick as a journey moves them.
+ */
+export const lookBeforeClicks = () => {
+  const clock = performance.now.bind(performance);
+  let looked = 0;
+  performance.now = () => clock() + looked;
+  const look = (event: MouseEvent) => {
+    const { sourceCapabilities } = event as { sourceCapabilities?: { firesTouchEvents: boolean } };
+    if (event.detail === 1 && !sourceCapabilities?.firesTouchEvents) looked += 1_000;
+  };
+  addEventListener('mousedown', look, true);
+};
