@@ -12,7 +12,7 @@ jest.mock('react-native-worklets', () => require('react-native-worklets/lib/modu
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 jest.mock('expo-media-library', () => ({}));
 jest.mock('expo-video', () => ({
-  useVideoPlayer: () => ({ play() {}, pause() {} }),
+  useVideoPlayer: () => ({ play() {}, pause() {}, addListener: () => ({ remove() {} }) }),
   VideoView: 'VideoView',
 }));
 jest.mock('react-native-share', () => ({ __esModule: true, default: {} }));

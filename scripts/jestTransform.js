@@ -10,10 +10,10 @@ const IN_ANY_FILE = /@flow|\bjest\.mock\(/;
 // Packages only quote such lines.
 const IN_OWN_FILE = /from 'react-native-(calendars|paper)'/;
 const isPackage = (file) => file.includes('/node_modules/');
-// Its animations do not say what they depend on: a plugin finds that out.
-const isDrawer = (file) => file.includes('/react-native-drawer-layout/');
+// Their animations do not say what they depend on: a plugin finds that out.
+const isAnimated = (file) => /\/react-native-(drawer-layout|gesture-image-viewer|sortables)\//.test(file);
 const needsBabel = (text, file) =>
-  IN_ANY_FILE.test(text) || isDrawer(file) || (!isPackage(file) && IN_OWN_FILE.test(text));
+  IN_ANY_FILE.test(text) || isAnimated(file) || (!isPackage(file) && IN_OWN_FILE.test(text));
 const LOADERS = { '.ts': 'ts', '.tsx': 'tsx', '.js': 'jsx', '.jsx': 'jsx' };
 const ownText = readFileSync(__filename);
 
