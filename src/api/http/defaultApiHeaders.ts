@@ -6,8 +6,16 @@ const plain = (text: string) => text.replace(/[^\x20-\x7e]/g, '').trim();
 /** Sent with every request, to whichever host. */
 export const DEFAULT_API_HEADERS: Readonly<Record<string, string>> = {
   'tl-mobile-app': 'true',
-  'app-version-name': plain(deviceFacts.versionName),
-  'app-version-code': plain(deviceFacts.buildNumber),
-  'device-id': plain(deviceFacts.modelId),
-  'system-name': plain(deviceFacts.systemName),
+  get 'app-version-name'() {
+    return plain(deviceFacts.versionName);
+  },
+  get 'app-version-code'() {
+    return plain(deviceFacts.buildNumber);
+  },
+  get 'device-id'() {
+    return plain(deviceFacts.modelId);
+  },
+  get 'system-name'() {
+    return plain(deviceFacts.systemName);
+  },
 };

@@ -1,4 +1,4 @@
-import { AppState, type AppStateStatus } from 'react-native';
+import type * as Toolkit from 'react-native';
 import { livedTime } from '../steadyTime';
 import { presence } from './presence';
 
@@ -11,13 +11,14 @@ interface Absence {
   onReturn: () => void;
 }
 
-/** Follows whether the member is away from the app for longer than a moment. */
-export const watchAbsence = ({ onLeave = () => {}, onReturn }: Absence) => {
+const follow = ({ onLeave = () => {}, onReturn }: Absence) => {
+  // Required when it is needed: other hosts load the live service where no app runs.
+  const { AppState }: typeof Toolkit = require('react-native');
   let leftAt: number | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const isAway = () => leftAt !== undefined && livedTime() - leftAt >= SHORT_MS;
 
-  const follow = (state: AppStateStatus) => {
+  const hear = (state: Toolkit.AppStateStatus) => {
     if (state === 'background' && leftAt === undefined) {
       leftAt = livedTime();
       timer = setTimeout(onLeave, SHORT_MS);
@@ -29,8 +30,8 @@ export const watchAbsence = ({ onLeave = () => {}, onReturn }: Absence) => {
     if (wasAway) onReturn();
   };
 
-  follow(AppState.currentState);
-  const listener = AppState.addEventListener('change', follow);
+  hear(AppState.currentState);
+  const listener = AppState.addEventListener('change', hear);
   return {
     isAway,
     end: () => {
@@ -40,4 +41,11 @@ export const watchAbsence = ({ onLeave = () => {}, onReturn }: Absence) => {
   };
 };
 
-presence.isAway = watchAbsence({ onReturn: () => presence.returned$.next() }).isAway;
+let isFollowed = false;
+
+/** Follows whether the member is away from the app for longer than a moment. */
+export const watchAbsence = (absence: Absence) => {
+  if (!isFollowed) presence.isAway = follow({ onReturn: () => presence.returned$.next() }).isAway;
+  isFollowed = true;
+  return follow(absence);
+};

@@ -1,4 +1,4 @@
-import { getLocales, useLocales } from 'expo-localization';
+import type * as Localization from 'expo-localization';
 
 export interface DeviceLocale {
   /** For example "ja-JP". */
@@ -6,13 +6,16 @@ export interface DeviceLocale {
   isRTL: boolean;
 }
 
-const toDeviceLocale = ({ languageTag, textDirection }: ReturnType<typeof getLocales>[number]) => ({
+// Required when it is needed: other hosts load the client where there is no phone.
+const getLocalization = (): typeof Localization => require('expo-localization');
+
+const toDeviceLocale = ({ languageTag, textDirection }: Localization.Locale) => ({
   languageTag,
   isRTL: textDirection === 'rtl',
 });
 
 /** The member's languages, the preferred one first. */
-export const getDeviceLocales = (): DeviceLocale[] => getLocales().map(toDeviceLocale);
+export const getDeviceLocales = (): DeviceLocale[] => getLocalization().getLocales().map(toDeviceLocale);
 
 /** The same for a component, which is drawn anew when the member changes the device's languages. */
-export const useDeviceLocales = (): DeviceLocale[] => useLocales().map(toDeviceLocale);
+export const useDeviceLocales = (): DeviceLocale[] => getLocalization().useLocales().map(toDeviceLocale);
