@@ -111,7 +111,7 @@ test('a customer is blocked once, and tags that could not be read are not replac
   const readTags = 'GET /v1/entity/contact_en_5/tags';
   const block = 'POST /v1/channels/*/ban';
   const addTag = page.getByRole('button', { name: 'Add', exact: true });
-  control.fault({ request: readTags, status: 500, times: 2 });
+  control.fault({ request: readTags, status: 503, times: 2 });
   await app.openAs(ACCOUNT.mail, '/space_world/contacts/contact_en_5');
   control.fault({ request: block, status: 403, body: { title: 'Not on this channel' }, times: 1 });
   await app.tap('Ban user');

@@ -60,7 +60,7 @@ test('what a member settles in the header, the service holds', async ({ app, pag
   await expect.poll(() => held.assignedTo).toBe(null);
 
   const title = 'Too much to read.';
-  service.control.fault({ request: 'GET *summarize', status: 500, body: { title }, times: 2 });
+  service.control.fault({ request: 'GET *summarize', status: 503, body: { title }, times: 2 });
   await choose(/^Generate summary/, 'Retry');
   await app.expectToSee(/The team has answered/);
   await press(page, 'Copy');
@@ -145,7 +145,7 @@ test('in a project a conversation is settled within the rights that the section 
   await installPageTools(page);
   await app.openAs(EMMA, '/space_world');
   await app.expectTabs(3);
-  service.control.fault({ request, status: 500, times: 2 });
+  service.control.fault({ request, status: 503, times: 2 });
   await openFromProject(page, id);
   await app.expectToSee(service.world.contacts.get(contactIds[0])!.name!);
   await app.expectNotToSee('Tap here for more options');

@@ -140,7 +140,7 @@ onPhones(
     await beAway(20);
     expect(control.requests(SETTINGS)).toHaveLength(1);
 
-    control.fault({ request: SETTINGS, status: 500, times: 2 });
+    control.fault({ request: SETTINGS, status: 503, times: 2 });
     await beAway(50);
     await phone.expectToSee('Discard changes?');
     await phone.tap("Don't leave");

@@ -156,8 +156,8 @@ onPhones('a picture of the phone goes out with a reply that was refused first', 
   await phone.expectField(FIELD, '');
   const media = expect.stringMatching(/^media/);
   expect(control.requests(SEND).at(-1)?.body).toMatchObject({ text: 'Here it is', medias: [media] });
-  // The toolkit writes names in its own way, wherever it sends the form itself.
-  const name = phone.system === 'ios' ? fileName : encodeURIComponent(fileName);
+  // The toolkit writes names in its own way.
+  const name = encodeURIComponent(fileName);
   expect([...service.world.files.values()].at(-1)).toMatchObject({ name, type: 'image/jpeg' });
   expect([...phone.disk.files.keys()]).toEqual([]);
 });
@@ -226,7 +226,7 @@ test('pictures from every source go out once, the newest first', async ({ app, p
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(attached).toHaveCount(count);
   };
-  control.fault({ request: 'POST /v1/spaces/*/assets_query', status: 500, times: 2 });
+  control.fault({ request: 'POST /v1/spaces/*/assets_query', status: 503, times: 2 });
   await select('Asset manager', 'Tea on a wooden table', 1);
   await select('Free images', 'two', 2);
   await select('Asset manager', 'Tea on a wooden table', 2);

@@ -67,7 +67,7 @@ onAndroid('an e-mailed link can be opened again after nobody has answered', asyn
   // The service takes the link, but does not tell whose it is: unsent texts may go with it.
   phone.disk.values.set('LOCAL_DATA_OWNER', '"aiko"');
   phone.disk.values.set('conversation_1/reply', '{"text":"Half a reply"}');
-  control.fault({ request: 'GET /v1/me', status: 500, times: 2 });
+  control.fault({ request: 'GET /v1/me', status: 503, times: 2 });
   await phone.openLink(`tallowmere:/${path}`);
   await phone.expectToSee('Something went wrong.');
   await phone.openLink(`tallowmere:/${path}`);

@@ -118,7 +118,7 @@ export class Deciding {
       if (!post) return undefined;
       const version = this.versionOf(post);
       if (verb === 'GET') return () => this.ledger.looked.set(id, version);
-      if (this.isBlind) control.fault({ request: `GET ${path.replace(what, '')}`, status: 500, times: 2 });
+      if (this.isBlind) control.fault({ request: `GET ${path.replace(what, '')}`, status: 503, times: 2 });
       this.isBlind = false;
       const names = Object.keys(REQUESTS) as DecisionName[];
       const name = names.find((one) => REQUESTS[one].join() === [verb, what].join())!;

@@ -52,14 +52,20 @@ export class MobileFileUploaderApiService extends FileUploaderApiService {
     file: PickedFile,
     onProgress: (progress: { loaded: number; total?: number }) => void,
   ) {
-    if (sendFromFile) {
+    if (sendFromFile && /^video\//i.test(file.type)) {
       return sendFromFile({ url, fields, name: 'file', file, onProgress }).pipe(
         catchError((error) => throwError(() => new ApiError(error))),
       );
     }
     return sendForm(
       (form) => fillUploadForm(form, fields, file),
-      (data) => this.http.post(url, { data, onUploadProgress: onProgress, isAbortable: true }),
+      (data) =>
+        this.http.post(url, {
+          data,
+          headers: { 'Content-Type': 'multipart/form-data' },
+          onUploadProgress: onProgress,
+          isAbortable: true,
+        }),
     );
   }
 }

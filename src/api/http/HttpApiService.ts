@@ -20,8 +20,9 @@ export type PathParams = Readonly<Record<string, string | number | undefined>>;
 const toPathSegment = (value: string | number) => {
   const text = String(value);
   if (text === '.' || text === '..') throw new Error(`"${text}" is no id.`);
+  // Blanks at the ends would be cut off, and what remains of ".. " leads elsewhere.
   // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what it looks for
-  return text.replace(/[/\\?#%\x00-\x20\x7f]/g, encodeURIComponent);
+  return text.replace(/[/\\?#%\x00-\x1f\x7f]|^ +| +$/g, encodeURIComponent);
 };
 
 /** Knows where the API lives. Also the token under which the container holds the service's client. */

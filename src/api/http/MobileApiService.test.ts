@@ -23,8 +23,8 @@ let port: number;
 let seen: Seen[] = [];
 let answer: (response: ServerResponse) => void;
 
-const send = (status: number, body = '') => {
-  answer = (response) => response.writeHead(status).end(body);
+const send = (status: number, body = '', type = 'application/json') => {
+  answer = (response) => response.writeHead(status, { 'Content-Type': type }).end(body);
 };
 
 beforeAll(async () => {
@@ -144,6 +144,11 @@ it('gives up a read without an answer, and waits as long as a write needs', asyn
   await expect(firstValueFrom(api.post('/x'))).resolves.toEqual({});
 });
 
+it('hands on a text that calls itself one', async () => {
+  send(200, 'a,b', 'text/csv');
+  expect(await firstValueFrom(createApi().get('/x'))).toBe('a,b');
+});
+
 it.each(['busy', '', 'null'])('takes "%s" for no record, whatever the status says', async (body) => {
   send(200, body);
   expect(await failure(createApi().get('/x'))).toMatchObject({ name: 'ApiError' });
@@ -170,11 +175,13 @@ it('asks for a read once more that failed in passing, and sends no write again',
   };
   answers([503, 200]);
   await expect(firstValueFrom(api.get('/x'))).resolves.toEqual({});
-  answers([403, 200]);
-  expect((await failure(api.get('/x'))).httpStatusCode).toBe(403);
+  for (const status of [403, 500]) {
+    answers([status, 200]);
+    expect((await failure(api.get('/x'))).httpStatusCode).toBe(status);
+  }
   answers([503, 200]);
   expect((await failure(api.post('/x'))).httpStatusCode).toBe(503);
-  expect(seen).toHaveLength(4);
+  expect(seen).toHaveLength(5);
 });
 
 it('keeps no secret of the request in its error', async () => {

@@ -76,10 +76,12 @@ const readBody = async (data: unknown) => {
 // need: whether one that was given up has arrived, nobody could tell.
 const LONGEST_READ_MS = 30_000;
 
-// Most failures are over in a moment: a connection that breaks between two cells, a server that starts anew.
+// Most of these are over in a moment: a connection breaks between two cells, a gateway finds its server starting anew.
 const RETRY_PAUSE_MS = 500;
+const GATEWAY_FAILURES = [502, 503, 504];
 const isPassing = ({ errorType, httpStatusCode = 0, originalError }: ApiError) =>
-  httpStatusCode >= 500 || (errorType === ApiErrorType.NETWORK && originalError.code !== 'ECONNABORTED');
+  GATEWAY_FAILURES.includes(httpStatusCode) ||
+  (errorType === ApiErrorType.NETWORK && originalError.code !== 'ECONNABORTED');
 
 // A captive portal or a proxy answers every request with a page of its own, and with a status of success.
 const isWebPage = (data: unknown) => typeof data === 'string' && /^\s*<(!doctype\s+html|html)\b/i.test(data);
@@ -188,7 +190,9 @@ export const createHttpClient = ({
       if (!isRead(sent)) answer.then(forgetEarlyReads, forgetEarlyReads);
       answer.then(
         ({ data, status, headers }) => {
-          const isUnreadable = isNothing(data) ? !mayFindNothing : typeof data === 'string';
+          // What calls itself JSON and arrives as text was cut short.
+          const isCut = typeof data === 'string' && /json/i.test(String(headers['content-type']));
+          const isUnreadable = isNothing(data) ? !mayFindNothing : isCut;
           const fault = isWebPage(data)
             ? 'A web page came in place of the answer.'
             : isRead(sent) && isUnreadable && 'The answer cannot be read.';

@@ -1,4 +1,4 @@
-import type { AxiosError } from 'axios';
+import type { AxiosError, AxiosHeaders } from 'axios';
 import type { ApiErrorBody } from './ApiError';
 
 // Here a 401 speaks of the password or code that was sent, not of the session.
@@ -12,12 +12,17 @@ const SIGN_IN_PATHS = [
   '/user_tfa_verify',
 ];
 
-/** Whether an answer with a body says that this token no longer opens the service. */
+const readToken = (headers?: Partial<AxiosHeaders>) =>
+  headers?.get ? headers.get('Authorization') : headers?.Authorization;
+
+const toPath = (url = '') => url.replace(/^\w+:\/\/[^/]*|[?#].*$/gs, '');
+
+/** Whether an answer with a body says that the token no longer opens the service: this one, where one is named. */
 export const isSessionInvalidError = (
   { config, response }: AxiosError<ApiErrorBody>,
-  accessToken: string,
+  accessToken?: string,
 ) => {
   if (response?.status !== 401 || response.data?.type === 'TFARequired') return false;
-  if (config?.headers?.get('Authorization') !== `Bearer ${accessToken}`.trim()) return false;
-  return !SIGN_IN_PATHS.includes(new URL(config.url ?? '').pathname);
+  if (accessToken && readToken(config?.headers) !== `Bearer ${accessToken}`.trim()) return false;
+  return !SIGN_IN_PATHS.includes(toPath(config?.url));
 };
