@@ -27,6 +27,7 @@ export * from '@/unmounted/shared/utils/fieldFilters';
 export * from '@/unmounted/shared/utils/generatedValues';
 export * from '@/unmounted/shared/utils/isId';
 export * from '@/unmounted/shared/utils/pageIcon';
+export * from '@/unmounted/shared/utils/reports/visualizations';
 export * from '@/unmounted/shared/utils/sentiments';
 export * from '@/unmounted/shared/utils/splitOnCommaAndEnter';
 export * from '@/unmounted/shared/utils/validatePassword';

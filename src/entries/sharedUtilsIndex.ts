@@ -1,4 +1,3 @@
-export * from '@/unmounted/shared/utils/reports/visualizations';
 export * from './commonUtilsIndex';
 export * from './engageUtilsIndex';
 export * from './mediaUtilsIndex';

@@ -24,7 +24,7 @@ export const AppNavigationContainer = () => {
   const linking = useRootStackLinking(navigation);
   return (
     <NavigationContainer ref={navigation} linking={linking} theme={useNavigationTheme()}>
-      <AppStackNavigator navigation={navigation} />
+      <AppStackNavigator />
     </NavigationContainer>
   );
 };

@@ -1,6 +1,6 @@
-import type { NavigationContainerRefWithCurrent } from '@react-navigation/native';
+import { type NavigationContainerRef, NavigationContainerRefContext } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { useMemo } from 'react';
+import { useContext, useMemo } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useSession } from '@/core/auth/useSession';
@@ -67,12 +67,9 @@ const Screens = ({ isSignedIn }: { isSignedIn: boolean }) => {
   );
 };
 
-interface Props {
-  navigation: NavigationContainerRefWithCurrent<RootStackParamList>;
-}
-
 /** What the member sees at the top: the sign-in stack, the spaces, or what is missing for either. */
-export const AppStackNavigator = ({ navigation }: Props) => {
+export const AppStackNavigator = () => {
+  const navigation = useContext(NavigationContainerRefContext) as NavigationContainerRef<RootStackParamList>;
   const { logout } = useAuth();
   const isSignedIn = !!useSession().accessToken;
   const isLoaded = useAppSelector((state) => isSignedIn && !!userSelectors.id(state));

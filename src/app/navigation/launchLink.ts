@@ -27,6 +27,7 @@ const askSystem = () => {
   );
 };
 let launched = askSystem();
+let isFirstRead = true;
 
 /**
  * The link that the member opened last. The system names the launching link for as long as the app runs, so it
@@ -34,6 +35,9 @@ let launched = askSystem();
  */
 export const launchLink = {
   read: async (): Promise<string | null> => {
+    // Some systems name the link only after the app's code has begun.
+    if (isFirstRead) launched = launched.then(() => (named ? undefined : askSystem()));
+    isFirstRead = false;
     await firstValueFrom(race(launched, timer(LONGEST_WAIT_MS)));
     const url = kept;
     if (url && isSignInLink(url)) kept = null;

@@ -72,7 +72,12 @@ export const AuthProvider = ({ children }: PropsWithChildren) => {
       if (accessToken !== undefined && accessToken !== SIGNED_OUT) setAuthState({ accessToken });
       setReady(true);
     };
-    const reading = getGenericPassword().subscribe({ next: start, error: () => start() });
+    const reading = getGenericPassword().subscribe({
+      next: start,
+      error: () => start(),
+      // Nothing may be there to read.
+      complete: () => start(),
+    });
     return () => reading.unsubscribe();
   }, [getGenericPassword, setAuthState]);
 
