@@ -85,3 +85,12 @@ describe.each(Object.entries(CHANGES))('a change of %s', (_what, [held, change, 
     },
   );
 });
+
+it('settings are read anew where nobody answers what they are now', () => {
+  const started = organizationsActions.updateSettings({ id: 'o', settings: {} });
+  const { actions, answer, state } = open(started);
+  answer('OrganizationApiService.updateSettings', undefined);
+  answer('OrganizationApiService.fetchSettings', { isFast: true });
+  expect(actions.find(({ meta }) => meta === started)?.type).toBe(`${started.type}/success`);
+  expect(state().organizations.settings).toEqual({ isFast: true });
+});

@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/http/ApiError';
+import { UnreadableAnswer } from '@/api/http/UnreadableAnswer';
 import type { CreatedBy } from '@/shared/records/createdBy';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { type EntityMap, entityOf } from '@/store/core/entityAdapter';
@@ -40,7 +40,7 @@ export const succeedWithCreator = <T extends Created>(
   record: T,
   succeed: (stored: WithCreatorId<T>) => StoreAction,
 ) => {
-  if (!record.id) throw new ApiError(new Error('The answer cannot be read.'));
+  if (!record.id) throw new UnreadableAnswer();
   const { createdBysAction, entity } = normalizeCreator(record);
   return [createdBysAction, succeed(entity)];
 };

@@ -216,10 +216,10 @@ export const entityStoriesEpics = {
 
   editItem: (action$: Action$, entityApi: EntityApiService) =>
     writeEach(action$, editItem, ({ payload: { id, text } }) => entityApi.editStory(id, text), {
-      results: (story, succeed) => [
+      results: (story, succeed, { payload }) => [
         storiesActions.updateOne({
-          id: story.id,
-          changes: { text: story.text, textTags: story.textTags },
+          id: story.id ?? payload.id,
+          changes: { text: story.text ?? payload.text, textTags: story.textTags },
         }),
         succeed(story),
       ],

@@ -1,6 +1,7 @@
 import { EMPTY, mergeMap, type Observable, switchMap, withLatestFrom } from 'rxjs';
 import type { OrganizationApiService } from '@/api/organizationServices';
 import type { Space } from '@/shared/records/space';
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { changesRecord, read, readEach, readList, writeEach } from '@/store/core/requests';
 import { spacesActions } from '../spaces/actions';
@@ -64,7 +65,10 @@ export const organizationsEpics = {
     writeEach(
       action$,
       updateSettings,
-      ({ payload }) => organizationApi.updateSettings(payload.id, payload.settings),
+      ({ payload: { id, settings } }) =>
+        organizationApi
+          .updateSettings(id, settings)
+          .pipe(changesRecord(id, () => organizationApi.fetchSettings(id), isPlainRecord)),
       FLAGS,
     ),
 };

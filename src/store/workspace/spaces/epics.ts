@@ -20,6 +20,7 @@ import { isDeniedApiError, toApiError } from '@/api/http/ApiError';
 import type { SpaceApiService } from '@/api/spaceServices';
 import type { Space } from '@/shared/records/space';
 import { isId } from '@/shared/utils/isId';
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { workspaceEndActions } from '@/store/core/contextActions';
 import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
@@ -179,7 +180,10 @@ export const spacesEpics = {
         ({ payload }) => payload.spaceId,
         write(
           updateSettings,
-          ({ payload }) => spaceApi.updateSpaceSettings(payload.spaceId, payload.settings),
+          ({ payload: { spaceId, settings } }) =>
+            spaceApi
+              .updateSpaceSettings(spaceId, settings)
+              .pipe(changesRecord(spaceId, () => spaceApi.getSpaceSettings(spaceId), isPlainRecord)),
           MAP,
         ),
       ),

@@ -13,8 +13,10 @@ import {
 import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import type { UserApiService, UserLoginApiService } from '@/api/userServices';
 import type { Member } from '@/shared/records/member';
+import type { UserSettings } from '@/shared/records/user';
+import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, readEach, write, writeEach } from '@/store/core/requests';
+import { changesRecord, read, readEach, write, writeEach } from '@/store/core/requests';
 import { membersActions } from '../members/actions';
 import type { MembersState } from '../members/reducer';
 import { userActions } from './actions';
@@ -86,7 +88,9 @@ export const userEpics = {
   },
 
   updateSettings: (action$: Action$, userApi: Pick<UserApiService, 'updateSettings'>) =>
-    writeEach(action$, updateSettings, ({ payload }) => userApi.updateSettings(payload)),
+    writeEach(action$, updateSettings, ({ payload }) =>
+      userApi.updateSettings(payload).pipe(changesRecord<UserSettings>('me', undefined, isPlainRecord)),
+    ),
 
   updateStatus: (
     action$: Action$,

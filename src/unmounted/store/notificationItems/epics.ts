@@ -18,6 +18,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import { type ApiError, toApiError } from '@/api/http/ApiError';
+import { UnreadableAnswer } from '@/api/http/UnreadableAnswer';
 import type { NotificationItemApiService } from '@/api/organizationServices';
 import type { NotificationItem } from '@/shared/records/notificationItem';
 import type { ActionOf, EntityId, RequestCreator, StoreAction } from '@/store/core/actions';
@@ -210,7 +211,7 @@ export const notificationItemsEpics = {
           (current) => entityOf(current.slices, meta.key)?.request === request,
           () => itemApi.list(request.organizationId, { ...filters, cursor, limit }),
           (page) => {
-            if (!Array.isArray(page.data)) throw new Error('The page cannot be read.');
+            if (!Array.isArray(page.data)) throw new UnreadableAnswer();
             return fetchPage.success(page, meta);
           },
           (error) => fetchPage.fail(error, meta),
