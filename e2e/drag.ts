@@ -21,8 +21,14 @@ export const drag = async (target: Locator, dx: number, dy = 0) => {
 export const tapTwice = async (target: Locator) => {
   await target.click({ trial: true });
   await target.evaluate(async (element: HTMLElement) => {
-    element.click();
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const middle = { clientX: x + width / 2, clientY: y + height / 2 };
+    // Without a count of clicks, a key would have made them.
+    const tap = (detail: number) =>
+      element.dispatchEvent(new MouseEvent('click', { ...middle, detail, bubbles: true, cancelable: true }));
+    dispatchEvent(new Event('look'));
+    tap(1);
     await null; // the page answers the first
-    element.click();
+    tap(2);
   });
 };

@@ -6,9 +6,14 @@ export const lookBeforeClicks = () => {
   const clock = performance.now.bind(performance);
   let looked = 0;
   performance.now = () => clock() + looked;
-  const look = (event: MouseEvent) => {
-    const { sourceCapabilities } = event as { sourceCapabilities?: { firesTouchEvents: boolean } };
-    if (event.detail === 1 && !sourceCapabilities?.firesTouchEvents) looked += 1_000;
+  const look = () => {
+    looked += 1_000;
   };
-  addEventListener('mousedown', look, true);
+  const lookBefore = (event: MouseEvent) => {
+    const { sourceCapabilities } = event as { sourceCapabilities?: { firesTouchEvents: boolean } };
+    if (event.detail === 1 && !sourceCapabilities?.firesTouchEvents) look();
+  };
+  addEventListener('mousedown', lookBefore, true);
+  // For journeys that make clicks of their own.
+  addEventListener('look', look);
 };

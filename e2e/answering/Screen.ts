@@ -81,12 +81,16 @@ export class Screen {
   /** The second tap follows at once, and yet finds that the service has answered the first. */
   async tapTwice(button: Locator) {
     const { x, y, width, height } = (await button.boundingBox())!;
-    const tap = () => this.page.mouse.click(x + width / 2, y + height / 2);
+    const tap = async (clickCount: number) => {
+      await this.page.mouse.move(x + width / 2, y + height / 2);
+      await this.page.mouse.down({ clickCount });
+      await this.page.mouse.up({ clickCount });
+    };
     // A moment that cannot have passed before the clock hears of it.
     await this.page.clock.pauseAt(await this.page.evaluate(() => Date.now() + 10_000));
-    await tap();
+    await tap(1);
     await expect(this.field).toHaveValue('');
-    await tap();
+    await tap(2);
     await this.page.clock.resume();
   }
 
