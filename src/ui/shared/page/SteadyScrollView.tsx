@@ -12,7 +12,9 @@ export const SteadyScrollView = (props: ScrollViewProps) => {
   const offset = useRef(0);
   const lastTop = useRef<number>(undefined);
   const keepPlace = () =>
-    frame.current?.measureInWindow((_x, top) => {
+    frame.current?.measureInWindow((_x, top, _width, height) => {
+      // Behind another page it lies nowhere.
+      if (height === 0) return;
       const moved = top - (lastTop.current ?? top);
       lastTop.current = top;
       if (moved === 0) return;
