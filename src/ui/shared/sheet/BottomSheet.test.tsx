@@ -17,6 +17,7 @@ jest.mock('@gorhom/bottom-sheet', () => ({
     mockDrawn(props);
     return null;
   },
+  BottomSheetModalProvider: ({ children }: PropsWithChildren) => children,
   BottomSheetBackdrop: ({ children }: PropsWithChildren) => children,
   useBottomSheet: () => ({ close: mockClose }),
 }));

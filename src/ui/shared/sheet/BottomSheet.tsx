@@ -41,11 +41,16 @@ import { useContextBridge } from './useContextBridge';
 export const getSheetColor = ({ dark, colors }: AppTheme) =>
   dark ? colors.surfaceContainerLow : colors.surface;
 
+const IsHostedContext = createContext(false);
+
 /** Sheets below it are drawn here: inside theme, store and texts, around the navigation. */
 export const BottomSheetHost = ({ children }: PropsWithChildren) => (
-  <BottomSheetModalProvider>
-    <PageBehindSheets>{children}</PageBehindSheets>
-  </BottomSheetModalProvider>
+  // Around the place where sheets are drawn: others open inside them.
+  <IsHostedContext.Provider value>
+    <BottomSheetModalProvider>
+      <PageBehindSheets>{children}</PageBehindSheets>
+    </BottomSheetModalProvider>
+  </IsHostedContext.Provider>
 );
 
 /** The sheets that were opened from inside a sheet, which close together with it. */
@@ -106,7 +111,7 @@ const Background = ({ pointerEvents, style }: BottomSheetBackgroundProps) => (
 const DEFAULT_SNAP_POINTS = ['90%'];
 
 /** A modal sheet that slides up over the screen; hidden until presented. */
-export const BottomSheet = ({
+const HostedSheet = ({
   ref,
   title,
   onDismiss,
@@ -248,3 +253,13 @@ const styles = StyleSheet.create({
   title: { paddingHorizontal: 24, paddingBottom: 4, textAlign: 'center' },
   fill: { flex: 1 },
 });
+
+/** A sheet that stands below no host brings its own. */
+export const BottomSheet = (props: BottomSheetProps) =>
+  useContext(IsHostedContext) ? (
+    <HostedSheet {...props} />
+  ) : (
+    <BottomSheetHost>
+      <HostedSheet {...props} />
+    </BottomSheetHost>
+  );
