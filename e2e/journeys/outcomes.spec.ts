@@ -1,11 +1,12 @@
 import type { Fault } from '../../service/faults';
 import { ACCOUNT, PASSWORD } from '../../service/world/demo';
-import { expect } from '../journey';
+import { expect, test } from '../journey';
 import type { Member } from '../member';
 import { everywhere } from '../phoneJourney';
 
 // What the app says has happened, has happened, and what has not is told: wherever the member is by then.
 
+const EMMA = 'emma@hoshino.example';
 const POST = 'post_first_flush';
 const LINK = `/space_world/posts/${POST}`;
 const FIELD = 'Type your message here';
@@ -69,4 +70,127 @@ everywhere('a reply that met the end of the session is told after the next sign-
   await reply(member, { status: 401, body: { title: 'Your session has ended.' } });
   await signInAgain(member);
   await member.expectToSee(WARNING);
+});
+
+everywhere('a post is not deleted unseen, and the member reads why', async (member, service) => {
+  const { control, world } = service;
+  const remove = async (fault?: Partial<Fault>) => {
+    await member.tap('Select option');
+    await member.tap('Delete post');
+    await member.expectToSee(/^Are you sure you want to delete/);
+    if (fault) control.fault({ request: `GET /v1/publish_posts/${POST}`, ...fault, times: 1 });
+    await member.tap('Delete');
+    if (fault?.wait) await expect.poll(() => control.waiting).toBe(1);
+  };
+  await member.openAs(ACCOUNT.mail, LINK);
+  await remove({ status: 403, body: { title: 'Not at the moment.' } });
+  await member.expectToSee('Not at the moment.');
+  await member.expectTabs(3);
+  expect(control.requests('DELETE *')).toEqual([]);
+
+  // Whoever has gone on reads of which post it was.
+  await member.open(LINK);
+  await member.expectToSee('Post tags');
+  // The page reads its post once more when it has begun to listen for changes.
+  await member.pass(3_000);
+  await remove({ status: 403, body: { title: 'Not at the moment.' }, wait: true });
+  await back(member);
+  control.release();
+  await member.expectToSee(/^Check Instagram/);
+  await member.expectToSee('Not at the moment.');
+  expect(control.requests('DELETE *')).toEqual([]);
+
+  // On its network it is gone already.
+  world.posts.get(POST)!.isDeleted = true;
+  await member.open(LINK);
+  await member.expectToSee('Deleted');
+  await remove();
+  await member.expectTabs(3);
+  await expect.poll(() => world.posts.get(POST)).toBeUndefined();
+});
+
+everywhere(
+  'a reply that failed is found where a colleague has moved its conversation',
+  async (member, service) => {
+    const { control, world } = service;
+    await member.openAs(ACCOUNT.mail, '/space_world/dashboard/publish');
+    await member.tap('Open menu');
+    await member.pass(500);
+    await member.tap('Spring harvest');
+    await member.tap('Select section: All posts');
+    await member.tap('Questions about orders');
+    await member.tap(/^Finn Fernandes/);
+    control.fault({ request: SEND, wait: true, status: 500, times: 1 });
+    await member.type(FIELD, ANSWER);
+    await member.tap('Send now');
+    await expect.poll(() => control.requests(SEND).length).toBe(1);
+    const [{ path }] = control.requests(SEND);
+    const conversation = world.conversations.get(path.split('/')[3])!;
+    await back(member);
+    await control.act(EMMA, `PATCH /v1/conversations/${conversation.id}`, {
+      engageInboxId: 'inbox_social',
+      format: 'detailed',
+    });
+    control.release(SEND);
+    await member.expectToSee(/^Check your reply to Finn Fernandes/);
+    await member.pass(1_000);
+    await member.tap('Open');
+    await member.expectField(FIELD, ANSWER);
+    await member.pass(1_000);
+    await member.tap('Send now');
+    await member.expectField(FIELD, '');
+    await member.pass(15_000);
+    await member.expectToSee(ANSWER);
+  },
+);
+
+test('the page of a day shows what was approved meanwhile, and the planner what was refused once', async ({
+  app,
+  service,
+}) => {
+  const { control, world, clock, realtime } = service;
+  const noon = new Date(clock.now());
+  noon.setHours(12, 0, 0, 0);
+  const cups = world.posts
+    .where(
+      ({ spaceId, type, state }) =>
+        spaceId === 'space_world' && type === 'post' && ['SCHEDULED', 'APPROVAL'].includes(state),
+    )
+    .slice(0, 7);
+  for (const [index, cup] of cups.entries()) {
+    const name = `Cup ${index}`;
+    const approval = { type: 'USERS', users: ['aiko'] };
+    const asked = {
+      state: 'APPROVAL',
+      approval,
+      deliveryAt: noon.toISOString(),
+      name,
+      content: { text: name },
+    };
+    Object.assign(cup, { ...asked, channelId: 'ch_facebook' });
+  }
+  await app.openAs(ACCOUNT.mail, '/space_world/dashboard/publish');
+  await app.tap('Open menu');
+  await app.pass(500);
+  await app.tap('Spring harvest');
+  await app.tap('Select section: All posts');
+  await app.tap('To approve');
+  await app.pass(3_000);
+  await app.expectToSee('Cup 0');
+  control.fault({ request: `GET /v1/publish_posts/${cups[0].id}`, status: 404, times: 1 });
+  realtime.tell('post', cups[0]);
+  await app.expectNotToSee('Cup 0');
+  await app.pass(12_000);
+  await app.expectToSee('Cup 0');
+
+  await app.tap(/^View more posts/);
+  await app.pass(1_000);
+  await app.expectToSee('Cup 6');
+  await control.act(ACCOUNT.mail, `POST /v1/publish_posts/${cups[6].id}/approve`);
+  await app.pass(3_000);
+  await back(app);
+  await app.pass(12_000);
+  await app.tap(/^View more posts/);
+  await app.pass(1_000);
+  await app.expectToSee('Cup 6');
 });

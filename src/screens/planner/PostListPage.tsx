@@ -1,10 +1,11 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { sortByPostScheduleDate } from '@/shared/utils/posts/postSchedule';
-import { useAppSelector } from '@/store/core/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/core/hooks';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { CreatePostButton } from '@/ui/publish/planner/CreatePostButton';
@@ -20,6 +21,20 @@ import { useSyncPlannerPosts } from './useSyncPlannerPosts';
 
 const NO_POSTS: PublishPost[] = [];
 
+/** What no list has named since may have been deleted, or have another state only: the service tells. */
+const useReadDoubtful = (posts: readonly PublishPost[]) => {
+  const dispatch = useAppDispatch();
+  const staleIds = useAppSelector(plannerPostsSelectors.staleIds);
+  const asked = useRef(new Set<string>()).current;
+  useEffect(() => {
+    for (const { id } of posts) {
+      if (!staleIds[id] || asked.has(id)) continue;
+      asked.add(id);
+      dispatch(plannerPostsActions.fetchItem(id, { restart: true }));
+    }
+  }, [asked, dispatch, posts, staleIds]);
+};
+
 /** All posts of one day, whichever list of the planner they came with. */
 export const PostListPage = deepMemo(
   ({ navigation, route }: NativeStackScreenProps<SpaceStackParamList, 'PostList'>) => {
@@ -28,15 +43,14 @@ export const PostListPage = deepMemo(
     const day = dateFormatted(route.params.date);
     const spaceId = useAppSelector(spacesSelectors.currentItemId);
     const ofDay = useAppSelector(plannerPostsSelectors.groupByDate)[day] ?? NO_POSTS;
-    const staleIds = useAppSelector(plannerPostsSelectors.staleIds);
+    const posts = useMemo(() => ofDay.filter((post) => post.spaceId === spaceId), [ofDay, spaceId]);
     const sections = useMemo(() => {
-      // What no list has named since may have been deleted.
-      const posts = ofDay.filter((post) => post.spaceId === spaceId && !staleIds[post.id]);
       // The posts came with several lists, each in its own order, and one that is read anew goes to the end. Those of the
       // same minute must not change places under a finger.
-      const steady = posts.sort((one, other) => (one.id < other.id ? -1 : 1));
+      const steady = [...posts].sort((one, other) => (one.id < other.id ? -1 : 1));
       return posts.length > 0 ? [{ date: day, data: sortByPostScheduleDate(steady, 'asc') }] : [];
-    }, [day, ofDay, spaceId, staleIds]);
+    }, [day, posts]);
+    useReadDoubtful(posts);
     const createPost = useCreatePost('plannerListView');
     const openPost = useOpenPost();
     return (

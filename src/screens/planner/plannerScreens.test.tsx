@@ -209,6 +209,13 @@ it('a day shows its posts by time, in whatever order lists have brought them, an
   act(() => planner.emit('publish s', 'postDeleted', { id: '12:00' }));
   planner.refuse('PublishPostApiService.fetchItem', new ApiError({ status: 404 }));
   expect(shown()).toEqual(['09:00', '15:00']);
+
+  // A list that names them no longer tells only that they are not what it shows.
+  planner.dispatch(plannerPostsActions.markStale(['09:00', '15:00']));
+  expect(shown()).toEqual(['09:00', '15:00']);
+  planner.answer('PublishPostApiService.fetchItem', at('09:00'));
+  planner.refuse('PublishPostApiService.fetchItem', new ApiError({ status: 404 }));
+  expect(shown()).toEqual(['09:00']);
 });
 
 it('posts of one minute keep their places when one of them is read anew', () => {

@@ -1,21 +1,43 @@
+import { useState } from 'react';
+import { useIsDraftReady, useIsWriting, useUnrunMacro } from '@/core/drafts/useDraft';
+import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import type { ProjectSectionParams } from '@/screens/routes';
 import { ConversationResolver, type ResolverProps } from './ConversationResolver';
+import { EngageConversationResolver } from './EngageConversationResolver';
 import { useFetchSectionConversation } from './useFetchSectionConversation';
 
 interface Props extends ResolverProps {
   section: ProjectSectionParams;
 }
 
-/** Opens a conversation of a project, whose members may do less in it. */
-export const SectionConversationResolver = (props: Props) => {
-  const { navigationState, replyBox, reloadReplyBox } = useFetchSectionConversation(
-    props.conversationId,
-    props.section,
-  );
+const PENDING: NavigationGuardState = { type: NavigationGuardStateType.pending };
+
+/** Whether the member has left something there that only the conversation itself leads to. */
+const useHasUnfinished = (conversationId: string) => {
+  const isWriting = useIsWriting(conversationId);
+  const hasUnrunMacro = !!useUnrunMacro(conversationId);
+  return isWriting || hasUnrunMacro;
+};
+
+/**
+ * Opens a conversation of a project, whose members may do less in it. A colleague may have moved it out of there: whoever
+ * has words waiting in it is led on to the inbox, and stays there once they are sent.
+ */
+export const SectionConversationResolver = ({ section, ...props }: Props) => {
+  const { conversationId } = props;
+  const { navigationState, replyBox, reloadReplyBox } = useFetchSectionConversation(conversationId, section);
+  const isReplyKnown = useIsDraftReady(conversationId, 'reply');
+  const isNoteKnown = useIsDraftReady(conversationId, 'note');
+  const hasUnfinished = useHasUnfinished(conversationId);
+  const [isInInbox, setInInbox] = useState(false);
+  if (!isInInbox && navigationState.goneId && hasUnfinished) setInInbox(true);
+
+  if (isInInbox) return <EngageConversationResolver {...props} />;
   return (
     <ConversationResolver
       {...props}
-      guards={[navigationState]}
+      section={section}
+      guards={[isReplyKnown && isNoteKnown ? navigationState : PENDING]}
       replyBox={replyBox}
       onReplyBoxRetry={reloadReplyBox}
     />

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import type { ApiError } from '@/api/http/ApiError';
+import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import { useIsWriting } from '@/core/drafts/useDraft';
 import { useIsFocused } from '@/core/hooks/page';
 import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
@@ -95,11 +95,16 @@ export const useFetchSectionConversation = (
   useEffect(() => {
     const reading = request(readSectionConversation, thread).subscribe({
       next: () => setNavigationState({ type: success }),
-      error: (error: ApiError) => setNavigationState({ type: failed, message: toText(error) }),
+      error: (error: ApiError) =>
+        setNavigationState({
+          type: failed,
+          message: toText(error),
+          goneId: isDeniedApiError(error) ? conversationId : undefined,
+        }),
     });
     dispatch(fetchSectionConversationMessages(thread));
     return () => reading.unsubscribe();
-  }, [dispatch, request, setNavigationState, thread, toText]);
+  }, [conversationId, dispatch, request, setNavigationState, thread, toText]);
 
   const reread = useCallback(() => readSectionConversation(thread), [thread]);
   useCurrentConversation(conversationId, isRead, reread);
