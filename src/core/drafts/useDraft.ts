@@ -83,6 +83,17 @@ export const useIsWriting = (recordId: string) => {
 export const useUnrunMacro = (recordId: string) =>
   useWatched(drafts.noteOf(recordId), ({ unrun }) => unrun[0]);
 
+const isKnown = ({ isReady }: { isReady: boolean }) => isReady;
+
+/** Whether the member has left something there to finish. Nobody knows as long as the device has not told. */
+export const useHasUnfinished = (recordId: string): boolean | undefined => {
+  const isWriting = useIsWriting(recordId);
+  const hasUnrunMacro = !!useUnrunMacro(recordId);
+  const isReplyKnown = useWatched(drafts.of(recordId, 'reply'), isKnown);
+  const isNoteKnown = useWatched(drafts.noteOf(recordId), isKnown);
+  return isWriting || hasUnrunMacro || (isReplyKnown && isNoteKnown ? false : undefined);
+};
+
 /** Of the member who is signed in now: by the time of an answer, it may be another one. */
 export const useErrands = () => drafts.errands;
 

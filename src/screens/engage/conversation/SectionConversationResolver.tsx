@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useIsDraftReady, useIsWriting, useUnrunMacro } from '@/core/drafts/useDraft';
+import { useHasUnfinished } from '@/core/drafts/useDraft';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import type { ProjectSectionParams } from '@/screens/routes';
 import { ConversationResolver, type ResolverProps } from './ConversationResolver';
@@ -12,13 +12,6 @@ interface Props extends ResolverProps {
 
 const PENDING: NavigationGuardState = { type: NavigationGuardStateType.pending };
 
-/** Whether the member has left something there that only the conversation itself leads to. */
-const useHasUnfinished = (conversationId: string) => {
-  const isWriting = useIsWriting(conversationId);
-  const hasUnrunMacro = !!useUnrunMacro(conversationId);
-  return isWriting || hasUnrunMacro;
-};
-
 /**
  * Opens a conversation of a project, whose members may do less in it. A colleague may have moved it out of there: whoever
  * has words waiting in it is led on to the inbox, and stays there once they are sent.
@@ -26,8 +19,6 @@ const useHasUnfinished = (conversationId: string) => {
 export const SectionConversationResolver = ({ section, ...props }: Props) => {
   const { conversationId } = props;
   const { navigationState, replyBox, reloadReplyBox } = useFetchSectionConversation(conversationId, section);
-  const isReplyKnown = useIsDraftReady(conversationId, 'reply');
-  const isNoteKnown = useIsDraftReady(conversationId, 'note');
   const hasUnfinished = useHasUnfinished(conversationId);
   const [isInInbox, setInInbox] = useState(false);
   if (!isInInbox && navigationState.goneId && hasUnfinished) setInInbox(true);
@@ -37,7 +28,7 @@ export const SectionConversationResolver = ({ section, ...props }: Props) => {
     <ConversationResolver
       {...props}
       section={section}
-      guards={[isReplyKnown && isNoteKnown ? navigationState : PENDING]}
+      guards={[hasUnfinished === undefined ? PENDING : navigationState]}
       replyBox={replyBox}
       onReplyBoxRetry={reloadReplyBox}
     />
