@@ -139,3 +139,30 @@ for (const post of POSTS) {
     expect(held(service, id)).toEqual(before);
   });
 }
+
+test('an edit that goes on after a restart holds a colleague’s new time, and asks nothing about it', async ({
+  app,
+  service,
+}) => {
+  const { id, link } = await plan(service, POSTS[2]);
+  const text = "What's on your mind?";
+  await app.openAs(EMMA, link);
+  await app.tap(/^Edit/);
+  await app.type(text, '新茶の季節です。');
+  await app.pass(5_000);
+  const scheduler = { type: 'SCHEDULED' as const, scheduled: later };
+  const updatedAt = service.clock.stamp();
+  Object.assign(service.world.posts.get(id)!, { scheduler, deliveryAt: later, updatedAt });
+  await app.open(link);
+  await app.tap(/^Edit/);
+  await app.expectField(text, '新茶の季節です。');
+  await app.pass(5_000);
+  await app.tap('Next');
+  await app.pass(1_000);
+  await app.tap('Schedule');
+  await expect.poll(() => service.control.requests(`PUT /v1/publish_posts/${id}`).length).toBe(1);
+  expect(service.world.posts.get(id)).toMatchObject({
+    deliveryAt: later,
+    content: { text: '新茶の季節です。' },
+  });
+});

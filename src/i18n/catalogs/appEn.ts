@@ -26,6 +26,8 @@ export const appEn = {
     'Some media of this post could not be uploaded. Do you want to go on without them?',
   'compose.mediaFailed.title': 'Media are missing',
   'compose.mediaGone': 'Some media of this post no longer exist, and were taken out.',
+  'compose.notEditable':
+    'This post can no longer be edited. Your changes are still here: copy them before you leave.',
   'compose.publishNow': 'Send now',
   'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
   'conversation.changeState': '{convState, select, OPEN{Open} CLOSE{Closed} SNOOZED{Snoozed} other{Open}}',

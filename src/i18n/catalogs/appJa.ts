@@ -33,6 +33,8 @@ export const appJa: MessageCatalog = {
   'compose.mediaFailed.message': 'アップロードに失敗したメディアを付けずに続けますか？',
   'compose.mediaFailed.title': '追加できなかったメディアがあります',
   'compose.mediaGone': 'この投稿のメディアの一部はすでに削除されているため、取り除きました。',
+  'compose.notEditable':
+    'この投稿は編集できなくなりました。変更した内容はこの画面に残っています。閉じる前にコピーしてください。',
   'compose.publishNow': '今すぐ公開',
   'compose.storiesUnsupported': 'このデバイスでは現在、ストーリーズを編集できません。',
   'conversation.changeState':

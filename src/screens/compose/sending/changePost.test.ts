@@ -1,7 +1,7 @@
 import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
-import { ChangedByOthers, createPostChange } from './changePost';
+import { ChangedByOthers, createPostChange, NotEditableAnyMore } from './changePost';
 
 type Fate = 'cut' | 'lost' | 'silent' | number;
 
@@ -62,6 +62,34 @@ it('a colleague’s correction is replaced only by whoever means to', async () =
   expect(await save('Tea at 5!')).toBe(ChangedByOthers);
   expect(service.sent).toEqual([]);
   expect(await save('Tea at 5!', true)).toBe('Tea at 5!');
+});
+
+it('nobody is asked for what cannot be done', async () => {
+  const { service, write, save } = open();
+  write('Tea at 6');
+  service.post = { ...service.post, state: 'SENT', permission: { canEdit: false } };
+  expect(await save('Tea at 5!')).toBe(NotEditableAnyMore);
+  expect(service.sent).toEqual([]);
+});
+
+it.each([
+  ['has a colleague’s new time, asks nothing', true],
+  ['would put the old time in its place, asks first', false],
+])('an edit that goes on after a restart and %s', async (_what, hasTheirs) => {
+  const planned = (hour: string): PublishPost => {
+    const time = `2030-01-01T${hour}:00:00Z`;
+    const scheduler = { type: 'SCHEDULED', scheduled: time, deliveryAt: time } as const;
+    return { id: 'p', type: 'post', channel, content: { text: 'Tea' }, scheduler };
+  };
+  const [begun, now] = [planned('09'), planned('10')];
+  const toBody = ({ content, scheduler }: PublishPost) =>
+    ({ channelId: 'c', content, scheduler }) as ComposePostBody;
+  const update = jest.fn(() => of(now));
+  const services = { publishPostApi: { fetchItem: () => of(now) }, composePostApi: { update } };
+  const body = { ...toBody(hasTheirs ? now : begun), content: { text: 'Tea!' } };
+  const saving = firstValueFrom(createPostChange(services, now, begun)(body, false, toBody));
+  await saving.catch(() => {});
+  expect(update).toHaveBeenCalledTimes(Number(hasTheirs));
 });
 
 it.each<Fate>(['cut', 'silent'])(

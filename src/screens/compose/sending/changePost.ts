@@ -3,8 +3,10 @@ import { type ApiError, isRefusal } from '@/api/http/ApiError';
 import type { ComposePostApiService, PublishPostApiService } from '@/api/publishServices';
 import { isHeldAs, isLabelledAs, isSameSending, type SentPost, toSentPost } from '@/shared/compose/sentPosts';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
-import { isSameVersion } from '@/shared/utils/posts/postVersion';
+import { isAlike } from '@/shared/utils/isAlike';
+import { isAtSameStep, isSameVersion } from '@/shared/utils/posts/postVersion';
 import { serviceNow } from '@/shared/utils/serviceClock';
+import { withNews } from '@/shared/utils/withNews';
 import { bringsRecord } from '@/store/core/requests';
 import { findIfLost } from './findIfLost';
 
@@ -15,6 +17,9 @@ interface Services {
 
 /** Somebody else has changed the post since the member opened it, and nothing was sent. */
 export class ChangedByOthers extends Error {}
+
+/** The same, and nobody can save anything of it any more, as when it was published meanwhile. */
+export class NotEditableAnyMore extends Error {}
 
 const LONGEST_LOOK_MS = 10_000;
 
@@ -27,6 +32,9 @@ interface Change {
 const hasArrived = ({ sent, before }: Change, now: PublishPost) =>
   isHeldAs(sent, now) &&
   (!isSameVersion(before, now) || (isLabelledAs(sent, now) && !isLabelledAs(sent, before)));
+
+/** What would go out of a stored post that nobody has changed. */
+type ToBody = (post: PublishPost) => ComposePostBody | undefined;
 
 /**
  * Saves a post that was opened as it is given here. A colleague may have corrected it since the member began (`begun`, if
@@ -42,6 +50,12 @@ export const createPostChange = (
   let known = begun;
   /** Of which nobody knows whether they have arrived. */
   let unanswered: readonly Change[] = [];
+  /** Others have changed nothing but what goes out now, too: the member has taken it over. */
+  const hasTheirs = (body: ComposePostBody, now: PublishPost, toBody?: ToBody) => {
+    const [before, after] = [toBody?.(known), toBody?.(now)];
+    const isSamePlace = isAtSameStep(known, now) && known.channel?.id === now.channel?.id;
+    return !!before && !!after && isSamePlace && isAlike(withNews(body, before, after), body);
+  };
   const look$ = defer(() => publishPostApi.fetchItem(opened.id)).pipe(
     timeout(LONGEST_LOOK_MS),
     bringsRecord(opened.id),
@@ -64,7 +78,7 @@ export const createPostChange = (
     );
   };
 
-  return (body: ComposePostBody, isMeant = false): Observable<PublishPost[]> =>
+  return (body: ComposePostBody, isMeant = false, toBody?: ToBody): Observable<PublishPost[]> =>
     look$.pipe(
       catchError((error) => {
         if (unanswered.length > 0) throw error;
@@ -76,7 +90,10 @@ export const createPostChange = (
         const arrived = unanswered.find((change) => hasArrived(change, now));
         if (arrived) known = now;
         if (arrived && isSameSending(arrived.sent, sent)) return of(now);
-        if (!isMeant && !isSameVersion(known, now)) throw new ChangedByOthers();
+        if (!isMeant && !isSameVersion(known, now) && !hasTheirs(body, now, toBody)) {
+          // Nobody is asked for what cannot be done.
+          throw now.permission?.canEdit === false ? new NotEditableAnyMore() : new ChangedByOthers();
+        }
         return save(body, sent, now);
       }),
       map((post) => [post]),

@@ -1,9 +1,7 @@
 import { useCallback } from 'react';
-import type { ApiError } from '@/api/http/ApiError';
 import { useIsPageInFront } from '@/core/hooks/useIsPageInFront';
 import { useIntl } from '@/i18n/useIntl';
 import { showAlert } from '@/platform/alert';
-import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 
 const QUESTIONS = {
   /** Its time has passed: it would be published the moment it is sent. */
@@ -23,7 +21,6 @@ const QUESTIONS = {
 /** What the member has to know, or to decide, before a post goes out. */
 export const useSendingAlerts = () => {
   const { formatMessage } = useIntl();
-  const toText = useApiErrorText();
   const isInFront = useIsPageInFront();
 
   const ask = useCallback(
@@ -60,13 +57,13 @@ export const useSendingAlerts = () => {
   );
 
   const tellFailure = useCallback(
-    (error: ApiError) =>
+    (why: string) =>
       showAlert({
         title: formatMessage({ id: 'compose.error.title' }),
-        message: toText(error),
+        message: why,
         buttons: [{ text: formatMessage({ id: 'compose.editPost' }) }],
       }),
-    [formatMessage, toText],
+    [formatMessage],
   );
 
   return { ask, askBeforeLeavingOutMedia, tellFailure };

@@ -8,6 +8,7 @@ import { useIntl } from '@/i18n/useIntl';
 import { answerWithin } from '@/platform/absence/patience';
 import { isOverdue } from '@/shared/compose/scheduler';
 import { withFilledIn } from '@/shared/compose/sentPosts';
+import { getComposeStartValue } from '@/shared/compose/startValue';
 import { isUnsentDraft } from '@/shared/compose/storedDrafts';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
@@ -23,7 +24,7 @@ import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
 import { type ComposePageForm, type NetworkForm, networkFormOf } from '../form/ComposePageForm';
 import { type ChannelsByNetwork, usePostBodies } from '../form/usePostBodies';
 import type { useStoredDraft } from '../form/useStoredDraft';
-import { ChangedByOthers, createPostChange } from './changePost';
+import { ChangedByOthers, createPostChange, NotEditableAnyMore } from './changePost';
 import { createPosts, EarlierVersionIsOut } from './createPosts';
 import { usePostErrand } from './usePostErrand';
 import { usePostServices } from './usePostServices';
@@ -100,6 +101,15 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
     [draft, outbox, postId, recordId, store, track],
   );
 
+  const toReason = useCallback(
+    (error: ApiError) => {
+      if (error instanceof ChangedByOthers) return formatMessage({ id: 'postDetail.changed' });
+      if (error instanceof NotEditableAnyMore) return formatMessage({ id: 'compose.notEditable' });
+      return toText(error);
+    },
+    [formatMessage, toText],
+  );
+
   const hear = useCallback(
     /** `askAgain` only for whoever sends it, not for those who look on. */
     (
@@ -115,19 +125,19 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
           finish(session.isCurrent() ? posts : [], sent, !!askAgain);
         },
         error: (error: ApiError) => {
-          const isNews = error instanceof ChangedByOthers;
-          errand?.fail(isNews ? formatMessage({ id: 'postDetail.changed' }) : toText(error));
+          const why = toReason(error);
+          errand?.fail(why);
           if (!session.isCurrent() || isSessionEnd(error)) return;
           // A member who was taken from the space is led on, if the text waits for the day they return. What was changed of
           // a stored post does not outlast its page.
           if (draft.isKept && isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
           if (!isShown.current) return;
           if (error instanceof EarlierVersionIsOut || error instanceof ChangedByOthers) askAgain?.();
-          else tellFailure(error);
+          else tellFailure(why);
         },
       });
     },
-    [draft, finish, formatMessage, spaceId, store, takeSession, tellFailure, toText],
+    [draft, finish, spaceId, store, takeSession, tellFailure, toReason],
   );
 
   // Opened while it is on its way: the member sees how it ends.
@@ -150,6 +160,11 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
     return () => filling.unsubscribe();
   }, [form, outbox, toBodies]);
 
+  const toUnchangedBody = useCallback(
+    (post: PublishPost) => toBodies(getComposeStartValue({ mode: 'postId', value: post }).value)[0],
+    [toBodies],
+  );
+
   const beginNamed = useCallback(
     (bodies: readonly ComposePostBody[]) => {
       const [channel] = Object.values(channels).flat();
@@ -171,7 +186,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
       const sent = draft.save(true);
       const errand = beginNamed([body, ...others]);
       const answer$ = change
-        ? outbox.deliver(change(body, isMeant))
+        ? outbox.deliver(change(body, isMeant, toUnchangedBody))
         : createPosts(services, outbox, spaceId, [body, ...others], {
             draft: sent,
             isNewVersionWanted: isMeant,
@@ -179,7 +194,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
       const question = change ? 'isChangedByOthers' : 'isEarlierVersionOut';
       hear(answer$, sent, () => ask(question, () => send(true)), errand);
     },
-    [ask, beginNamed, change, draft, hear, isReady, outbox, services, spaceId, toBodies],
+    [ask, beginNamed, change, draft, hear, isReady, outbox, services, spaceId, toBodies, toUnchangedBody],
   );
 
   /** `showForm`: leads to the form of a network, or to that for all ("global"). */

@@ -23,7 +23,8 @@ const toDecided = (post: PublishPost) => [
 /** As the device keeps it: without the fields that are there, but undefined. */
 const toKept = (value: unknown) => JSON.parse(JSON.stringify(value));
 
-const isAtSameStep = (a: PublishPost, b: PublishPost) =>
+/** Whether it stands where it stood: planned, asked for, out. */
+export const isAtSameStep = (a: PublishPost, b: PublishPost) =>
   a.state === b.state &&
   a.approval?.workflow?.currentStep?.stepNumber === b.approval?.workflow?.currentStep?.stepNumber;
 
