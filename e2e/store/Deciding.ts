@@ -35,6 +35,8 @@ const LONG_AGO = Number.NEGATIVE_INFINITY;
 const FAULTS: Record<Fate, object | undefined> = {
   arrives: undefined,
   isRefused: { status: 422, body: { title: 'Not today' }, wait: SLOW_MS },
+  isForbidden: { status: 403, body: { title: 'Not yours' }, wait: SLOW_MS },
+  isMissing: { status: 404, body: { title: 'Not there' }, wait: SLOW_MS },
   isLost: { drop: true, wait: SLOW_MS },
   isCut: { drop: true, isCarriedOut: true },
   isLate: { wait: 40_000, isCarriedOut: true },
@@ -65,6 +67,7 @@ const APPROVALS: Post['approval'][] = [
 ];
 
 const RECORDED = /^Your approval has been recorded/;
+const REFUSED = /^(Not (now|there|today|yours)|This post does not exist\.)$/;
 const ANOTHER_VERSION = /^This post has changed/;
 
 const toTime = ({ publishedAt, deliveryAt }: Post) => {
@@ -98,9 +101,7 @@ export class Deciding {
     around.alert = undefined;
     world.users.find(({ id }) => id === ME)!.timezone = 'UTC';
     world.members.find(({ userId }) => userId === ME)!.userGroups = [GROUP];
-    this.posts = world.posts
-      .where(({ spaceId, type }) => spaceId === SPACE && type === 'post')
-      .slice(-POST_COUNT);
+    this.posts = this.choosePosts();
     for (const [index, post] of this.posts.entries()) {
       const time = new Date(service.clock.now() + (index + 30) * HOUR_MS).toISOString();
       Object.assign(post, { publishedAt: null, deliveryAt: time, isDraft: false });
@@ -110,6 +111,27 @@ export class Deciding {
     this.watch();
     this.reviewer = await startReviewer(this.live, MAIL, SPACE);
   }
+
+  /** Of each network in turn, and threads. */
+  private choosePosts() {
+    const { world } = this.live;
+    const networkOf = ({ channelId }: Post) => world.channels.find(({ id }) => id === channelId)!.network;
+    const all = world.posts.where(({ spaceId, type }) => spaceId === SPACE && type === 'post');
+    const turns = new Map<string, number>();
+    const inTurn = all.map((post) => {
+      const turn = turns.get(networkOf(post)) ?? 0;
+      turns.set(networkOf(post), turn + 1);
+      return { post, turn };
+    });
+    const posts = inTurn.sort((a, b) => a.turn - b.turn).map(({ post }) => post);
+    for (const post of posts.slice(0, POST_COUNT)) {
+      if (networkOf(post) !== 'twitter') continue;
+      const parts = ['', 'And then some.'].map((text) => ({ text, medias: [], link: null }));
+      Object.assign(post, { type: 'twitterThreads', parts });
+    }
+    return posts.slice(0, POST_COUNT);
+  }
+
   private watch() {
     const { control, world } = this.live;
     control.watch = ({ verb, path, userId, body }) => {
@@ -149,8 +171,12 @@ export class Deciding {
         return this.openPost && this.reviewer.cover();
       case 'goBack':
         return this.reviewer.goBack();
-      case 'loseEvents':
-        return control.eventFault({ event: '*', fate: 'lost', times: 4 });
+      case 'refuseLook':
+        return this.refuseLook(step.status);
+      case 'disturbEvents':
+        // What is held back comes with the next disturbance, long after its time.
+        control.releaseEvents();
+        return control.eventFault({ event: '*', fate: step.fate, times: 4 });
       case 'restart':
         return this.restart();
       default:
@@ -164,6 +190,15 @@ export class Deciding {
     around.alert = undefined;
     this.reviewer = await startReviewer(this.live, MAIL, SPACE);
     await this.pass(READ_MS);
+  }
+
+  private refuseLook(status: number) {
+    const { control } = this.live;
+    const request = `GET /v1/publish_posts/${this.reviewer.postId}`;
+    // Whoever is turned down again and again takes it for gone.
+    control.release(request);
+    control.fault({ request, status, body: { title: 'Not now' }, times: 1 });
+    this.note('a look turned down');
   }
 
   private get openPost() {
@@ -209,7 +244,11 @@ export class Deciding {
       const words = /Words no\. \d+\./.exec(touch.screen)?.[0] ?? '';
       const isNamed = lines.some((line) => line.endsWith(`“${words}”`));
       if (isNamed && !touch.isTold) this.note('told by name');
-      const told = touch.postId === this.reviewer.postId ? messages : [];
+      // A page whose post is refused closes with the reason.
+      const latest = this.ledger.touches.findLast(({ isTaken }) => isTaken);
+      const isClosed = touch === latest && !this.reviewer.postId;
+      const reasons = isClosed ? messages.filter((text) => REFUSED.test(text)) : [];
+      const told = touch.postId === this.reviewer.postId ? messages : reasons;
       touch.isRecorded ||= (isNamed ? lines : told).some((line) => RECORDED.test(line));
       touch.isTold ||= isNamed || told.length > 0;
     }
@@ -218,7 +257,9 @@ export class Deciding {
 
   private write(post: Post) {
     this.texts += 1;
-    post.content = { ...post.content, text: `Words no. ${this.texts}.` };
+    const text = `Words no. ${this.texts}.`;
+    post.content = { ...post.content, text };
+    if (post.parts) post.parts = [{ ...post.parts[0]!, text }, ...post.parts.slice(1)];
   }
   private askAgain(post: Post) {
     const index = this.posts.indexOf(post);
@@ -353,6 +394,7 @@ export class Deciding {
   /** Lets everything come to its end, and answers what is not as it should be. */
   async findFaults() {
     this.live.control.release();
+    this.live.control.releaseEvents();
     await this.pass(LONG_MS);
     // One message lies upon the other.
     while (await this.reviewer.press('Close')) await this.pass(READ_MS);

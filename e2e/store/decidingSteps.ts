@@ -1,7 +1,9 @@
+import type { EventFault } from '../../service/events';
 import { Chance } from '../../service/world/chance';
 
 /** What befalls a decision on its way to the service. */
-export type Fate = 'arrives' | 'isRefused' | 'isLost' | 'isCut' | 'isLate' | 'isTooLate';
+export type Fate =
+  'arrives' | 'isRefused' | 'isForbidden' | 'isMissing' | 'isLost' | 'isCut' | 'isLate' | 'isTooLate';
 
 export type DecisionName = 'approve' | 'reject' | 'recall' | 'sendNow' | 'delete';
 
@@ -28,7 +30,10 @@ export type Step =
       /** The member goes on to another post at once. */
       isLeft: boolean;
     }
-  | { do: 'cover' | 'goBack' | 'loseEvents' | 'cutConnection' | 'restart' };
+  /** The next look at the open post is turned down, although it is there. */
+  | { do: 'refuseLook'; status: 403 | 404 }
+  | { do: 'disturbEvents'; fate: EventFault['fate'] }
+  | { do: 'cover' | 'goBack' | 'cutConnection' | 'restart' };
 
 export const POST_COUNT = 20;
 const STEP_COUNT = 40;
@@ -43,7 +48,8 @@ const NAMES: DecisionName[] = [
   'sendNow',
   'delete',
 ];
-const FATES: Fate[] = ['isRefused', 'isLost', 'isCut', 'isLate', 'isTooLate'];
+const FATES: Fate[] = ['isRefused', 'isForbidden', 'isMissing', 'isLost', 'isCut', 'isLate', 'isTooLate'];
+const EVENT_FATES = ['lost', 'doubled', 'held', 'overtaken'] as const;
 const CHANGES: Change[] = [
   ...(['text', 'text', 'time', 'channel', 'label'] as const),
   ...(['approve', 'reject', 'recall', 'delete', 'askAgain', 'askAgain'] as const),
@@ -53,12 +59,13 @@ const PAUSES = [100, 700, 3_000, 20_000];
 
 const drawStep = (chance: Chance): Step => {
   const post = chance.below(POST_COUNT);
-  const lot = chance.below(20);
+  const lot = chance.below(22);
   if (lot < 2) return { do: 'open', post };
   if (lot < 5) return { do: 'wait', milliseconds: chance.pick(PAUSES) };
-  if (lot < 6)
-    return { do: chance.pick(['cover', 'goBack', 'loseEvents', 'cutConnection', 'restart'] as const) };
+  if (lot < 6) return { do: chance.pick(['cover', 'goBack', 'cutConnection', 'restart'] as const) };
   if (lot < 11) return { do: 'change', change: chance.pick(CHANGES), post: chance.is(0.7) ? 'open' : post };
+  if (lot < 12) return { do: 'refuseLook', status: chance.pick([403, 404] as const) };
+  if (lot < 13) return { do: 'disturbEvents', fate: chance.pick(EVENT_FATES) };
   return {
     do: 'decide',
     name: chance.pick(NAMES),
@@ -100,5 +107,5 @@ export const tellSteps = (steps: Step[]) => steps.map((step) => Object.values(st
 export const EXPECTED = [
   ...NAMES.map((name) => `${name} counted`),
   ...FATES,
-  ...['another version', 'over another page', 'not read yet', 'told by name'],
+  ...['another version', 'over another page', 'not read yet', 'told by name', 'a look turned down'],
 ];

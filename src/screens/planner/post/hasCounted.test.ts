@@ -40,6 +40,8 @@ it.each<[PostDecision, PublishPost, PublishPost | undefined, Story[], boolean]>(
   ['sendNow', post('FAILED'), post('FAILED'), [], false],
   ['sendNow', post('SENT_VIA_NOTIFICATION'), post('SENT_VIA_NOTIFICATION'), [], false],
   ['delete', post('SCHEDULED'), undefined, [], true],
+  // Gone from its network, and still here for whoever may delete it.
+  ['delete', post('SENT'), { ...post('SENT'), isDeleted: true, permission: { canDelete: true } }, [], false],
 ])(
   'without an answer, %s of a post has counted only when the post shows it',
   (name, seen, now, thread, isTrue) => {

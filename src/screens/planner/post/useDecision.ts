@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useRef, useSyncExternalStore } from 'react';
-import { catchError, forkJoin, of } from 'rxjs';
+import { catchError, forkJoin, type Observable, of, throwError } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
 import { apiErrorStatus, isUnavailableApiError } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
@@ -87,6 +87,11 @@ export const useDecision = (shown: PublishPost) => {
       const post = () => plannerPostsSelectors.itemById(postId)(store.getState());
       const lastRead = () => plannerPostsSelectors.read(postId)(store.getState());
       const thread = () => entityStoriesSelectors.storiesByEntityRef(postId)(store.getState());
+      const read$ = request(plannerPostsActions.fetchItem, postId, { restart: true });
+      // Whoever deletes it has what they wanted once it is gone. One refusal can pass, and the post would go out.
+      const orGone = (then$: Observable<unknown>) =>
+        catchError((error: ApiError) => (isMissing(error) ? then$ : throwError(() => error)));
+      const readUnlessGone$ = read$.pipe(orGone(read$.pipe(orGone(of(undefined)))));
       const errand = begin('decision');
       let news: string | undefined;
       decision.take({
@@ -96,13 +101,7 @@ export const useDecision = (shown: PublishPost) => {
         send: () => request(creator, payload),
         look: () =>
           forkJoin([
-            request(plannerPostsActions.fetchItem, postId, { restart: true }).pipe(
-              catchError((error: ApiError) => {
-                // Whoever deletes it has what they wanted. That the service does not show it says nothing.
-                if (name === 'delete' && isMissing(error)) return of(undefined);
-                throw error;
-              }),
-            ),
+            name === 'delete' ? readUnlessGone$ : read$,
             // Only the words of a rejection stand there; a slow thread holds back no other decision.
             name === 'reject'
               ? request(entityStoriesActions.fetchItem, postId).pipe(catchError(() => of(undefined)))
