@@ -15,7 +15,7 @@ import {
 import { EntityApiService } from '@/api/commonServices';
 import { ConversationMessagesApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
-import { type ApiError, apiErrorStatus, isDeniedApiError } from '@/api/http/ApiError';
+import { type ApiError, isDeniedApiError, isNotFound } from '@/api/http/ApiError';
 import { ProjectApiService } from '@/api/projectServices';
 import { PlannerViewApiService, PublishPostApiService } from '@/api/publishServices';
 import type { Draft, Sendable } from '@/core/drafts/Draft';
@@ -39,8 +39,6 @@ const PAGE = { limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT };
 type Reason = 'failure.interrupted' | 'postDetail.approvedByOne' | undefined;
 
 const whenMissing = map((isMissing: boolean): Reason => (isMissing ? 'failure.interrupted' : undefined));
-
-const isMissingRecord = (error: ApiError) => apiErrorStatus(error) === 404;
 
 const orWhenDenied = <Value, Other>(other: Other, isDenied = isDeniedApiError) =>
   catchError<Value, Observable<Other>>((error: ApiError) => {
@@ -148,7 +146,7 @@ const useLook = () => {
         return whenRead(drafts.decisionOn(recordId)).pipe(
           mergeMap((note) =>
             forkJoin([
-              postApi.fetchItem(recordId).pipe(orWhenDenied(undefined, isMissingRecord)),
+              postApi.fetchItem(recordId).pipe(orWhenDenied(undefined, isNotFound)),
               entityApi.getEntityStories(recordId).pipe(orWhenDenied([])),
             ]).pipe(
               map(([post, thread]): Reason => {

@@ -28,7 +28,7 @@ export const SectionConversationResolver = ({ section, ...props }: Props) => {
     <ConversationResolver
       {...props}
       section={section}
-      guards={[hasUnfinished === undefined ? PENDING : navigationState]}
+      guards={[hasUnfinished === undefined ? PENDING : { ...navigationState, goneId: undefined }]}
       replyBox={replyBox}
       onReplyBoxRetry={reloadReplyBox}
     />

@@ -10,7 +10,7 @@ import {
   throwError,
   throwIfEmpty,
 } from 'rxjs';
-import { apiErrorStatus, isRefusal } from '@/api/http/ApiError';
+import { isNotFound, isRefusal } from '@/api/http/ApiError';
 import { Delivery, LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { KeptRecord } from '@/core/drafts/KeptRecord';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
@@ -115,7 +115,7 @@ export class Decision {
       tap(() => note.write({})),
       catchError((failure) => {
         if (isRefusal(failure)) note.write({});
-        const isMaybeGone = taken.name === 'delete' && apiErrorStatus(failure) === 404;
+        const isMaybeGone = taken.name === 'delete' && isNotFound(failure);
         if (isRefusal(failure) && !isMaybeGone) {
           // Mostly because somebody else was faster.
           look().subscribe({ error: () => {} });

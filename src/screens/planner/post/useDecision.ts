@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useRef, useSyncExternalStore } from 'react';
 import { catchError, forkJoin, type Observable, of, throwError } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
-import { apiErrorStatus, isUnavailableApiError } from '@/api/http/ApiError';
+import { isNotFound, isUnavailableApiError } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
 import { useIsPageInFront } from '@/core/hooks/useIsPageInFront';
 import { useIntl } from '@/i18n/useIntl';
@@ -32,10 +32,9 @@ const decisionOn = (store: object, postId: string) => {
   return decision;
 };
 
-const isMissing = (error: ApiError) => apiErrorStatus(error) === 404;
 /** The store holds the post no longer, and nobody knows whether it is gone. */
 const isWithheld = (error: ApiError | undefined) =>
-  !!error && !isMissing(error) && isUnavailableApiError(error);
+  !!error && !isNotFound(error) && isUnavailableApiError(error);
 
 type Decide = <Answer, Payload>(
   name: PostDecision,
@@ -90,7 +89,7 @@ export const useDecision = (shown: PublishPost) => {
       const read$ = request(plannerPostsActions.fetchItem, postId, { restart: true });
       // Whoever deletes it has what they wanted once it is gone. One refusal can pass, and the post would go out.
       const orGone = (then$: Observable<unknown>) =>
-        catchError((error: ApiError) => (isMissing(error) ? then$ : throwError(() => error)));
+        catchError((error: ApiError) => (isNotFound(error) ? then$ : throwError(() => error)));
       const readUnlessGone$ = read$.pipe(orGone(read$.pipe(orGone(of(undefined)))));
       const errand = begin('decision');
       let news: string | undefined;

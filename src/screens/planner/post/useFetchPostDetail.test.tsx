@@ -6,11 +6,10 @@ import { useFetchPostDetail } from './useFetchPostDetail';
 
 jest.mock('@react-navigation/native', () => ({ useFocusEffect: () => {} }));
 
-it.each([
-  ['is gone', 404, undefined],
-  ['cannot be read now', 403, 'Better words'],
-])('what was changed of a post that %s', (_why, httpStatusCode, draft) => {
-  const unsaved = { draft: 'Better words' } as UnsavedEdit;
+// A refusal can pass, and of a post that is gone the words go on as a copy.
+it.each([404, 403])('what was changed of a post that is refused with %s is still there', (httpStatusCode) => {
+  const draft = 'Better words';
+  const unsaved = { draft } as UnsavedEdit;
   drafts.editOf('p').write({ unsaved });
   const { refuse, wrapper } = createScreenWorkspace();
   renderHook(() => useFetchPostDetail('p'), { wrapper });

@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { isDeniedApiError, isNotFound } from '@/api/http/ApiError';
-import { drafts } from '@/core/drafts/drafts';
+import { isNotFound } from '@/api/http/ApiError';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useAppDispatch, useSelectorFor } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
@@ -36,11 +35,6 @@ export const useFetchPostDetail = (postId: string): NavigationGuardState => {
   }, [dispatch, postId]);
   useCurrentRecord(POSTS, postId, isHeld);
 
-  useEffect(() => {
-    // Nobody can save what they had changed of it.
-    if (error && isNotFound(error)) drafts.editOf(postId).write({});
-  }, [error, postId]);
-
   const isGone = !isHeld && (wasHeld.current || (isAsked && !!error));
   return useMemo(() => {
     if (isHeld) return { type: NavigationGuardStateType.success };
@@ -48,7 +42,8 @@ export const useFetchPostDetail = (postId: string): NavigationGuardState => {
     return {
       type: NavigationGuardStateType.failed,
       message: error && toText(error),
-      goneId: !error || isDeniedApiError(error) ? postId : undefined,
+      // A refusal can pass, and what failed there is still to be mended.
+      goneId: !error || isNotFound(error) ? postId : undefined,
     };
   }, [error, isGone, isHeld, postId, toText]);
 };
