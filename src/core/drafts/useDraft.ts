@@ -4,17 +4,30 @@ import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { type DraftKind, drafts } from './drafts';
 import { whenRead } from './KeptRecord';
 
+const textOf = (value?: { text?: string | null }) => value?.text ?? '';
+
 /**
  * The unsent text of a record, for a form that takes its value once: give the form `version` as its key, and it starts
- * anew when the text was sent or written elsewhere. Writing draws nothing.
+ * anew when the text was sent or written elsewhere. When `goesOn`, it still ends with what the member had written, and the
+ * keyboard should stay. Writing draws nothing.
  */
 export const useDraft = <Kind extends DraftKind>(recordId: string | undefined, kind: Kind) => {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const draft = recordId ? drafts.of(recordId, kind) : undefined;
   const { value, isReady = false, isSending = false } = draft ?? {};
-  const shown = useRef({ draft, value, isReady, isSending, version: 0 });
-  const isReplaced = shown.current.draft !== draft || shown.current.value !== value;
-  shown.current = { draft, value, isReady, isSending, version: shown.current.version + Number(isReplaced) };
+  const shown = useRef({ draft, value, isReady, isSending, version: 0, goesOn: false });
+  const { current: before } = shown;
+  const isReplaced = before.draft !== draft || before.value !== value;
+  shown.current = {
+    draft,
+    value,
+    isReady,
+    isSending,
+    version: before.version + Number(isReplaced),
+    goesOn: isReplaced
+      ? before.draft === draft && !!textOf(value) && textOf(value).endsWith(textOf(before.value))
+      : before.goesOn,
+  };
 
   useEffect(() => {
     if (!draft) return;
@@ -44,7 +57,8 @@ export const useDraft = <Kind extends DraftKind>(recordId: string | undefined, k
     [draft],
   );
 
-  return { value, isReady, isSending, version: shown.current.version, write };
+  const { version, goesOn } = shown.current;
+  return { value, isReady, isSending, version, goesOn, write };
 };
 
 /** What one reads of a draft that another component shows: writing it draws nothing here. */

@@ -108,7 +108,7 @@ export const Inner = ({
         <OlderWords recordId={id} kind="reply" />
         <ReplyBoxForm
           key={reply.version}
-          autoFocus={isInputFocused()}
+          autoFocus={reply.goesOn && isInputFocused()}
           conversationId={id}
           spaceId={spaceId}
           replyBox={shownReplyBox}

@@ -15,7 +15,7 @@ interface Props extends Omit<NotesEditorProps, 'value' | 'ref'> {
 /** The editor for a record's one unsent note, wherever the member writes it. */
 export const NoteDraftEditor = deepMemo(
   ({ recordId, canUseMacro = false, loading = false, onChange, onSubmit, ...rest }: Props) => {
-    const { value, version, isSending, write } = useDraft(recordId, 'note');
+    const { value, version, goesOn, isSending, write } = useDraft(recordId, 'note');
     const { macro, ...story } = value ?? {};
     return (
       <View>
@@ -23,7 +23,7 @@ export const NoteDraftEditor = deepMemo(
         <NotesEditor
           {...rest}
           key={`${recordId} ${version}`}
-          autoFocus={isInputFocused()}
+          autoFocus={goesOn && isInputFocused()}
           value={{ story, ...(canUseMacro && macro && { macroId: macro.id, macroActions: macro.actions }) }}
           loading={loading || isSending}
           onChange={(note) => {
