@@ -12,16 +12,16 @@ export { expect };
 const TOKEN_PLACE = 'com.Tallowmere';
 
 /**
- * Puts a movable clock into the page. It stands still between its ticks, and of two moves of a finger at one moment
+ * Puts a movable clock into the page, which begins at the service's time. It stands still between its ticks, and of two moves of a finger at one moment
  * the second is taken for a copy of the first: so events keep the browser's own time, and add what was skipped.
  */
-const installClock = async (page: Page) => {
+const installClock = async (page: Page, time: number) => {
   const context = page.context();
   await context.addInitScript(() => {
     const eventTime = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp');
     Object.assign(window, { eventTime, browserTime: performance.now.bind(performance) });
   });
-  await page.clock.install();
+  await page.clock.install({ time });
   await context.addInitScript(lookBeforeClicks);
   await context.addInitScript(() => {
     type OwnTimes = { eventTime: { get: () => number }; browserTime: () => number };
@@ -65,7 +65,7 @@ export class App extends Member {
   }
 
   async open(path = '/') {
-    if (!this.hasClock) await installClock(this.page);
+    if (!this.hasClock) await installClock(this.page, this.service.clock.now());
     this.hasClock = true;
     await this.page.goto(`${this.address}${path}`);
   }

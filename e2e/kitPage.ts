@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { lookBeforeClicks } from './lookBeforeClicks';
+import { createClock } from './weather';
 import { test as base } from './worker';
 
 export { expect };
@@ -44,6 +45,7 @@ export const test = base.extend<{ kit: Kit }>({
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error.stack ?? error)));
     await page.addInitScript(lookBeforeClicks);
+    if (process.env.AT) await page.clock.install({ time: createClock().now() });
     await use(new Kit(page, kitSite.address));
     expect.soft(errors, 'errors that nothing caught').toEqual([]);
   },

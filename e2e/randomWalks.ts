@@ -1,6 +1,7 @@
 import { type Service, startService } from '../service/server';
 import { App, expect, test } from './journey';
 import { shorten } from './shorten';
+import { createClock } from './weather';
 
 // `RUNS=300 npm run e2e -- answering` draws many more; SEED=17 begins with another one.
 const RUNS = Number(process.env.RUNS ?? 1);
@@ -45,7 +46,7 @@ export const testRandomWalks = <Step>(
         const counts: Record<string, number> = { runs: 0 };
 
         const walk = async (steps: Step[]) => {
-          const service = await startService();
+          const service = await startService(0, createClock());
           const context = await browser.newContext();
           const app = new App(await context.newPage(), service, site.address);
           site.settings = app.settings;

@@ -1,3 +1,4 @@
+import { Clock } from '../service/clock';
 import { startService } from '../service/server';
 import { Chance } from '../service/world/chance';
 
@@ -16,6 +17,16 @@ const PHOTOGRAPH = Buffer.from(
   'base64',
 );
 
+/**
+ * Every journey begins now, or at the time that AT names: `AT=23:00` on this day, `AT=2028-02-29T09:00` on that one. Pages
+ * and phones take over the service's clock.
+ */
+export const createClock = () => {
+  const { AT } = process.env;
+  const today = new Date().toLocaleDateString('sv');
+  return new Clock(AT ? Date.parse(AT.includes('T') ? AT : `${today}T${AT}`) : undefined);
+};
+
 const seedOf = (title: string) => [...title].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
 
 /**
@@ -23,7 +34,7 @@ const seedOf = (title: string) => [...title].reduce((sum, letter) => sum + lette
  * for none. The weather clears as soon as a journey stages a fault itself.
  */
 export const startJourneyService = async (title: string) => {
-  const service = await startService();
+  const service = await startService(0, createClock());
   service.control.photographs = [PHOTOGRAPH];
   const { WEATHER } = process.env;
   const seed = seedOf(title);

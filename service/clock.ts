@@ -1,9 +1,13 @@
 /** The service's own time. A test can move it; what falls due on the way happens in its order, at its moment. */
 export class Clock {
-  private ahead = 0;
+  private ahead: number;
   private moment?: number;
   private lastStamp = 0;
   private due: { at: number; work: () => void }[] = [];
+
+  constructor(beginsAt = Date.now()) {
+    this.ahead = beginsAt - Date.now();
+  }
 
   now() {
     return this.moment ?? Date.now() + this.ahead;

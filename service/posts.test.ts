@@ -53,11 +53,14 @@ it('sends a post when its time has come, and says why a network refused one', as
 it('lets a post go only after every step of its workflow', async () => {
   const approval = { type: 'WORKFLOW', workflow: 'workflow_world' };
   const { id } = (await create(body({ approval }))).body.publishPosts[0];
+  service.control.pass(HOUR);
   const approve = (name: string) =>
     askService(service, `POST /v1/publish_posts/${id}/approve`, undefined, as(name));
 
   expect((await approve('oliver')).status).toBe(403);
-  expect((await approve('priya')).body.approval.workflow.currentStep.stepNumber).toBe(1);
+  const { body: half } = await approve('priya');
+  expect(half.approval.workflow.currentStep.stepNumber).toBe(1);
+  expect(half.scheduleTimeHasPassed).toBe(false);
   expect((await approve('priya')).status).toBe(403);
   expect((await approve('aiko')).body.state).toBe('QUEUED');
 });

@@ -34,10 +34,9 @@ const toBytes = (answer: unknown) => {
 };
 
 /** Starts the stand-in service. Port 0 takes a free one. */
-export const startService = async (port = 0) => {
+export const startService = async (port = 0, clock = new Clock()) => {
   const app = fastify({ forceCloseConnections: true, bodyLimit: LARGEST_BODY });
   const realtime = new Realtime(app.server);
-  const clock = new Clock();
   const world = {} as World; // filled below, as soon as the address is known
   let open = () => {};
   const isFilled = new Promise<void>((resolve) => {

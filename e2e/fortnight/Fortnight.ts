@@ -2,6 +2,7 @@ import { expect } from '@playwright/test';
 import type { Service } from '../../service/server';
 import { Chance } from '../../service/world/chance';
 import { ACCOUNT } from '../../service/world/demo';
+import { todayIn } from '../calendar';
 import type { PhoneMember } from '../phones/PhoneMember';
 
 const EMMA = 'emma@hoshino.example';
@@ -193,8 +194,9 @@ export class Fortnight {
   }
 
   private faultsOfPlanner() {
-    const today = new Date(this.service.clock.now()).toLocaleDateString('en-US', { dateStyle: 'full' });
-    return [`[button today ${today}`].filter((day) => !this.phone.describe().includes(day));
+    return [`[button ${todayIn(this.service.clock.now())}`].filter(
+      (day) => !this.phone.describe().includes(day),
+    );
   }
 
   private arrive() {

@@ -387,7 +387,7 @@ test('a copy leaves an unsent post alone, and is not thrown away without a word'
 
 onPhones('a post goes out at the day and the time that were picked', async (phone, service) => {
   // In the morning of the phone's own zone, wherever that is.
-  const morning = new Date(Date.now() + 3 * 86_400_000);
+  const morning = new Date(service.clock.now() + 3 * 86_400_000);
   morning.setHours(9, 0, 0, 0);
   const deliveryAt = morning.toISOString();
   const scheduler = { type: 'SCHEDULED', scheduled: deliveryAt } as const;

@@ -1,4 +1,5 @@
 import { ACCOUNT } from '../../service/world/demo';
+import { todayIn } from '../calendar';
 import { expect, onPhones } from '../phoneJourney';
 
 const EMMA = 'emma@hoshino.example';
@@ -103,12 +104,8 @@ onPhones(
     expect(control.requests(`POST */${ASKED}/approve`)).toEqual([]);
 
     const expectToday = () => {
-      const now = new Date(clock.now());
-      const [weekday, month] = [{ weekday: 'long' } as const, { month: 'long' } as const].map((part) =>
-        now.toLocaleDateString('en-US', part),
-      );
-      const today = `today ${weekday} ${now.getDate()} of ${month} of ${now.getFullYear()}`;
-      return expect.poll(() => phone.describe(), { timeout: 30_000 }).toContain(`[button ${today}`);
+      const today = `[button ${todayIn(clock.now())}`;
+      return expect.poll(() => phone.describe(), { timeout: 30_000 }).toContain(today);
     };
     await phone.tap(/previous screen/);
     await phone.openTab(1);

@@ -81,7 +81,9 @@ test('a planner without an answer says so; what a colleague does shows by itself
     new Date(post.publishedAt ?? post.deliveryAt ?? 0);
   const [first] = service.world.posts
     .where(
-      (post) => post.spaceId === 'space_world' && timeOf(post).toDateString() === new Date().toDateString(),
+      (post) =>
+        post.spaceId === 'space_world' &&
+        timeOf(post).toDateString() === new Date(service.clock.now()).toDateString(),
     )
     .sort((a, b) => timeOf(a).getTime() - timeOf(b).getTime());
   first.name = 'Tea at dawn';

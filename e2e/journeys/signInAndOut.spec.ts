@@ -25,7 +25,7 @@ everywhere(
     const { control } = service;
     // A first page reaches weeks back. Later pages, and looks at what is new, may still be on their way.
     const isFirstPage = ({ before, startDate }: Record<string, unknown>) =>
-      !before && Number(startDate) < Date.now() / 1_000 - 86_400;
+      !before && Number(startDate) < service.clock.now() / 1_000 - 86_400;
     const listings = () =>
       control
         .requests('POST /v1/spaces/space_world/*/conversations')

@@ -367,6 +367,7 @@ export class PhoneMember extends Member {
       disk: this.disk,
       surroundings: this.surroundings,
       belongings: this.belongings,
+      time: this.service.clock.now(),
       browse: (url, back) => this.browse(url, back),
       pick: () => this.picks,
     });

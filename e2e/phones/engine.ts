@@ -57,13 +57,13 @@ type Timer = { due: number; every?: number; work: () => void; handle?: NodeJS.Ti
  * Timers with numbers for names, which end with the phone, and a clock that can be moved. Whoever sleeps does nothing;
  * Android then also stops the clock that timers and `performance.now()` go by, and runs none for an app that nobody sees.
  */
-export const createTimers = (guard: Guard, isIos: boolean) => {
+export const createTimers = (guard: Guard, isIos: boolean, time: number) => {
   const running = new Map<number, Timer>();
   const heldBy = new Set<'sleep' | 'background'>();
   /** Work for the next frame of an app that nobody sees: none is drawn until somebody does. */
   let frames: (() => void)[] | undefined;
   let last = 0;
-  let ahead = 0;
+  let ahead = time - Date.now();
   let slept = 0;
   let looked = 0;
   const now = () => Date.now() + ahead;

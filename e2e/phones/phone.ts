@@ -45,6 +45,8 @@ type Options = Launch & {
   disk: Disk;
   surroundings: Surroundings;
   belongings: Belongings;
+  /** What its clock shows at the start. */
+  time: number;
   /** The system's browser, as a sign-in sees it. */
   browse(url: string, back: string): Promise<{ type: string; url?: string }>;
   /** What the member picks from the photo library. */
@@ -96,7 +98,7 @@ export const startPhone = async (options: Options) => {
         return undefined;
       }
     };
-  const timers = createTimers(guard, isIos);
+  const timers = createTimers(guard, isIos, options.time);
   const soon = (work: () => void) => void timers.setTimeout(work, 1);
   const emit = guard((event: string, data: unknown) => callable.RCTDeviceEventEmitter?.().emit(event, data));
   const tell = (event: string, data: unknown) => {

@@ -66,6 +66,8 @@ const walk = async (steps: Step[]) => {
   } finally {
     await deciding.end();
     await live.end();
+    // The toolkit's stand-ins for native views remember each view that was measured, and with it the whole walk.
+    jest.clearAllMocks();
   }
 };
 

@@ -6,6 +6,7 @@ import { mendingClient } from '@/api/http/mendingClient';
 import { mendShape } from '@/shared/utils/mendShape';
 import type { StoreAction } from '@/store/core/actions';
 import { createPusherClient } from '@/store/core/realtime/createPusherClient';
+import { Pusher } from '@/store/core/realtime/Pusher';
 import { PusherService } from '@/store/core/realtime/PusherService';
 import type { RootState } from '@/store/core/rootState';
 import { createMobileStore, createStoreActionsMiddleware } from '@/store/root/createMobileStore';
@@ -131,6 +132,8 @@ export const startLive = async () => {
 
   const end = async () => {
     for (const { leave } of members.splice(0)) leave();
+    // The realtime library listens for the network until the process ends, and would hold each member for as long.
+    Pusher.Runtime.getNetwork().unbind_all();
     jest.useRealTimers();
     await service.close();
   };

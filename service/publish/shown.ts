@@ -131,8 +131,12 @@ export const shownPost = (world: World, me: User, post: Post, now: number) => {
       ...(scheduler.type === 'CATEGORY' && { category: world.categories.get(scheduler.category ?? '') }),
       deliveryAt: post.deliveryAt,
     },
+    // What is to go out at once goes out when it is approved, whenever that is.
     scheduleTimeHasPassed:
-      LATE.includes(post.state) && !!post.deliveryAt && Date.parse(post.deliveryAt) < now,
+      LATE.includes(post.state) &&
+      scheduler.type !== 'NOW' &&
+      !!post.deliveryAt &&
+      Date.parse(post.deliveryAt) < now,
     approval: shownApproval(world, post),
     permission: rightsOf({ world, me }, post),
     tags: taggingsOf(world, post.id).map(({ tagId }) => tagId),

@@ -24,9 +24,6 @@ export const PASSWORD = 'tea for the whole team';
 export const CODE = '246810';
 export const ACCOUNT = { mail: 'aiko@hoshino.example', pass: PASSWORD };
 
-const daysAgo = (days: number, hours = 0) =>
-  new Date(Date.now() - days * 86_400_000 - hours * 3_600_000).toISOString();
-
 const emoji = (text: string): Icon => ({ type: 'emoji', emoji: text });
 
 const initialsOf = (name: string) =>
@@ -297,7 +294,7 @@ const TAGS: TagRow[] = [
   ['tag_old', 'Summer 2019', undefined, ANYWHERE, { isActive: false }],
 ];
 
-const createEntities = (people: User[]): Entity[] => {
+const createEntities = (people: User[], daysAgo: (days: number, hours?: number) => string): Entity[] => {
   const by = (id: string) => actorOf(people.find((user) => user.id === id)!);
   return [
     {
@@ -341,6 +338,9 @@ const createEntities = (people: User[]): Entity[] => {
 export const createDemoWorld = (origin: string, clock: Clock): World => {
   const users = USERS.map((row) => createUser(origin, row));
   const people = users.map(publicUser);
+  const now = clock.now();
+  const daysAgo = (days: number, hours = 0) =>
+    new Date(now - days * 86_400_000 - hours * 3_600_000).toISOString();
   const { id, name, icon } = people[0];
   const createdBy = { id, name, icon };
   const channels: Channel[] = CHANNELS.map(
@@ -420,7 +420,7 @@ export const createDemoWorld = (origin: string, clock: Clock): World => {
       spaceIds: null,
       ...changes,
     })),
-    entities: new Table([...createEntities(people), ...inbox.entities]),
+    entities: new Table([...createEntities(people, daysAgo), ...inbox.entities]),
     conversations: inbox.conversations,
     messages: inbox.messages,
     contacts: inbox.contacts,

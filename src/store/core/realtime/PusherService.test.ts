@@ -2,6 +2,7 @@ import type { AddressInfo } from 'node:net';
 import { firstValueFrom, Observable, of, take, toArray } from 'rxjs';
 import { type WebSocket, WebSocketServer } from 'ws';
 import { createPusherClient } from './createPusherClient';
+import { Pusher } from './Pusher';
 import { PusherConstants } from './PusherConstants';
 import { PusherService } from './PusherService';
 
@@ -12,6 +13,7 @@ let socket: WebSocket;
 let subscriptions: string[];
 let told: string[];
 let refusals: number;
+let client: Pusher;
 let service: PusherService;
 
 const send = (frame: object) => socket.send(JSON.stringify(frame));
@@ -48,7 +50,8 @@ beforeEach(async () => {
       else of({ data: { auth: 'a', channel_data: '{"user_id":"u1"}' } }).subscribe(subscriber as never);
     });
   const settings = { BASE_DOMAIN: `localhost:${port}`, PUSHER_KEY: 'key', PUSHER_CLUSTER: '' };
-  service = new PusherService(createPusherClient(settings, { post } as never), { warn: () => {} } as never);
+  client = createPusherClient(settings, { post } as never);
+  service = new PusherService(client, { warn: () => {} } as never);
 });
 
 afterEach(() => {
@@ -71,6 +74,15 @@ it('tells who is present, also to a listener that comes late', async () => {
   });
   const late = await firstValueFrom(service.on(PUSHER_SUBSCRIPTION_SUCCESS, channel));
   expect(late.data).toEqual(data);
+});
+
+it('stays disconnected once it has ended, also when the page has loaded only then', async () => {
+  await joined();
+  service.onDestroy();
+  Pusher.ready();
+  const { state } = client.connection;
+  client.disconnect();
+  expect(state).toBe('disconnected');
 });
 
 it('asks again for a channel that was refused, for the same listeners', async () => {

@@ -86,8 +86,10 @@ export class PusherService extends AbstractPusherService<PusherChannel> {
     for (const name of this.releases.keys()) this.release(name);
     for (const channel of this.client.allChannels()) channel.unbind_all();
     this.client.disconnect();
-    // The library connects every client that it still lists when the page has loaded.
-    Pusher.instances = Pusher.instances.filter((client) => client !== this.client);
+    // The library keeps a list of all clients, and connects them when the page has loaded. On phones, it is the list of
+    // the class that this one extends: it can be changed, but not replaced.
+    const place = Pusher.instances.indexOf(this.client);
+    if (place >= 0) Pusher.instances.splice(place, 1);
   }
 
   private release(channelName: string) {
