@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect, useRef } from 'react';
+import { createContext, type RefObject, useContext, useLayoutEffect, useRef } from 'react';
 import type { GestureResponderEvent, View } from 'react-native';
 import { touchesForMember } from '@/platform/screenReader';
 import { steadyTime } from '@/platform/steadyTime';
@@ -32,6 +32,9 @@ let movedAt = Number.NEGATIVE_INFINITY;
 export const pageHasMoved = () => {
   movedAt = steadyTime();
 };
+
+/** For what may be on its way out, as long as it can still be seen: answers whether it is. Then it takes no finger. */
+export const IsLeavingContext = createContext<() => boolean>(() => false);
 
 let last: { point: Point; at: number; places: Map<Control, DOMRect> } | undefined;
 
@@ -103,12 +106,17 @@ export const useAimedPress = (
   unseenMs = UNSEEN_MS,
 ) => {
   const control = useRef<View>(null);
+  const isLeaving = useContext(IsLeavingContext);
   useLayoutEffect(() => {
     controls.set(control, steadyTime() + unseenMs);
     return () => {
       controls.delete(control);
     };
   }, [unseenMs]);
-  const press = onPress && ((event: GestureResponderEvent) => pressAimed(event, onPress, control));
+  const press =
+    onPress &&
+    ((event: GestureResponderEvent) => {
+      if (!isLeaving() || !toPoint(event)) pressAimed(event, onPress, control);
+    });
   return [control, press ?? undefined] as const;
 };

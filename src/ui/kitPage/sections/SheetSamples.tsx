@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
 import { Button } from '@/ui/shared/buttons/Button';
@@ -43,6 +43,35 @@ const NestedSheet = ({ depth }: { depth: number }) => {
   );
 };
 
+/** A sheet whose rows change by themselves, also while it opens and closes. */
+const LiveSheet = () => {
+  const { ref, present, dismiss } = useBottomSheet();
+  const [changes, setChanges] = useState(0);
+  const [isLive, setLive] = useState(false);
+  useEffect(() => {
+    if (!isLive) return;
+    const timer = setInterval(setChanges, 4, (count: number) => count + 1);
+    return () => clearInterval(timer);
+  }, [isLive]);
+  const open = () => {
+    setLive(true);
+    present();
+  };
+  return (
+    <>
+      <Button mode="outlined" onPress={open}>
+        Open the live sheet
+      </Button>
+      <BottomSheet ref={ref} title="Live" onDismiss={() => setLive(false)}>
+        <View style={styles.content}>
+          <Button onPress={dismiss}>Leave the live sheet</Button>
+          <Text>{`${changes} changes`}</Text>
+        </View>
+      </BottomSheet>
+    </>
+  );
+};
+
 export const SheetSamples = () => {
   const [action, setAction] = useState(ACTIONS[1]);
   const [inbox, setInbox] = useState<(typeof INBOXES)[number]>();
@@ -52,6 +81,9 @@ export const SheetSamples = () => {
     <Samples>
       <Sample title="Three deep, each with a text">
         <NestedSheet depth={1} />
+      </Sample>
+      <Sample title="One that changes by itself">
+        <LiveSheet />
       </Sample>
       <Sample title="An action menu as high as its rows">
         <SelectBottomSheet

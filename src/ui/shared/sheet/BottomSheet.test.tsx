@@ -1,25 +1,26 @@
 import { act, fireEvent, render } from '@testing-library/react-native';
-import { type ComponentProps, createRef, type PropsWithChildren } from 'react';
+import type { ComponentProps, ComponentType, PropsWithChildren, RefObject } from 'react';
 import { Text } from 'react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { UNSEEN_MS } from '../aimedPress';
+import { Button } from '../buttons/Button';
 import { finger, touch } from '../testing/touch';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
-import { BottomSheet, type BottomSheetHandle } from './BottomSheet';
+import { BottomSheet } from './BottomSheet';
 import { Dialog } from './Dialog';
 import { SheetContainer } from './SheetContainer';
 import { PageBehindSheets, SheetStack } from './SheetStack';
 
 const mockDrawn = jest.fn();
-const mockClose = jest.fn();
+const mockDismiss = jest.fn();
 jest.mock('@gorhom/bottom-sheet', () => ({
-  BottomSheetModal: (props: object) => {
+  BottomSheetModal: ({ ref, ...props }: { ref: RefObject<object> }) => {
     mockDrawn(props);
+    ref.current = { dismiss: mockDismiss };
     return null;
   },
   BottomSheetModalProvider: ({ children }: PropsWithChildren) => children,
   BottomSheetBackdrop: ({ children }: PropsWithChildren) => children,
-  useBottomSheet: () => ({ close: mockClose }),
 }));
 
 const Theme = ({ children }: PropsWithChildren) => (
@@ -34,46 +35,80 @@ const Page = (props: Partial<ComponentProps<typeof BottomSheet>>) => (
   </Theme>
 );
 
-it('is not drawn while it slides out: the toolkit would keep it, and never open it again', () => {
+const draw = (Container: ComponentType<PropsWithChildren>, onPress?: () => void) =>
+  render(
+    <Theme>
+      <Container>
+        <Button onPress={onPress}>Recall</Button>
+      </Container>
+    </Theme>,
+  );
+
+it('is not drawn once it has gone, also where the toolkit puts it back, and then again', () => {
   const handleGone = jest.fn();
-  const { rerender } = render(<Page title="Tags" />);
-  const [{ onAnimate, onDismiss }] = mockDrawn.mock.lastCall;
+  const { rerender } = render(<Page />);
+  const [{ onAnimate, onDismiss, containerComponent }] = mockDrawn.mock.lastCall;
+  const visit = draw(containerComponent);
   act(() => onAnimate(-1, 0));
-  mockDrawn.mockClear();
-  act(() => onAnimate(0, -1));
-  rerender(<Page title="Labels" onDismiss={handleGone} />);
-  expect(mockDrawn).not.toHaveBeenCalled();
+  rerender(<Page onDismiss={handleGone} />);
+  expect(visit.queryByText('Recall')).not.toBeNull();
   act(() => onDismiss());
-  expect(mockDrawn).toHaveBeenCalled();
-  // The owner's newest handler, not the one that was drawn last.
+  // The owner's newest handler, not the one that was drawn first.
   expect(handleGone).toHaveBeenCalledTimes(1);
+  expect(visit.queryByText('Recall')).toBeNull();
+  expect(draw(mockDrawn.mock.lastCall[0].containerComponent).queryByText('Recall')).not.toBeNull();
 });
 
-it('is drawn again once it was caught while it slid out: the toolkit tells nothing of that', () => {
-  const { rerender } = render(<Page title="Tags" />);
-  const [{ onAnimate, handleComponent: Head }] = mockDrawn.mock.lastCall;
+it('its rows take no finger while it slides in or out, or back again; keys press at any time', () => {
+  jest.useFakeTimers();
+  const recall = jest.fn();
+  render(
+    <Page title="Tags">
+      <Button onPress={recall}>Recall</Button>
+    </Page>,
+  );
+  const [{ onAnimate, handleComponent: Head, children }] = mockDrawn.mock.lastCall;
+  const { getByText } = render(
+    <>
+      <Head />
+      {children}
+    </>,
+    { wrapper: Theme },
+  );
+  touch();
+  const isPressed = (by?: object) => {
+    recall.mockClear();
+    fireEvent.press(getByText('Recall'), by);
+    return recall.mock.calls.length > 0;
+  };
+  const look = () => {
+    const seen = [isPressed(finger(200, 700)), isPressed()];
+    jest.advanceTimersByTime(2 * UNSEEN_MS);
+    return [...seen, isPressed(finger(200, 700))];
+  };
+  jest.advanceTimersByTime(2 * UNSEEN_MS);
   act(() => onAnimate(-1, 0));
+  expect(look()).toEqual([false, true, true]);
+  jest.advanceTimersByTime(2 * UNSEEN_MS);
   act(() => onAnimate(0, -1));
-  const { getByText } = render(<Head />, { wrapper: Theme });
+  expect(look()).toEqual([false, true, false]);
   fireEvent(getByText('Tags'), 'startShouldSetResponderCapture');
-  mockDrawn.mockClear();
-  rerender(<Page title="Labels" />);
-  expect(mockDrawn).toHaveBeenCalled();
+  expect(look()).toEqual([false, true, true]);
+  jest.useRealTimers();
 });
 
 it('stays open when whoever opens it taps twice, and closes by a tap beside it', () => {
   jest.useFakeTimers();
-  const sheet = createRef<BottomSheetHandle>();
-  render(<Page ref={sheet} />);
-  act(() => sheet.current?.present());
+  render(<Page />);
+  const [{ onAnimate, backdropComponent: Backdrop }] = mockDrawn.mock.lastCall;
+  act(() => onAnimate(-1, 0));
   touch();
-  const [{ backdropComponent: Backdrop }] = mockDrawn.mock.lastCall;
   const { getByLabelText } = render(<Backdrop />, { wrapper: Theme });
   fireEvent.press(getByLabelText('Close'), finger(200, 100));
-  expect(mockClose).not.toHaveBeenCalled();
+  expect(mockDismiss).not.toHaveBeenCalled();
   jest.advanceTimersByTime(UNSEEN_MS);
   fireEvent.press(getByLabelText('Close'), finger(200, 100));
-  expect(mockClose).toHaveBeenCalled();
+  expect(mockDismiss).toHaveBeenCalled();
   jest.useRealTimers();
 });
 

@@ -5,12 +5,10 @@ import {
   BottomSheetModal,
   BottomSheetModalProvider,
   BottomSheetView,
-  useBottomSheet,
 } from '@gorhom/bottom-sheet';
 import {
   createContext,
   type PropsWithChildren,
-  type ReactElement,
   type ReactNode,
   type Ref,
   useCallback,
@@ -18,15 +16,15 @@ import {
   useEffect,
   useImperativeHandle,
   useMemo,
-  useReducer,
   useRef,
   useState,
+  useSyncExternalStore,
 } from 'react';
 import { Keyboard, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
-import { useAimedPress } from '../aimedPress';
+import { IsLeavingContext, pageHasMoved, useAimedPress } from '../aimedPress';
 import { useSnackbars } from '../feedback/SnackbarHost';
 import { Text } from '../Text';
 import type { AppTheme } from '../theme/theme';
@@ -34,7 +32,7 @@ import { useTheme } from '../theme/useTheme';
 import { DialogFrame } from './DialogFrame';
 import { SheetContainer } from './SheetContainer';
 import { PageBehindSheets } from './SheetStack';
-import { isShown, nextLife, type SheetEvent, type SheetLife } from './sheetLife';
+import { createSheetLife, isGoing, isShown, type SheetEvent } from './sheetLife';
 import { useContextBridge } from './useContextBridge';
 
 /** Against the dimmed page, a dark sheet needs a tone of its own. */
@@ -75,13 +73,12 @@ export interface BottomSheetProps {
   children?: ReactNode;
 }
 
-const Backdrop = (props: BottomSheetBackdropProps) => {
+const Backdrop = ({ onPress, ...rest }: BottomSheetBackdropProps & { onPress: () => void }) => {
   const intl = useIntl();
-  const { close } = useBottomSheet();
-  const [control, press] = useAimedPress(() => close());
+  const [control, press] = useAimedPress(onPress);
   return (
     <BottomSheetBackdrop
-      {...props}
+      {...rest}
       appearsOnIndex={0}
       disappearsOnIndex={-1}
       // It would close the sheet also for the second half of a double tap on what opened it.
@@ -104,6 +101,17 @@ const Backdrop = (props: BottomSheetBackdropProps) => {
   );
 };
 
+/**
+ * What was drawn just before a sheet goes reaches the toolkit afterwards, which then puts the sheet back for good: a quick
+ * pull or reduced movements are enough. So each time it has a container of its own, which is empty from then on.
+ */
+const createContainer =
+  (life: ReturnType<typeof createSheetLife>, visit: number) =>
+  ({ children }: PropsWithChildren) => {
+    const isOver = useSyncExternalStore(life.subscribe, () => life.visits > visit);
+    return isOver ? null : <SheetContainer>{children}</SheetContainer>;
+  };
+
 const Background = ({ pointerEvents, style }: BottomSheetBackgroundProps) => (
   <View pointerEvents={pointerEvents} style={style} />
 );
@@ -124,28 +132,32 @@ const HostedSheet = ({
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const bridge = useContextBridge();
-  const [isOpen, setIsOpen] = useState(false);
+  const [life] = useState(createSheetLife);
+  // Drawn together with what the toolkit changes, which a subscription would not be.
+  const [phase, setPhase] = useState(life.latest.phase);
+  const isOpen = isShown({ phase });
   const outerSheets = useContext(InnerSheetsContext);
   const innerSheets = useRef(new Set<() => void>()).current;
 
   const modal = useRef<BottomSheetModal>(null);
-  const life = useRef<SheetLife>({ phase: 'gone' });
-  // The toolkit's sheet may not be drawn anew while it slides out: a quick pull ends before that, and it would stay behind for good.
-  const shown = useRef<ReactElement>(undefined);
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
   const reportDismiss = useRef(onDismiss);
   reportDismiss.current = onDismiss;
-  const step = useCallback((event: SheetEvent) => {
-    const next = nextLife(life.current, event);
-    life.current = next.life;
-    setIsOpen(isShown(next.life));
-    if (next.tell) modal.current?.[next.tell]();
-  }, []);
+  const step = useCallback(
+    (event: SheetEvent) => {
+      const wasShown = isShown(life.latest);
+      const order = life.step(event);
+      setPhase(life.latest.phase);
+      // From now on its rows move under the finger, also when it was caught on its way out.
+      if (!wasShown && isShown(life.latest)) pageHasMoved();
+      if (order) modal.current?.[order]();
+    },
+    [life],
+  );
   const present = useCallback(() => {
     // The keyboard of a field behind the sheet would lie on its rows.
-    if (life.current.phase === 'gone') Keyboard.dismiss();
+    if (life.latest.phase === 'gone') Keyboard.dismiss();
     step('present');
-  }, [step]);
+  }, [life, step]);
   const dismiss = useCallback(() => step('dismiss'), [step]);
   useImperativeHandle(ref, () => ({ present, dismiss }), [present, dismiss]);
   useBackButton(isOpen, dismiss);
@@ -161,25 +173,24 @@ const HostedSheet = ({
   }, [isOpen, outerSheets, dismiss]);
 
   const handleMove = (to: number) => {
-    const wasShown = isShown(life.current);
+    const wasShown = isShown(life.latest);
     step(to >= 0 ? 'slidesIn' : 'slidesOut');
     // Told again once it has arrived: by then, the keyboard may be there for another field.
-    if (!wasShown || isShown(life.current)) return;
+    if (!wasShown || isShown(life.latest)) return;
     Keyboard.dismiss();
     for (const dismissInner of innerSheets) dismissInner();
   };
   const handleDismiss = () => {
     step('isGone');
-    drawAgain();
     reportDismiss.current?.();
-    if (life.current.wish === 'present') present();
+    if (life.latest.wish === 'present') present();
   };
 
   // Whoever catches it while it slides out may pull it up again, and the toolkit tells nothing of that.
   const handleTouch = useCallback(() => {
-    if (life.current.phase === 'leaving') step('slidesIn');
+    if (life.latest.phase === 'leaving') step('slidesIn');
     return false;
-  }, [step]);
+  }, [life, step]);
 
   const handle = useMemo(
     () => () => (
@@ -197,20 +208,32 @@ const HostedSheet = ({
     [title, colors.outline, handleTouch],
   );
 
+  const backdrop = useCallback(
+    (props: BottomSheetBackdropProps) => <Backdrop {...props} onPress={dismiss} />,
+    [dismiss],
+  );
+  const { visits } = life;
+  const container = useMemo(() => createContainer(life, visits), [life, visits]);
+  const isLeaving = useCallback(() => isGoing(life.latest), [life]);
+
   const content = (
     <DialogFrame
       isOpen={isOpen}
       accessibilityLabel={typeof title === 'string' ? title : undefined}
       style={!contentHeight && styles.fill}
     >
-      {bridge(<InnerSheetsContext.Provider value={innerSheets}>{children}</InnerSheetsContext.Provider>)}
+      {bridge(
+        <IsLeavingContext.Provider value={isLeaving}>
+          <InnerSheetsContext.Provider value={innerSheets}>{children}</InnerSheetsContext.Provider>
+        </IsLeavingContext.Provider>,
+      )}
     </DialogFrame>
   );
-  const sheet = (
+  return (
     <BottomSheetModal
       ref={modal}
       stackBehavior="push"
-      containerComponent={SheetContainer}
+      containerComponent={container}
       topInset={top}
       snapPoints={contentHeight ? undefined : snapPoints}
       enableDynamicSizing={contentHeight}
@@ -225,7 +248,7 @@ const HostedSheet = ({
       accessibilityRole={null}
       accessibilityLabel={null}
       backgroundComponent={Background}
-      backdropComponent={Backdrop}
+      backdropComponent={backdrop}
       handleComponent={handle}
       backgroundStyle={{
         backgroundColor: getSheetColor(theme),
@@ -243,8 +266,6 @@ const HostedSheet = ({
       )}
     </BottomSheetModal>
   );
-  if (life.current.phase !== 'leaving') shown.current = sheet;
-  return shown.current;
 };
 
 const styles = StyleSheet.create({

@@ -14,6 +14,7 @@ type Order = 'present' | 'dismiss';
 export type SheetEvent = Order | 'slidesIn' | 'slidesOut' | 'isGone';
 
 export const isShown = ({ phase }: SheetLife) => phase === 'open' || phase === 'sentAway';
+export const isGoing = ({ phase }: SheetLife) => phase === 'sentAway' || phase === 'leaving';
 
 export const nextLife = (life: SheetLife, event: SheetEvent): { life: SheetLife; tell?: Order } => {
   const { phase, wish } = life;
@@ -37,4 +38,34 @@ export const nextLife = (life: SheetLife, event: SheetEvent): { life: SheetLife;
     case 'isGone':
       return { life: { phase: 'gone', wish } };
   }
+};
+
+/** The life of one sheet. What the toolkit draws of it hears of each step from here: what is drawn anew arrives there late. */
+export const createSheetLife = () => {
+  let latest: SheetLife = { phase: 'gone' };
+  let visits = 0;
+  const listeners = new Set<() => void>();
+  return {
+    get latest() {
+      return latest;
+    },
+    /** How often it has come and gone. */
+    get visits() {
+      return visits;
+    },
+    /** Answers what the toolkit is to be told. */
+    step: (event: SheetEvent) => {
+      const { life, tell } = nextLife(latest, event);
+      latest = life;
+      if (event === 'isGone') visits += 1;
+      for (const listener of listeners) listener();
+      return tell;
+    },
+    subscribe: (listener: () => void) => {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+  };
 };
