@@ -1,8 +1,8 @@
 import type { Service } from '../../service/server';
-import { ACCOUNT } from '../../service/world/demo';
+import { ACCOUNT, PASSWORD } from '../../service/world/demo';
 import { drawPicture } from '../composing/Ledger';
 import { type App, expect, test } from '../journey';
-import { onAndroid, onPhones } from '../phoneJourney';
+import { everywhere, onAndroid, onPhones } from '../phoneJourney';
 
 const FIELD = "What's on your mind?";
 /** After this the app has asked how each channel will show the post. */
@@ -84,8 +84,11 @@ onPhones(
     control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true, isCarriedOut: true });
     await phone.tap('Send now');
     await expect.poll(() => control.waiting).toBe(1);
-    const token = control.signIn('emma@hoshino.example');
-    await phone.openLink(`tallowmere://token_login?tokenId=${token}`);
+    await phone.tap(/previous screen/);
+    await phone.tap('Close');
+    await phone.signOut();
+    await phone.expectSignedOut();
+    await phone.signIn('emma@hoshino.example', PASSWORD);
     await phone.expectHome('emma@hoshino.example');
     await phone.openLink(`tallowmere:/${compose}`);
     await phone.expectField(FIELD, '');
@@ -267,6 +270,58 @@ test('pictures go out in the order in which they were picked, and never without 
   expect(post?.content.medias?.map(nameOf)).toEqual(['p1x.svg', 'p2x.svg']);
 });
 
+everywhere(
+  'a post goes out with what was written about its picture, or says so before',
+  async (member, service) => {
+    const { control, world } = service;
+    const post = world.posts.get('post_first_flush')!;
+    const photo = world.medias.find(({ mediaType }) => mediaType === 'photo')!;
+    post.content.medias = [photo.id];
+    const saved = () => control.requests('PUT /v1/publish_posts/*').length;
+    const openText = async () => {
+      await member.tap('Media options');
+      await member.tap('Edit Alt text');
+    };
+    /** The member does not wait for the answer. */
+    const saveText = async (fate: { status?: number; body?: object }) => {
+      control.fault({ request: 'PUT /v1/spaces/*/medias/*', times: 1, wait: true, ...fate });
+      await member.tap('Save');
+      await expect.poll(() => control.waiting).toBe(1);
+      for (const _sheet of [1, 2]) await member.tap('Close');
+      await member.pass(REST_MS);
+      await member.tap('Next');
+      await member.pass(1_500);
+    };
+    await member.openAs(ACCOUNT.mail, `/space_world/posts/${post.id}`);
+    await member.tap('Edit');
+    await member.expectField(FIELD, post.content.text);
+    await openText();
+    await member.type('Add alternate text', 'A cup');
+    await saveText({ status: 422, body: { title: 'Not now' } });
+    control.release();
+    await member.expectToSee('Not now');
+    await member.tap('Schedule');
+    await member.expectToSee('A text is not saved');
+    await member.tap('Cancel');
+    expect(saved()).toBe(0);
+
+    // It is the member's also after the app has ended.
+    await member.open(`/space_world/posts/${post.id}`);
+    await member.tap('Edit');
+    await member.expectField(FIELD, post.content.text);
+    await openText();
+    await member.expectField('Add alternate text', 'A cup');
+    await saveText({});
+    const sending = member.tap('Schedule');
+    await new Promise((resolve) => setTimeout(resolve, 1_000));
+    expect(saved()).toBe(0);
+    control.release();
+    await sending;
+    await expect.poll(saved).toBe(1);
+    expect(photo.altText).toBe('A cup');
+  },
+);
+
 /** Answers how the member comes back. */
 const takeFromSpace = ({ world }: Service, userId: string, lostId: string) => {
   const member = world.members.find((one) => one.userId === userId)!;
@@ -352,6 +407,31 @@ test('each copy is a post of its own, also while another one is on its way', asy
   await app.pass(1_000);
   await app.expectField(FIELD, 'Copy two');
 });
+
+everywhere(
+  'what is written for one network alone is an unsent post, which no copy replaces',
+  async (member) => {
+    await member.openAs(ACCOUNT.mail, '/space_world/compose');
+    await member.tap('Choose profiles');
+    await member.tap('Tea tables');
+    await member.pass(1_000);
+    await member.open('/space_world/compose');
+    await member.tap('Pinterest');
+    await member.type('Pin title', 'Tables for two');
+    await member.pass(1_000);
+
+    await member.open('/space_world/posts/post_first_flush');
+    await member.tap('Select option');
+    await member.tap('Duplicate post');
+    await member.pass(1_000);
+    await member.type(FIELD, 'A copy');
+    await member.pass(1_000);
+    await member.open('/space_world/compose');
+    await member.expectField(FIELD, '');
+    await member.tap('Pinterest');
+    await member.expectField('Pin title', 'Tables for two');
+  },
+);
 
 test('a copy leaves an unsent post alone, and is not thrown away without a word', async ({ app }) => {
   const { page } = app;

@@ -10,6 +10,7 @@ import type { UnansweredDecision } from '@/shared/records/postDecision';
 import { Draft } from './Draft';
 import { Errands } from './Errands';
 import { KeptRecord } from './KeptRecord';
+import { MediaTexts } from './MediaTexts';
 import { PostOutbox } from './PostOutbox';
 import { removeEmptyDrafts } from './removeEmptyDrafts';
 import { UnsentNote } from './UnsentNote';
@@ -45,7 +46,7 @@ const EMPTIED: DraftValues = {
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
 export const isDraftKey = (key: string) =>
-  /\/(reply|note|privateReply|rejection|edit|decision|sentPosts|errands|openLibrary)$/.test(key);
+  /\/(reply|note|privateReply|rejection|edit|mediaTexts|decision|sentPosts|errands|openLibrary)$/.test(key);
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts
@@ -69,6 +70,11 @@ export class DraftStore {
 
   noteOf(recordId: string): UnsentNote {
     return this.hold(keyOf(recordId, 'note'), (key) => new UnsentNote(key, EMPTIED.note));
+  }
+
+  /** Of a picture or film. */
+  textsOf(mediaId: string): MediaTexts {
+    return this.hold(`${mediaId}/mediaTexts`, (key) => new MediaTexts(key));
   }
 
   /** Of a space, or of a post that is edited or copied. */

@@ -3,7 +3,7 @@ import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { parseStored } from '@/shared/utils/parseStored';
 
 /** Where a member's words wait; other records of the device tell what became of them. */
-export const isTextKey = (key: string) => /\/(reply|note|privateReply|rejection|edit)$/.test(key);
+export const isTextKey = (key: string) => /\/(reply|note|privateReply|rejection|edit|mediaTexts)$/.test(key);
 
 /** Those that are emptied once they have gone out. */
 const isEmptiedKey = (key: string) => isTextKey(key) || key.endsWith('/decision');
@@ -15,6 +15,8 @@ const CONTENTS = [
   'actions',
   'macro',
   'rejectionReason',
+  'altText',
+  'description',
   'sending',
   'earlier',
   'older',

@@ -30,6 +30,10 @@ export const appEn = {
     'This post can no longer be edited. Your changes are still here: copy them before you leave.',
   'compose.publishNow': 'Send now',
   'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
+  'compose.textsUnsaved.goOn': 'Go on without it',
+  'compose.textsUnsaved.message':
+    'What you wrote about a picture of this post has not been saved. Do you want to go on without it?',
+  'compose.textsUnsaved.title': 'A text is not saved',
   'conversation.changeState': '{convState, select, OPEN{Open} CLOSE{Closed} SNOOZED{Snoozed} other{Open}}',
   'conversation.stateWithCount': '{state} ({count})',
   'draft.older': 'You have an older draft here.',

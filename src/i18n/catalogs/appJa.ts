@@ -37,6 +37,9 @@ export const appJa: MessageCatalog = {
     'この投稿は編集できなくなりました。変更した内容はこの画面に残っています。閉じる前にコピーしてください。',
   'compose.publishNow': '今すぐ公開',
   'compose.storiesUnsupported': 'このデバイスでは現在、ストーリーズを編集できません。',
+  'compose.textsUnsaved.goOn': '保存せずに続ける',
+  'compose.textsUnsaved.message': '画像に付けたテキストがまだ保存されていません。保存せずに続けますか？',
+  'compose.textsUnsaved.title': '保存されていないテキストがあります',
   'conversation.changeState':
     '{convState, select, OPEN{再開する} CLOSE{完了にする} SNOOZED{スヌーズする} other{再開する}}',
   'conversation.stateWithCount': '{state}（{count}）',

@@ -17,6 +17,7 @@ import { useLostChannels } from './form/useLostChannels';
 import { usePostPreviews } from './form/usePostPreviews';
 import { usePostUploads } from './form/usePostUploads';
 import { useStoredDraft } from './form/useStoredDraft';
+import { useTextsBeingSaved } from './form/useTextsBeingSaved';
 import { useLeaveWhenSent } from './sending/useLeaveWhenSent';
 import { useSubmission } from './sending/useSubmission';
 import { type ComposeInitializerValue, useComposeRoute } from './start/useComposeInitializerResolver';
@@ -107,6 +108,7 @@ export const useComposePageHelper = (given: ComposeInitializerValue | ResolvedVa
   });
   usePostUploads(form, draft);
   const uploadCount = useRunningUploads(draft.recordId);
+  const textCount = useTextsBeingSaved(form);
   // It waits on the device until it is saved.
   const isOnItsWay = !!draft.read && submitting;
   const endsHere = !!resolveValue && !!opened && !draft.isKept && !isSent && !isOnItsWay;
@@ -122,7 +124,7 @@ export const useComposePageHelper = (given: ComposeInitializerValue | ResolvedVa
     postId,
     recordId: draft.recordId,
     isOpening,
-    uploadCount,
+    uploadCount: uploadCount + textCount,
     lostChannels: useLostChannels(form),
   };
 };

@@ -35,7 +35,7 @@ interface ComposePageContextValue {
   recordId?: string;
   /** True until it is known what the member is to see here: nothing can be changed or sent before. */
   isOpening: boolean;
-  /** Pictures and films that still go up. The post must not leave without them. */
+  /** Pictures, films and texts about them that are still on their way. The post must not leave without them. */
   uploadCount: number;
   lostChannels: LostChannel[];
 }

@@ -18,6 +18,12 @@ const QUESTIONS = {
   ],
 } as const;
 
+/** What the post would go out without. */
+const LEFT_OUT = {
+  media: ['compose.mediaFailed.title', 'compose.mediaFailed.message', 'compose.mediaFailed.goOn'],
+  texts: ['compose.textsUnsaved.title', 'compose.textsUnsaved.message', 'compose.textsUnsaved.goOn'],
+} as const;
+
 /** What the member has to know, or to decide, before a post goes out. */
 export const useSendingAlerts = () => {
   const { formatMessage } = useIntl();
@@ -40,19 +46,21 @@ export const useSendingAlerts = () => {
   );
 
   /** Its tile stands on a page that the member has left. */
-  const askBeforeLeavingOutMedia = useCallback(
-    (onAgree: () => void, onCancel: () => void) =>
+  const askBeforeLeavingOut = useCallback(
+    (what: keyof typeof LEFT_OUT, onAgree: () => void, onCancel: () => void) => {
+      const [title, message, agreement] = LEFT_OUT[what];
       showAlert({
-        title: formatMessage({ id: 'compose.mediaFailed.title' }),
-        message: formatMessage({ id: 'compose.mediaFailed.message' }),
+        title: formatMessage({ id: title }),
+        message: formatMessage({ id: message }),
         buttons: [
           { text: formatMessage({ id: 'cancel' }), style: 'cancel', onPress: onCancel },
           {
-            text: formatMessage({ id: 'compose.mediaFailed.goOn' }),
+            text: formatMessage({ id: agreement }),
             onPress: () => (isInFront() ? onAgree() : onCancel()),
           },
         ],
-      }),
+      });
+    },
     [formatMessage, isInFront],
   );
 
@@ -66,5 +74,5 @@ export const useSendingAlerts = () => {
     [formatMessage],
   );
 
-  return { ask, askBeforeLeavingOutMedia, tellFailure };
+  return { ask, askBeforeLeavingOut, tellFailure };
 };

@@ -3,12 +3,13 @@ import type { Observable } from 'rxjs';
 import { type ApiError, isDeniedApiError, isSessionEnd } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import { drafts } from '@/core/drafts/drafts';
 import type { Ending } from '@/core/drafts/Errands';
 import { useIntl } from '@/i18n/useIntl';
 import { answerWithin } from '@/platform/absence/patience';
 import { isOverdue } from '@/shared/compose/scheduler';
 import { withFilledIn } from '@/shared/compose/sentPosts';
-import { getComposeStartValue } from '@/shared/compose/startValue';
+import { getComposeMediaIds, getComposeStartValue } from '@/shared/compose/startValue';
 import { isUnsentDraft } from '@/shared/compose/storedDrafts';
 import { EntityConstants } from '@/shared/constants/EntityConstants';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
@@ -56,7 +57,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
   const takeSession = useMediaSession();
   const { track } = useAnalytics();
   const { formatMessage } = useIntl();
-  const { ask, askBeforeLeavingOutMedia, tellFailure } = useSendingAlerts();
+  const { ask, askBeforeLeavingOut, tellFailure } = useSendingAlerts();
   const toText = useApiErrorText();
   const beginErrand = usePostErrand(draft, spaceId);
   const [isSent, setSent] = useState(false);
@@ -204,19 +205,25 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
         if (toBodies().some(isOverdue)) ask('isOverdue', () => send());
         else send();
       };
+      const askAbout = (what: 'media' | 'texts', isMeant: (mediaId: string) => boolean, goOn: () => void) => {
+        const isIn = (field: 'composeFormGlobal' | NetworkForm) => form.get(field)?.medias?.some(isMeant);
+        const network = EntityConstants.SOCIAL_NETWORKS.find(
+          (one) => channels[one].length > 0 && isIn(networkFormOf(one)),
+        );
+        if (!network) goOn();
+        else
+          askBeforeLeavingOut(what, goOn, () => showForm?.(isIn('composeFormGlobal') ? 'global' : network));
+      };
+      const publishWithoutTexts = () => {
+        for (const id of getComposeMediaIds(form.value)) drafts.textsOf(id).forget();
+        publish();
+      };
       // Nothing is sent while files go up: who has a place now has failed.
-      const isMissing = (field: 'composeFormGlobal' | NetworkForm) =>
-        form.get(field)?.medias?.some(isUploadPlace) === true;
-      const missing = EntityConstants.SOCIAL_NETWORKS.find(
-        (network) => channels[network].length > 0 && isMissing(networkFormOf(network)),
+      askAbout('media', isUploadPlace, () =>
+        askAbout('texts', (id) => drafts.textsOf(id).hasUnsaved, publishWithoutTexts),
       );
-      if (!missing) publish();
-      else {
-        const name = isMissing('composeFormGlobal') ? 'global' : missing;
-        askBeforeLeavingOutMedia(publish, () => showForm?.(name));
-      }
     },
-    [ask, askBeforeLeavingOutMedia, channels, form, send, toBodies],
+    [ask, askBeforeLeavingOut, channels, form, send, toBodies],
   );
 
   return { submitting, onSubmit, isSent };

@@ -1,5 +1,7 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { drafts } from '@/core/drafts/drafts';
+import { MediaTexts } from '@/core/drafts/MediaTexts';
 import { useIntl } from '@/i18n/useIntl';
 import type { SocialNetwork } from '@/shared/constants/EntityConstants';
 import type { MediaEntity } from '@/shared/records/media';
@@ -15,7 +17,7 @@ import { TransparentOverlay } from '@/ui/shared/media/TransparentOverlay';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import { SelectListItem } from '@/ui/shared/selectList/SelectListItem';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { MediaTextEditSheet, type TextOption, type UnsavedTexts } from './MediaTextEditSheet';
+import { MediaTextEditSheet, type TextOption } from './MediaTextEditSheet';
 
 interface Props {
   value?: MediaEntity;
@@ -31,12 +33,18 @@ type Option = TextOption | 'delete';
 const OPTIONS: readonly MediaEditOption[] = ['editAltText', 'editCaption', 'delete'];
 const isOffered = (option: MediaEditOption): option is Option => OPTIONS.includes(option);
 
+/** Before it is known whose words the device keeps, or without a member, they last as long as the tile. */
+const useMediaTexts = (mediaId = '') => {
+  const [own] = useState(() => new MediaTexts(mediaId));
+  return drafts.isOpen ? drafts.textsOf(mediaId) : own;
+};
+
 /** What can be done with a medium of a post: a bar over its lower edge, and the sheet that it opens. */
 export const ItemActionsBottomSheet = deepMemo(
   ({ value, spaceId, socialNetwork, disabled, onChange, onRemove }: Props) => {
     const { formatMessage } = useIntl();
     const { colors } = useTheme();
-    const unsaved = useRef<UnsavedTexts>({}).current;
+    const texts = useMediaTexts(value?.id);
     const options = value ? getMediaEditOptions(value, socialNetwork).filter(isOffered) : [];
     if (!value || options.length === 0) return null;
     const title = formatMessage({ id: 'compose.media.item.actions.title' });
@@ -76,7 +84,7 @@ export const ItemActionsBottomSheet = deepMemo(
               spaceId={spaceId}
               media={value}
               type={option}
-              unsaved={unsaved}
+              texts={texts}
               onSave={(answer) => onChange({ ...value, ...answer })}
               dismiss={dismiss}
             />

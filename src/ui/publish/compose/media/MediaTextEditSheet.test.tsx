@@ -3,6 +3,7 @@ import { Provider } from 'react-redux';
 import { createStore } from 'redux';
 import { Subject } from 'rxjs';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
+import { MediaTexts } from '@/core/drafts/MediaTexts';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import type { MediaEntity } from '@/shared/records/media';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
@@ -16,7 +17,7 @@ it('whoever opens a text again while it is being saved can write on, and loses n
   const answer$ = new Subject<MediaEntity>();
   const container = { get: () => ({ updateItem: () => answer$ }) } as never;
   const store = createStore(() => ({ medias: { revision: 0 } }));
-  const sheet = { spaceId: 's', media, type: 'editAltText', unsaved: {} } as const;
+  const sheet = { spaceId: 's', media, type: 'editAltText', texts: new MediaTexts('m') } as const;
   const onSave = jest.fn();
   const dismiss = jest.fn();
   /** Each opening draws a new editor. */

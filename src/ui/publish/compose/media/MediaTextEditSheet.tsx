@@ -5,6 +5,7 @@ import { filter, finalize, map, takeUntil, timeout } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { ApiError } from '@/api/http/ApiError';
 import { MediaApiService } from '@/api/mediaServices';
+import { MediaTexts } from '@/core/drafts/MediaTexts';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
 import { useIntl } from '@/i18n/useIntl';
 import type { MediaEntity } from '@/shared/records/media';
@@ -21,14 +22,13 @@ import { AIAltTextGenerator } from './AIAltTextGenerator';
 import { EditTextForm, EditTextMode } from './EditTextForm';
 
 export type TextOption = 'editAltText' | 'editCaption';
-/** What was typed and not saved before its sheet closed. */
-export type UnsavedTexts = Partial<Record<TextOption, string>>;
 
 interface Props {
   spaceId: string;
   media: MediaEntity;
   type: TextOption;
-  unsaved?: UnsavedTexts;
+  /** Without them, what was typed and not saved goes with its sheet. */
+  texts?: MediaTexts;
   onSave: (answer: MediaEntity) => void;
   /** Called once the text is saved, unless its editor has been closed before. */
   dismiss?: () => void;
@@ -43,15 +43,17 @@ const toAnswer = (media: MediaEntity) => (answer: MediaEntity | null | undefined
   return answer;
 };
 
-const Editor = ({ spaceId, media, type, unsaved = {}, onSave, dismiss }: Props) => {
+const Editor = ({ spaceId, media, type, texts: kept, onSave, dismiss }: Props) => {
   const { formatMessage } = useIntl();
   const { bottom } = useSafeAreaInsets();
   const mediaApi = useApiService(MediaApiService);
   const takeSession = useMediaSession();
   const toErrorText = useApiErrorText();
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
-  const start = media[FIELDS[type]] ?? '';
-  const [text, setText] = useState(unsaved[type] ?? start);
+  const field = FIELDS[type];
+  const start = media[field] ?? '';
+  const [texts] = useState(() => kept ?? new MediaTexts(media.id));
+  const [text, setText] = useState(texts.value?.[field] ?? start);
   const latest = useRef(text);
   const [isSaving, setSaving] = useState(false);
   const isBusy = useRef(false);
@@ -66,10 +68,10 @@ const Editor = ({ spaceId, media, type, unsaved = {}, onSave, dismiss }: Props) 
   const change = useCallback(
     (next: string) => {
       latest.current = next;
-      unsaved[type] = next;
+      texts.write({ ...texts.value, [field]: next === start ? undefined : next });
       setText(next);
     },
-    [type, unsaved],
+    [field, start, texts],
   );
   const appendInterimValue = useCallback(
     (generated: string) => change(`${latest.current} ${generated}`),
@@ -82,8 +84,8 @@ const Editor = ({ spaceId, media, type, unsaved = {}, onSave, dismiss }: Props) 
     isBusy.current = true;
     setSaving(true);
     const session = takeSession(media.id);
-    mediaApi
-      .updateItem(spaceId, media.id, { [FIELDS[type]]: text })
+    texts
+      .save(mediaApi.updateItem(spaceId, media.id, { [field]: text }))
       .pipe(
         timeout({ first: LONGEST_WAIT_MS }),
         takeUntil(session.ended$),
@@ -97,7 +99,7 @@ const Editor = ({ spaceId, media, type, unsaved = {}, onSave, dismiss }: Props) 
       .subscribe({
         next: (answer) => {
           // The member may have opened it again, and written on.
-          if (unsaved[type] === text) delete unsaved[type];
+          if (texts.value?.[field] === text) texts.write({ ...texts.value, [field]: undefined });
           onSave(answer);
           if (isOpen.current) dismiss?.();
         },
