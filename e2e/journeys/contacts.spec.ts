@@ -76,6 +76,23 @@ everywhere('what is typed into a contact is saved to it, and never lost unasked'
   expect(world.contacts.get(CONTACT)).toMatchObject({ name: 'Leonor Costa', email: 'leonor@mail.example' });
 });
 
+everywhere('what is typed into a contact is still there after the app has ended', async (member) => {
+  await member.openAs(ACCOUNT.mail, CONVERSATION);
+  await member.tap(new RegExp(NAME));
+  await member.tap(/^Email/);
+  await member.type('Name', 'Leonor Costa');
+  await member.pass(1_000);
+  await member.open(CONVERSATION);
+  await member.tap(new RegExp(NAME));
+  await member.tap(/^Email/);
+  await member.expectToSee('Your unsaved changes from earlier are back.');
+  await member.expectField('Name', 'Leonor Costa');
+  await member.tap(BACK);
+  await member.tap('Discard');
+  await member.tap(/^Email/);
+  await member.expectField('Name', NAME);
+});
+
 test('a contact that is gone leads back and says so', async ({ app, page, service }) => {
   await app.openAs(ACCOUNT.mail, '/space_world/contacts/nobody');
   await app.expectToSee(/does not exist/);

@@ -94,6 +94,17 @@ test('a conversation that is not there leads back and says so, also when it goes
   await expect(page).not.toHaveURL(/conversations/);
 });
 
+everywhere('nobody is taken away from a reply whose conversation goes meanwhile', async (member, service) => {
+  await member.openAs(EMMA, linkTo('conversation_en_1'));
+  await member.type(REPLY, 'The blue tin, then.');
+  await member.pass(3_000);
+  service.control.forget('conversation_en_1');
+  service.control.realtime.cut();
+  await member.expectToSee('This conversation does not exist.');
+  await member.pass(10_000);
+  await member.expectField(REPLY, 'The blue tin, then.');
+});
+
 test('an answer that comes after the member has gone on changes no screen', async ({
   app,
   page,

@@ -64,6 +64,35 @@ test('what is read stays under the eye while the thread, new messages and older 
   }).toPass({ intervals: [200] });
 });
 
+everywhere('whoever closes a sheet finds their words in it again', async (member, service) => {
+  const { link, message } = arrive(service, 'What does the kettle cost?');
+  for (const { settings } of service.world.organizations) settings.compliances.hipaa = true;
+  const reason = 'Enter more details';
+  /** What slides away takes no touches any more. */
+  const close = async () => {
+    await member.tap('Close');
+    await member.pass(1_000);
+  };
+  await member.openAs(ACCOUNT.mail, link);
+  await member.expectToSee(message.text);
+  await member.pass(1_000);
+  await member.longPress(message.text);
+  await member.tap('Reply Privately');
+  await member.expectToSee(/^Your message will be sent privately/);
+  await member.type(PRIVATE_REPLY, 'For you, 40 pounds.');
+  await close();
+  await member.tap('Reply Privately');
+  await member.expectToSee(/^Your message will be sent privately/);
+  await member.expectField(PRIVATE_REPLY, 'For you, 40 pounds.');
+  await close();
+  await member.tap('Delete');
+  await member.tap(/^Also delete/);
+  await member.type(reason, 'Names an illness');
+  await close();
+  await member.tap('Delete');
+  await member.expectField(reason, 'Names an illness');
+});
+
 test('a private reply that was refused is still there, and goes out once', async ({ app, page, service }) => {
   const { link, message } = arrive(service, 'What does the kettle cost?');
   await app.openAs(ACCOUNT.mail, link);

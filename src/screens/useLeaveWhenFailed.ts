@@ -20,8 +20,7 @@ export const useLeaveWhenFailed = (
     useCallback(() => {
       if (type !== NavigationGuardStateType.failed) return;
       if (message) showError(message);
-      // What failed there can be mended no more.
-      if (goneId) errands.take(goneId);
+      if (goneId) errands.forget(goneId);
       leave();
     }, [errands, goneId, message, showError, type]),
   );

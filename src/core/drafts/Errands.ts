@@ -96,6 +96,11 @@ export class Errands extends KeptRecord<Value> {
     return taken;
   }
 
+  /** Of a record that is gone nothing can be mended. But what was written of a post can go on as another one. */
+  forget(recordId: string) {
+    this.keepOnly((errand) => errand.recordId !== recordId || errand.what === 'post' || !hasFailed(errand));
+  }
+
   private keepOnly(isKept: (errand: KeptErrand) => boolean, added: readonly KeptErrand[] = []) {
     const kept = this.all.filter(isKept);
     if (added.length > 0 || kept.length < this.all.length) this.write({ errands: [...kept, ...added] });

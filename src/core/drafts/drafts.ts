@@ -1,5 +1,7 @@
 import { onStoredElsewhere } from '@/platform/otherTabs';
+import type { Contact } from '@/shared/records/contact';
 import type {
+  DeletionDraft,
   NoteDraft,
   PrivateReplyDraft,
   RejectionDraft,
@@ -18,8 +20,9 @@ import { UnsentNote } from './UnsentNote';
 interface DraftValues {
   reply: ReplyDraft;
   note: NoteDraft;
-  /** Of a message; the others belong to conversations and contacts. */
+  /** This and the next one are of a message; the others belong to conversations and contacts. */
   privateReply: PrivateReplyDraft;
+  deletion: DeletionDraft;
   /** Of a post. */
   rejection: RejectionDraft;
 }
@@ -40,13 +43,16 @@ const EMPTIED: DraftValues = {
   reply: EMPTY_REPLY,
   note: { text: '', medias: [] },
   privateReply: { text: '' },
+  deletion: { text: '' },
   rejection: { rejectionReason: '', text: null },
 };
 
 const keyOf = (recordId: string, kind: DraftKind) => `${recordId}/${kind}`;
 
 export const isDraftKey = (key: string) =>
-  /\/(reply|note|privateReply|rejection|edit|mediaTexts|decision|sentPosts|errands|openLibrary)$/.test(key);
+  /\/(reply|note|privateReply|deletion|rejection|edit|contactEdit|mediaTexts|decision|sentPosts|errands|openLibrary)$/.test(
+    key,
+  );
 
 /**
  * Every unsent text, by its record. They belong to the member who wrote them: as long as it is not known whose texts
@@ -85,6 +91,11 @@ export class DraftStore {
   /** What the member has changed of a stored post, or of a copy of it, and not saved yet. */
   editOf(recordId: string): KeptRecord<{ unsaved?: UnsavedEdit }> {
     return this.hold(`${recordId}/edit`, (key) => new KeptRecord(key));
+  }
+
+  /** What the member has changed of a contact, and not saved yet. */
+  contactEditOf(contactId: string): KeptRecord<{ unsaved?: Partial<Contact> }> {
+    return this.hold(`${contactId}/contactEdit`, (key) => new KeptRecord(key));
   }
 
   /** The last one about a post. Before the same goes out again, somebody has to look. */

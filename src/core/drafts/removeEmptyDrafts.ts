@@ -3,7 +3,8 @@ import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { parseStored } from '@/shared/utils/parseStored';
 
 /** Where a member's words wait; other records of the device tell what became of them. */
-export const isTextKey = (key: string) => /\/(reply|note|privateReply|rejection|edit|mediaTexts)$/.test(key);
+export const isTextKey = (key: string) =>
+  /\/(reply|note|privateReply|deletion|rejection|edit|contactEdit|mediaTexts)$/.test(key);
 
 /** Those that are emptied once they have gone out. */
 const isEmptiedKey = (key: string) => isTextKey(key) || key.endsWith('/decision');

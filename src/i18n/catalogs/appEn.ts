@@ -14,6 +14,7 @@ export const appEn = {
     'An earlier version of this post has already been sent. Do you want to send this one as well?',
   'compose.earlierVersion.send': 'Send as well',
   'compose.earlierVersion.title': 'Already sent',
+  'compose.editedPostGone': 'The post is gone. What you had changed can go on as a new post.',
   'compose.editResumed': 'Your unsaved changes from earlier are back.',
   'compose.instagram.goesOutWithout':
     'Unavailable for {profilesList}, where the post will be published without it',

@@ -25,6 +25,7 @@ export const appJa: MessageCatalog = {
   'compose.earlierVersion.message': '変更前の投稿はすでに送信されています。この投稿も送信しますか？',
   'compose.earlierVersion.send': '送信する',
   'compose.earlierVersion.title': 'すでに送信済みです',
+  'compose.editedPostGone': '投稿はすでに削除されています。変更した内容は、新しい投稿として続けられます。',
   'compose.editResumed': '前回保存していなかった変更を表示しています。',
   'compose.lostChannels.message': '{profilesList}は接続が切れているため、この投稿を公開できません。',
   'compose.lostChannels.removed': '削除されたアカウント',

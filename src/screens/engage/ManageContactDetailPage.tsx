@@ -1,13 +1,17 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { drafts } from '@/core/drafts/drafts';
+import { whenRead } from '@/core/drafts/KeptRecord';
+import { useErrands } from '@/core/drafts/useDraft';
 import { useFocusEffect } from '@/core/hooks/page';
 import { useCanDeactivatePage } from '@/core/hooks/useCanDeactivatePage';
 import { useIntl } from '@/i18n/useIntl';
 import type { Contact } from '@/shared/records/contact';
-import { useSelectorFor } from '@/store/core/hooks';
+import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { contactsActions } from '@/store/engage/contacts/actions';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
+import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import {
   type ContactFormValue,
   ManageContactDetailForm,
@@ -20,20 +24,60 @@ import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { useBeginErrand } from '../failures/useBeginErrand';
+import { useTellIfEnded } from '../failures/useTellIfEnded';
 import { leaveScreen } from '../leaveScreen';
 import type { SpaceStackParamList } from '../routes';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ManageContactDetail'>;
 
+/** What is typed waits on the device until it is saved or let go: the app may end before. */
+const useKeptEdit = (contact: Contact) => {
+  const edit = drafts.contactEditOf(contact.id);
+  const [unsaved, setUnsaved] = useState<Partial<Contact>>();
+  const [, showResumed] = useSnackbar(useIntl().formatMessage({ id: 'compose.editResumed' }));
+  useEffect(() => {
+    const reading = whenRead(edit).subscribe(({ value }) => {
+      if (!value?.unsaved) return;
+      setUnsaved(value.unsaved);
+      showResumed();
+    });
+    return () => reading.unsubscribe();
+  }, [edit, showResumed]);
+
+  /** Only what differs: a colleague may correct the rest meanwhile. */
+  const keep = useCallback(
+    (value: ContactFormValue) => {
+      const changed = Object.entries(value).filter(
+        ([field, text]) => (text ?? '') !== (contact[field as keyof ContactFormValue] ?? ''),
+      );
+      edit.write(changed.length > 0 ? { unsaved: Object.fromEntries(changed) } : {});
+    },
+    [contact, edit],
+  );
+  const forget = useCallback(() => void edit.write({}), [edit]);
+  return { unsaved, keep, forget };
+};
+
 const EditContact = ({ contact, navigation }: { contact: Contact } & Pick<Props, 'navigation'>) => {
   const { formatMessage } = useIntl();
-  const ask = useParallelRequests(useBeginErrand(contact.id, useSingleParticpantName(contact)));
+  const name = useSingleParticpantName(contact);
+  const ask = useParallelRequests(useBeginErrand(contact.id, name));
   const [, showUpdated] = useSnackbar(formatMessage({ id: 'engage.contactDetail.updateSuccess' }));
   const [isDirty, setDirty] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const [isSaved, setSaved] = useState(false);
 
-  useCanDeactivatePage(isDirty && !isSaved);
+  const { unsaved, keep, forget } = useKeptEdit(contact);
+
+  useCanDeactivatePage(isDirty && !isSaved, forget);
+  const errands = useErrands();
+  const spaceId = useAppSelector(spacesSelectors.currentItemId);
+  useTellIfEnded(() => {
+    if (!isDirty || isSaving || isSaved) return undefined;
+    // After a start, only that page reads the contact.
+    const page = { name: 'ContactDetail', params: { contactId: contact.id } };
+    return errands.begin({ what: 'change', recordId: contact.id, name, spaceId, page });
+  });
   // After the drawing that lets the member go.
   useFocusEffect(
     useCallback(() => {
@@ -45,17 +89,20 @@ const EditContact = ({ contact, navigation }: { contact: Contact } & Pick<Props,
     (updates: ContactFormValue) => {
       setSaving(true);
       const leave = () => {
+        forget();
         showUpdated();
         setSaved(true);
       };
       ask(contactsActions.updateItem, { id: contact.id, updates }, leave, { onEnd: () => setSaving(false) });
     },
-    [ask, contact.id, showUpdated],
+    [ask, contact.id, forget, showUpdated],
   );
 
   return (
     <ManageContactDetailForm
       contact={contact}
+      unsaved={unsaved}
+      onChange={keep}
       onSubmit={updateContact}
       loading={isSaving}
       onDirtyChange={setDirty}

@@ -16,6 +16,9 @@ export type NoteDraft = { text: string; medias: MediaEntity[]; macro?: NoteMacro
 /** An unsent private answer to a public comment. */
 export type PrivateReplyDraft = { text: string };
 
+/** Why a member wants the service to forget a message, not sent yet. */
+export type DeletionDraft = { text: string };
+
 /** Why a member wants to turn a post down, not sent yet. */
 export type RejectionDraft = {
   /** The words of the chosen reason. */

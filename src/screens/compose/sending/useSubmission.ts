@@ -22,6 +22,7 @@ import { plannerPostsUtils } from '@/store/publish/plannerPosts/plannerPostsUtil
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { mediaUploadQueues } from '@/ui/shared/mediaUpload/MediaUploadQueue';
+import { useTellIfEnded } from '../../failures/useTellIfEnded';
 import { type ComposePageForm, type NetworkForm, networkFormOf } from '../form/ComposePageForm';
 import { type ChannelsByNetwork, usePostBodies } from '../form/usePostBodies';
 import type { useStoredDraft } from '../form/useStoredDraft';
@@ -30,7 +31,6 @@ import { createPosts, EarlierVersionIsOut } from './createPosts';
 import { usePostErrand } from './usePostErrand';
 import { usePostServices } from './usePostServices';
 import { useSendingAlerts } from './useSendingAlerts';
-import { useTellIfEnded } from './useTellIfEnded';
 
 interface Options {
   form: ComposePageForm;

@@ -5,6 +5,7 @@ import {
 import { useSelectorFor } from '@/store/core/hooks';
 import { conversationsSelectors } from '@/store/engage/conversations/slice';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { useHeldWhileWriting } from '../../useHeldWhileWriting';
 import { useLeaveWhenFailed } from '../../useLeaveWhenFailed';
 import { ConversationDetailPage, type ConversationDetailPageProps } from './ConversationDetailPage';
 
@@ -25,10 +26,12 @@ export const ConversationResolver = ({ conversationId, guards, onFailed, ...page
     () => conversationsSelectors.itemById(conversationId),
     [conversationId],
   );
-  const isReady = useValidateAllNavigationGuards(...guards);
+  const [first, ...others] = guards;
+  const { held, guard } = useHeldWhileWriting(conversationId, conversation, first);
+  const isReady = useValidateAllNavigationGuards(guard, ...others);
 
-  useLeaveWhenFailed(guards[0], onFailed);
+  useLeaveWhenFailed(guard, onFailed);
 
-  if (!isReady || !conversation) return <ActivityIndicatorPage />;
-  return <ConversationDetailPage {...page} conversation={conversation} />;
+  if (!isReady || !held) return <ActivityIndicatorPage />;
+  return <ConversationDetailPage {...page} conversation={held} />;
 };

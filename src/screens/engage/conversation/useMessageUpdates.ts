@@ -37,6 +37,7 @@ export const useMessageUpdates = ({ canUseMacro, begin }: Options) => {
         associatedMessagesActions.updateItem,
         { id, data },
         () => {
+          if (data.action === 'DELETE') drafts.of(id, 'deletion').empty();
           showUpdated();
           trackMessageAction(track, data.action, messageType);
         },

@@ -6,6 +6,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import type { SpaceStackParamList } from '../../routes';
 import { useOwnSpace } from '../../space/useOwnSpace';
+import { useHeldWhileWriting } from '../../useHeldWhileWriting';
 import { useLeaveWhenFailed } from '../../useLeaveWhenFailed';
 import { PostPage } from './PostPage';
 import { useRunningDecision } from './useDecision';
@@ -17,12 +18,13 @@ const PENDING: NavigationGuardState = { type: NavigationGuardStateType.pending }
 
 const PostResolver = ({ postId }: { postId: string }) => {
   const post = useSelectorFor(() => plannerPostsSelectors.itemById(postId), [postId]);
-  const guard = useFetchPostDetail(postId);
+  const fetched = useFetchPostDetail(postId);
   // While the member deletes it themselves, that it is gone is no news.
   const isDeleting = useRunningDecision(postId) === 'delete';
-  useLeaveWhenFailed(isDeleting ? PENDING : guard);
+  const { held, guard } = useHeldWhileWriting(postId, post, isDeleting ? PENDING : fetched);
+  useLeaveWhenFailed(guard);
   const isAtHome = useOwnSpace(post?.spaceId, 'PostDetail', { postId });
-  return post && isAtHome ? <PostPage post={post} /> : <ActivityIndicatorPage />;
+  return held && isAtHome ? <PostPage post={held} /> : <ActivityIndicatorPage />;
 };
 
 /** Opens one post, or leads back when it cannot be had. */

@@ -6,6 +6,7 @@ import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useCurrentRecord } from '../../useCurrentRecord';
+import { useOfferEdit } from './useOfferEdit';
 
 const { fetchItem, setCurrentItemId } = plannerPostsActions;
 
@@ -36,6 +37,7 @@ export const useFetchPostDetail = (postId: string): NavigationGuardState => {
   useCurrentRecord(POSTS, postId, isHeld);
 
   const isGone = !isHeld && (wasHeld.current || (isAsked && !!error));
+  useOfferEdit(postId, isGone && (!error || isNotFound(error)));
   return useMemo(() => {
     if (isHeld) return { type: NavigationGuardStateType.success };
     if (!isGone) return { type: NavigationGuardStateType.pending };

@@ -17,24 +17,46 @@ export type ContactFormValue = Pick<Contact, 'name' | 'email' | 'phone'>;
 interface Props {
   /** Read once: what is being typed outlives every later change of the record. */
   contact: ContactFormValue;
+  /** What the member had changed earlier, and not saved. */
+  unsaved?: Partial<ContactFormValue>;
   onSubmit: (value: ContactFormValue) => void;
   /** What was submitted is on its way. */
   loading?: boolean;
+  /** Called with the whole value after every letter. */
+  onChange?: (value: ContactFormValue) => void;
   /** Tells whether anything differs from what the form began with. */
   onDirtyChange?: (isDirty: boolean) => void;
 }
 
+const FIELDS = ['name', 'email', 'phone'] as const;
 const NAME_ERRORS = { required: <FormattedMessage id="input.validations.required" /> };
 const NAME_RULES = { validate: { required: (name?: string | null) => Boolean(name?.trim()) } };
 
 export const ManageContactDetailForm = deepMemo(
-  ({ contact: { name, email, phone }, onSubmit, loading = false, onDirtyChange }: Props) => {
+  ({
+    contact: { name, email, phone },
+    unsaved,
+    onSubmit,
+    loading = false,
+    onChange,
+    onDirtyChange,
+  }: Props) => {
     const { formatMessage } = useIntl();
-    const { control, formState, handleSubmit, setFocus } = useForm<ContactFormValue>({
-      defaultValues: presentFields({ name, email, phone }),
-    });
+    const { control, formState, getValues, handleSubmit, setFocus, setValue, watch } =
+      useForm<ContactFormValue>({
+        defaultValues: presentFields({ name, email, phone }),
+      });
     const { errors, isDirty } = formState;
     useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange]);
+    useEffect(() => {
+      const writing = watch(() => onChange?.(getValues()));
+      return () => writing.unsubscribe();
+    }, [getValues, onChange, watch]);
+    useEffect(() => {
+      for (const field of FIELDS) {
+        if (unsaved?.[field] !== undefined) setValue(field, unsaved[field], { shouldDirty: true });
+      }
+    }, [setValue, unsaved]);
 
     const submit = handleSubmit((value) => onSubmit({ ...value, email: toMailAddress(value.email) }));
     const textsOf = (inputType: keyof ContactFormValue) => ({

@@ -1,9 +1,14 @@
+import { drafts } from '@/core/drafts/drafts';
 import { useIntl } from '@/i18n/useIntl';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
 import { DeleteMessageForm, type DeleteMessageProps } from './DeleteMessageForm';
 
-/** The row that deletes a message, once the member has confirmed it. */
-export const DeleteMessageBottomSheet = (props: DeleteMessageProps) => {
+/** The row that deletes a message, once the member has confirmed it. What they wrote as a reason stays until it counts. */
+export const DeleteMessageBottomSheet = ({
+  messageId,
+  ...props
+}: DeleteMessageProps & { messageId?: string }) => {
+  const kept = messageId && drafts.isOpen ? drafts.of(messageId, 'deletion') : undefined;
   const title = useIntl().formatMessage({ id: 'delete' });
   return (
     <SelectBottomSheet
@@ -11,7 +16,13 @@ export const DeleteMessageBottomSheet = (props: DeleteMessageProps) => {
       base={title}
       baseLeft="delete"
       bottomSheetTitle={title}
-      renderBottomSheet={() => <DeleteMessageForm {...props} />}
+      renderBottomSheet={() => (
+        <DeleteMessageForm
+          {...props}
+          note={kept?.value?.text}
+          onNoteChange={(text) => kept?.write({ text })}
+        />
+      )}
     />
   );
 };

@@ -25,17 +25,36 @@ export interface DeleteMessageProps {
   onMessageDelete: (context: DeleteContext) => void;
 }
 
+interface Props extends DeleteMessageProps {
+  /** What the member had written before, and did not send. */
+  note?: string;
+  onNoteChange?: (note: string) => void;
+}
+
 type PurgeReason = (typeof EngageConstants.PURGE_REASON_CODES)[number];
 
 /** Asks before a message is deleted, and why the service has to forget it too. */
-export const DeleteMessageForm = ({ canDelete, isHipaaCompliant, onMessageDelete }: DeleteMessageProps) => {
+export const DeleteMessageForm = ({
+  canDelete,
+  isHipaaCompliant,
+  note,
+  onNoteChange,
+  onMessageDelete,
+}: Props) => {
   const intl = useIntl();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const form = useForm<DeleteContext>({
-    defaultValues: { ...DELETE_CONTEXT_FIELD_INITIAL_VALUE, isPurgeRequest: !canDelete },
+    defaultValues: {
+      ...DELETE_CONTEXT_FIELD_INITIAL_VALUE,
+      isPurgeRequest: !canDelete,
+      ...(note && { reasonNote: note }),
+    },
   });
-  useEffect(() => form.setValue('isPurgeRequest', !canDelete), [form, canDelete]);
+  useEffect(() => {
+    // Whoever has begun to say why wants it.
+    form.setValue('isPurgeRequest', !canDelete || !!form.getValues('reasonNote'));
+  }, [form, canDelete]);
   const isPurgeRequest = form.watch('isPurgeRequest');
   const reason = (form.watch('reasonCode') || EngageConstants.PURGE_REASON_CODES[0]) as PurgeReason;
   const toReasonLabel = (item: PurgeReason) =>
@@ -81,7 +100,10 @@ export const DeleteMessageForm = ({ canDelete, isHipaaCompliant, onMessageDelete
                 <BottomSheetTextInput
                   multiline
                   value={field.value ?? ''}
-                  onChangeText={field.onChange}
+                  onChangeText={(text) => {
+                    field.onChange(text);
+                    onNoteChange?.(text);
+                  }}
                   onBlur={field.onBlur}
                   placeholder={intl.formatMessage({ id: 'engage.message.purge.reasonNote.placeholder' })}
                   numberOfLines={4}

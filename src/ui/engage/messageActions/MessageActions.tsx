@@ -187,6 +187,7 @@ export const MessageActions = deepMemo((props: Props): ReactNode => {
       {!isPurged(message) && <AllowedActions {...props} />}
       {canShowDelete(message, isHipaaCompliant) && (
         <DeleteMessageBottomSheet
+          messageId={message.id}
           canDelete={canDeleteMessage(message)}
           isHipaaCompliant={isHipaaCompliant}
           onMessageDelete={onMessageDelete}

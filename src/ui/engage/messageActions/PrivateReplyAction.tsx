@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { drafts } from '@/core/drafts/drafts';
 import { useDraft } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import type { Channel } from '@/shared/constants/EntityConstants';
@@ -109,7 +110,7 @@ const EMPTY = { text: '' };
 /** Answers a public comment with a private message to its author. A text that was not sent, or refused, stays. */
 export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
   const intl = useIntl();
-  const { value = EMPTY, version, isReady, isSending, write } = useDraft(messageId, 'privateReply');
+  const { version, isReady, isSending, write } = useDraft(messageId, 'privateReply');
   const unkept = useRef(EMPTY);
   const keepHere = (next: PrivateReplyDraft) => {
     unkept.current = next;
@@ -128,7 +129,8 @@ export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
           <PrivateReplyForm
             {...props}
             key={version}
-            value={messageId ? value : unkept.current}
+            // Writing draws nothing: what was drawn last may lack words.
+            value={messageId ? (drafts.of(messageId, 'privateReply').value ?? EMPTY) : unkept.current}
             isSending={isSending}
             onChange={messageId ? write : keepHere}
             dismiss={dismiss}

@@ -1,0 +1,28 @@
+import { useEffect, useRef } from 'react';
+import { useIsWriting } from '@/core/drafts/useDraft';
+import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+
+/**
+ * Nobody is taken away from a text. When its record goes meanwhile, the member reads why, and has the page as it was until
+ * they leave it: what they wrote can be copied, or sent after all if the record comes back.
+ */
+export const useHeldWhileWriting = <Item extends object>(
+  id: string,
+  record: Item | undefined,
+  guard: NavigationGuardState,
+) => {
+  const isWriting = useIsWriting(id);
+  const last = useRef(record);
+  if (record) last.current = record;
+  const held = record ?? (isWriting ? last.current : undefined);
+  const isGone = !record && !!held && guard.type === NavigationGuardStateType.failed;
+
+  const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
+  const message = isGone ? guard.message : undefined;
+  useEffect(() => {
+    if (message) showError(message);
+  }, [message, showError]);
+
+  return { held, guard: isGone ? { type: NavigationGuardStateType.success } : guard };
+};
