@@ -123,6 +123,13 @@ export class App extends Member {
     await this.seen(text).last().click({ delay: 700 });
   }
 
+  async closeSheet() {
+    // Whoever opens a sheet by two taps does not close it.
+    await this.pass(1_000);
+    await this.page.mouse.click(195, 20);
+    await this.pass(1_000);
+  }
+
   async type(label: Words, text: string) {
     await this.field(label).fill(text);
   }

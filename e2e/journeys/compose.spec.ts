@@ -85,6 +85,8 @@ onPhones(
     await phone.tap('Send now');
     await expect.poll(() => control.waiting).toBe(1);
     await phone.tap(/previous screen/);
+    // Sooner, it would be the second half of a double tap.
+    await phone.pass(1_000);
     await phone.tap('Close');
     await phone.signOut();
     await phone.expectSignedOut();
@@ -287,7 +289,7 @@ everywhere(
       control.fault({ request: 'PUT /v1/spaces/*/medias/*', times: 1, wait: true, ...fate });
       await member.tap('Save');
       await expect.poll(() => control.waiting).toBe(1);
-      for (const _sheet of [1, 2]) await member.tap('Close');
+      for (const _sheet of [1, 2]) await member.closeSheet();
       await member.pass(REST_MS);
       await member.tap('Next');
       await member.pass(1_500);
@@ -430,6 +432,25 @@ everywhere(
     await member.expectField(FIELD, '');
     await member.tap('Pinterest');
     await member.expectField('Pin title', 'Tables for two');
+  },
+);
+
+everywhere(
+  'a copied poll never goes out without its poll: what stands in its way is told',
+  async (member, service) => {
+    const post = service.world.posts.get('post_first_flush')!;
+    const { text, textEntities, linkTrackingContext } = post.content;
+    const medias = [service.world.medias.find(({ mediaType }) => mediaType === 'photo')!.id];
+    const twitterOptions = { poll: { options: ['Sencha', 'Hojicha'], duration: 60 } };
+    post.channelId = 'ch_x';
+    post.content = { text, textEntities, linkTrackingContext, medias, link: null, twitterOptions };
+    await member.openAs(ACCOUNT.mail, `/space_world/posts/${post.id}`);
+    await member.tap('Select option');
+    await member.tap('Duplicate post');
+    await member.expectField(FIELD, text);
+    await member.pass(REST_MS);
+    await member.tap('Errors in this post');
+    await member.expectToSee('A poll takes neither media nor a link.');
   },
 );
 

@@ -68,11 +68,6 @@ everywhere('whoever closes a sheet finds their words in it again', async (member
   const { link, message } = arrive(service, 'What does the kettle cost?');
   for (const { settings } of service.world.organizations) settings.compliances.hipaa = true;
   const reason = 'Enter more details';
-  /** What slides away takes no touches any more. */
-  const close = async () => {
-    await member.tap('Close');
-    await member.pass(1_000);
-  };
   await member.openAs(ACCOUNT.mail, link);
   await member.expectToSee(message.text);
   await member.pass(1_000);
@@ -80,15 +75,15 @@ everywhere('whoever closes a sheet finds their words in it again', async (member
   await member.tap('Reply Privately');
   await member.expectToSee(/^Your message will be sent privately/);
   await member.type(PRIVATE_REPLY, 'For you, 40 pounds.');
-  await close();
+  await member.closeSheet();
   await member.tap('Reply Privately');
   await member.expectToSee(/^Your message will be sent privately/);
   await member.expectField(PRIVATE_REPLY, 'For you, 40 pounds.');
-  await close();
+  await member.closeSheet();
   await member.tap('Delete');
   await member.tap(/^Also delete/);
   await member.type(reason, 'Names an illness');
-  await close();
+  await member.closeSheet();
   await member.tap('Delete');
   await member.expectField(reason, 'Names an illness');
 });

@@ -198,6 +198,13 @@ export class PhoneMember extends Member {
     await this.touchWhenReady(name, (x, y, part) => this.device.finger.drag(x, y, 0, 0, { hold: 700, part }));
   }
 
+  async closeSheet() {
+    await this.pass(1_000);
+    await this.rest();
+    await this.device.finger.drag(SIZE.width / 2, 20, 0, 0);
+    await this.rest();
+  }
+
   /** Puts a finger on what bears this name, and moves it so many points to the right and down. */
   async swipe(name: Words, dx: number, dy = 0) {
     await this.touchWhenReady(name, (x, y) => this.device.finger.drag(x, y, dx, dy));
