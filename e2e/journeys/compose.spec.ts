@@ -418,7 +418,7 @@ everywhere(
     await member.tap('Tea tables');
     await member.pass(1_000);
     await member.open('/space_world/compose');
-    await member.tap('Pinterest');
+    await member.tap(/^Pinterest/);
     await member.type('Pin title', 'Tables for two');
     await member.pass(1_000);
 
@@ -430,7 +430,7 @@ everywhere(
     await member.pass(1_000);
     await member.open('/space_world/compose');
     await member.expectField(FIELD, '');
-    await member.tap('Pinterest');
+    await member.tap(/^Pinterest/);
     await member.expectField('Pin title', 'Tables for two');
   },
 );
