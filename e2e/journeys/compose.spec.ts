@@ -436,6 +436,25 @@ everywhere(
 );
 
 everywhere(
+  'what was changed of a post that a colleague has deleted goes on as another one',
+  async (member, service) => {
+    const post = service.world.posts.get('post_first_flush')!;
+    const link = `/space_world/posts/${post.id}`;
+    await member.openAs(ACCOUNT.mail, link);
+    await member.tap('Edit');
+    await member.expectField(FIELD, post.content.text);
+    await member.type(FIELD, 'Better words');
+    await member.pass(1_000);
+    service.world.posts.remove(post.id);
+    await member.open(link);
+    await member.expectToSee(/^The post is gone/);
+    await member.tap('Open');
+    await member.expectToSee('Create post');
+    await member.expectField(FIELD, 'Better words');
+  },
+);
+
+everywhere(
   'a copied poll never goes out without its poll: what stands in its way is told',
   async (member, service) => {
     const post = service.world.posts.get('post_first_flush')!;
