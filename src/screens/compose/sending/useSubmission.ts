@@ -205,14 +205,21 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
         if (toBodies().some(isOverdue)) ask('isOverdue', () => send());
         else send();
       };
-      const askAbout = (what: 'media' | 'texts', isMeant: (mediaId: string) => boolean, goOn: () => void) => {
+      const askAbout = (
+        what: 'media' | 'texts',
+        isMeant: (mediaId: string) => boolean,
+        goOn: () => void,
+        leaveOut = goOn,
+      ) => {
         const isIn = (field: 'composeFormGlobal' | NetworkForm) => form.get(field)?.medias?.some(isMeant);
         const network = EntityConstants.SOCIAL_NETWORKS.find(
           (one) => channels[one].length > 0 && isIn(networkFormOf(one)),
         );
         if (!network) goOn();
-        else
-          askBeforeLeavingOut(what, goOn, () => showForm?.(isIn('composeFormGlobal') ? 'global' : network));
+        else {
+          const name = isIn('composeFormGlobal') ? 'global' : network;
+          askBeforeLeavingOut(what, leaveOut, () => showForm?.(name));
+        }
       };
       const publishWithoutTexts = () => {
         for (const id of getComposeMediaIds(form.value)) drafts.textsOf(id).forget();
@@ -220,7 +227,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
       };
       // Nothing is sent while files go up: who has a place now has failed.
       askAbout('media', isUploadPlace, () =>
-        askAbout('texts', (id) => drafts.textsOf(id).hasUnsaved, publishWithoutTexts),
+        askAbout('texts', (id) => drafts.textsOf(id).hasUnsaved, publish, publishWithoutTexts),
       );
     },
     [ask, askBeforeLeavingOut, channels, form, send, toBodies],
