@@ -124,9 +124,7 @@ export class App extends Member {
   }
 
   async closeSheet() {
-    // Whoever opens a sheet by two taps does not close it.
-    await this.pass(1_000);
-    await this.page.mouse.click(195, 20);
+    await this.page.keyboard.press('Escape');
     await this.pass(1_000);
   }
 

@@ -39,7 +39,7 @@ export abstract class Member {
   abstract placeOf(name: Words): Promise<Place>;
   /** Puts a finger there at once, whatever lies there by now. */
   abstract touch(place: Place): Promise<void>;
-  /** Touches what lies beside the sheet on top. */
+  /** Closes the sheet on top. */
   abstract closeSheet(): Promise<void>;
   /** Replaces the text of a field. */
   abstract type(label: Words, text: string): Promise<void>;

@@ -84,11 +84,8 @@ onPhones(
     control.fault({ request: 'POST /v1/spaces/*/publish_posts', times: 1, wait: true, isCarriedOut: true });
     await phone.tap('Send now');
     await expect.poll(() => control.waiting).toBe(1);
-    await phone.tap(/previous screen/);
-    // Sooner, it would be the second half of a double tap.
-    await phone.pass(1_000);
-    await phone.tap('Close');
-    await phone.signOut();
+    control.expireSessions();
+    await phone.openLink('tallowmere://space_tokyo/contacts/contact_ja_0');
     await phone.expectSignedOut();
     await phone.signIn('emma@hoshino.example', PASSWORD);
     await phone.expectHome('emma@hoshino.example');
