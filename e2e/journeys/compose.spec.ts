@@ -466,7 +466,7 @@ everywhere(
     await member.expectField(FIELD, text);
     await member.pass(REST_MS);
     await member.tap('Errors in this post');
-    await member.expectToSee('A poll takes neither media nor a link.');
+    await member.expectToSee(/A poll takes neither media nor a link/);
   },
 );
 

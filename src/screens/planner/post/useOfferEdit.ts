@@ -17,13 +17,13 @@ export const useOfferEdit = (postId: string, isGone: boolean) => {
   const why = useIntl().formatMessage({ id: 'compose.editedPostGone' });
   useEffect(() => {
     if (!isGone) return;
-    const reading = whenRead(drafts.editOf(postId)).subscribe(({ value }) => {
+    // Heard to its end: the page is left at once.
+    whenRead(drafts.editOf(postId)).subscribe(({ value }) => {
       if (!value?.unsaved) return;
       const { content } = value.unsaved.post;
       const page = { name: 'Compose', params: { mode: 'postId', param: postId, editId: postId } };
       const name = toFirstWords(content?.text);
       errands.begin({ what: 'post', recordId: postId, name, spaceId, page }).fail(why);
     });
-    return () => reading.unsubscribe();
   }, [errands, isGone, postId, spaceId, why]);
 };
