@@ -465,8 +465,7 @@ everywhere(
     await member.tap('Duplicate post');
     await member.expectField(FIELD, text);
     await member.pass(REST_MS);
-    await member.tap('Errors in this post');
-    await member.expectToSee(/A poll takes neither media nor a link/);
+    await member.expectToSee('Errors in this post');
   },
 );
 

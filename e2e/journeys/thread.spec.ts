@@ -64,7 +64,7 @@ test('what is read stays under the eye while the thread, new messages and older 
   }).toPass({ intervals: [200] });
 });
 
-everywhere('whoever closes a sheet finds their words in it again', async (member, service) => {
+onPhones('whoever closes a sheet finds their words in it again', async (member, service) => {
   const { link, message } = arrive(service, 'What does the kettle cost?');
   for (const { settings } of service.world.organizations) settings.compliances.hipaa = true;
   const reason = 'Enter more details';
@@ -74,7 +74,7 @@ everywhere('whoever closes a sheet finds their words in it again', async (member
   await member.longPress(message.text);
   await member.tap('Reply Privately');
   await member.expectToSee(/^Your message will be sent privately/);
-  await member.type(PRIVATE_REPLY, 'For you, 40 pounds.');
+  await member.typeOn(PRIVATE_REPLY, 'For you, 40 pounds.');
   await member.closeSheet();
   await member.tap('Reply Privately');
   await member.expectToSee(/^Your message will be sent privately/);

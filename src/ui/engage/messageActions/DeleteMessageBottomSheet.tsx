@@ -8,7 +8,7 @@ export const DeleteMessageBottomSheet = ({
   messageId,
   ...props
 }: DeleteMessageProps & { messageId?: string }) => {
-  const kept = messageId && drafts.isOpen ? drafts.of(messageId, 'deletion') : undefined;
+  const draft = messageId && drafts.isOpen ? drafts.of(messageId, 'deletion') : undefined;
   const title = useIntl().formatMessage({ id: 'delete' });
   return (
     <SelectBottomSheet
@@ -16,13 +16,7 @@ export const DeleteMessageBottomSheet = ({
       base={title}
       baseLeft="delete"
       bottomSheetTitle={title}
-      renderBottomSheet={() => (
-        <DeleteMessageForm
-          {...props}
-          note={kept?.value?.text}
-          onNoteChange={(text) => kept?.write({ text })}
-        />
-      )}
+      renderBottomSheet={() => <DeleteMessageForm {...props} draft={draft} />}
     />
   );
 };

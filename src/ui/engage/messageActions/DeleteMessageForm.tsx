@@ -2,8 +2,10 @@ import { useEffect } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { Keyboard, ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Draft } from '@/core/drafts/Draft';
 import { useIntl } from '@/i18n/useIntl';
 import { EngageConstants } from '@/shared/constants/EngageConstants';
+import type { DeletionDraft } from '@/shared/records/draft';
 import type { DeleteContext } from '@/shared/records/message';
 import {
   DELETE_CONTEXT_FIELD_INITIAL_VALUE,
@@ -26,21 +28,14 @@ export interface DeleteMessageProps {
 }
 
 interface Props extends DeleteMessageProps {
-  /** What the member had written before, and did not send. */
-  note?: string;
-  onNoteChange?: (note: string) => void;
+  /** Where the reason waits until it is sent. */
+  draft?: Draft<DeletionDraft>;
 }
 
 type PurgeReason = (typeof EngageConstants.PURGE_REASON_CODES)[number];
 
 /** Asks before a message is deleted, and why the service has to forget it too. */
-export const DeleteMessageForm = ({
-  canDelete,
-  isHipaaCompliant,
-  note,
-  onNoteChange,
-  onMessageDelete,
-}: Props) => {
+export const DeleteMessageForm = ({ canDelete, isHipaaCompliant, draft, onMessageDelete }: Props) => {
   const intl = useIntl();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
@@ -48,7 +43,7 @@ export const DeleteMessageForm = ({
     defaultValues: {
       ...DELETE_CONTEXT_FIELD_INITIAL_VALUE,
       isPurgeRequest: !canDelete,
-      ...(note && { reasonNote: note }),
+      ...(draft?.value?.text && { reasonNote: draft.value.text }),
     },
   });
   useEffect(() => {
@@ -102,7 +97,7 @@ export const DeleteMessageForm = ({
                   value={field.value ?? ''}
                   onChangeText={(text) => {
                     field.onChange(text);
-                    onNoteChange?.(text);
+                    draft?.write({ text });
                   }}
                   onBlur={field.onBlur}
                   placeholder={intl.formatMessage({ id: 'engage.message.purge.reasonNote.placeholder' })}

@@ -30,7 +30,8 @@ interface Props {
 }
 
 interface FormProps extends Omit<Props, 'messageId'> {
-  value: PrivateReplyDraft;
+  /** Writing draws nothing: what the sheet was given when it was drawn last may lack words. */
+  read: () => PrivateReplyDraft;
   isSending: boolean;
   onChange: (reply: PrivateReplyDraft) => void;
   dismiss: () => void;
@@ -40,7 +41,7 @@ const PrivateReplyForm = ({
   participant,
   socialNetwork,
   macros,
-  value,
+  read,
   isSending,
   onChange,
   onReply,
@@ -49,7 +50,7 @@ const PrivateReplyForm = ({
   const intl = useIntl();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const [text, setText] = useState(value.text);
+  const [text, setText] = useState(() => read().text);
   const change = (next: string) => {
     setText(next);
     onChange({ text: next });
@@ -115,6 +116,7 @@ export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
   const keepHere = (next: PrivateReplyDraft) => {
     unkept.current = next;
   };
+  const read = () => (messageId && drafts.of(messageId, 'privateReply').value) || unkept.current;
   const title = intl.formatMessage({ id: 'engage.conversationDetail.messageActions.privateReply.title' });
   return (
     <SelectBottomSheet
@@ -129,8 +131,7 @@ export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
           <PrivateReplyForm
             {...props}
             key={version}
-            // Writing draws nothing: what was drawn last may lack words.
-            value={messageId ? (drafts.of(messageId, 'privateReply').value ?? EMPTY) : unkept.current}
+            read={read}
             isSending={isSending}
             onChange={messageId ? write : keepHere}
             dismiss={dismiss}
