@@ -24,13 +24,13 @@ const installClock = async (page: Page, time: number) => {
   await page.clock.install({ time });
   await context.addInitScript(lookBeforeClicks);
   await context.addInitScript(() => {
-    type OwnTimes = { eventTime: { get: () => number }; browserTime: () => number };
-    const { eventTime, browserTime } = window as unknown as OwnTimes;
+    type OwnTimes = { eventTime: { get: () => number }; browserTime: () => number; lookedFor: () => number };
+    const { eventTime, browserTime, lookedFor } = window as unknown as OwnTimes;
     let skipped = 0;
     Object.defineProperty(Event.prototype, 'timeStamp', {
       configurable: true,
       get(this: Event) {
-        skipped = Math.max(skipped, Math.floor((performance.now() - browserTime()) / 50) * 50);
+        skipped = Math.max(skipped, Math.floor((performance.now() - lookedFor() - browserTime()) / 50) * 50);
         return eventTime.get.call(this) + skipped;
       },
     });

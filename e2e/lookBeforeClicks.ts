@@ -6,6 +6,8 @@ export const lookBeforeClicks = () => {
   const clock = performance.now.bind(performance);
   let looked = 0;
   performance.now = () => clock() + looked;
+  // Events know nothing of it: between the touch and the first move of a swipe, nobody looks.
+  Object.assign(window, { lookedFor: () => looked });
   const look = () => {
     looked += 1_000;
   };
