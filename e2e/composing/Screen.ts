@@ -188,7 +188,9 @@ export class Screen extends AnyScreen {
   /** Not at once: what led here may have stood where the button stands, and a quick tap counts as its second half. */
   async close() {
     await this.page.waitForTimeout(300);
-    await this.button('Close').click();
+    // The news of a failure has such a button too, and may come at any moment.
+    const closing = this.page.getByRole('button', { name: 'Close', exact: true });
+    await closing.filter({ visible: true }).first().click();
   }
 
   async backToForm() {
