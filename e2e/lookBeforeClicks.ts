@@ -6,6 +6,9 @@ export const lookBeforeClicks = () => {
   const clock = performance.now.bind(performance);
   let looked = 0;
   performance.now = () => clock() + looked;
+  // Movements go by both.
+  const nextFrame = requestAnimationFrame.bind(window);
+  window.requestAnimationFrame = (draw) => nextFrame((time) => draw(time + looked));
   // Events know nothing of it: between the touch and the first move of a swipe, nobody looks.
   Object.assign(window, { lookedFor: () => looked });
   const look = () => {
