@@ -62,3 +62,17 @@ everywhere('the news of a failure moves nothing that can be tapped', async (memb
   await member.expectToSee(/^Check /);
   expect(await member.placeOf('Add')).toEqual(place);
 });
+
+everywhere('a double tap on what opens a sheet chooses nothing in it', async (member, service) => {
+  const held = service.world.conversations.get('conversation_en_1')!;
+  const { state, assignedTo } = held;
+  await member.openAs(ACCOUNT.mail, `/space_world/conversations/${held.id}`);
+  for (const action of [/^Snooze/, /^Assign conversation/]) {
+    await member.tap('More conversation actions');
+    await member.pass(1_000);
+    await member.tapInHaste(action, action);
+    await member.pass(1_000);
+    expect([held.state, held.assignedTo]).toEqual([state, assignedTo]);
+    await member.open(`/space_world/conversations/${held.id}`);
+  }
+});

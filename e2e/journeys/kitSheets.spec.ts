@@ -1,3 +1,4 @@
+import { drag } from '../drag';
 import { expect, test } from '../kitPage';
 
 test('sheets open three deep, keep their texts and close together', async ({ kit }) => {
@@ -63,4 +64,20 @@ test('an item is searched and chosen in a sheet, also where movements are reduce
   await page.getByRole('button', { name: 'Inbox 42' }).click();
   await expect(field).toHaveAccessibleName('Inbox, Inbox 42');
   await expect(page.getByPlaceholder('Search inbox by name')).toHaveCount(0);
+});
+
+test('no sheet stays behind whose content changes while it goes, also where movements are reduced', async ({
+  kit,
+}) => {
+  const { page } = kit;
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await kit.open('Sheets');
+  for (let round = 0; round < 6; round++) {
+    await page.getByRole('button', { name: 'Open the live sheet' }).click();
+    const leave = page.getByRole('button', { name: 'Leave the live sheet' });
+    await expect(leave).toBeInViewport();
+    if (round % 2) await page.keyboard.press('Escape');
+    else await drag(page.getByText('Live', { exact: true }), 0, 130);
+    await expect(leave).toHaveCount(0);
+  }
 });

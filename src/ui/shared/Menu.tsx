@@ -2,6 +2,7 @@ import { type ComponentProps, type ReactNode, useCallback, useState } from 'reac
 import { View } from 'react-native';
 import { Menu as PaperMenu } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
+import { useAimedPress } from './aimedPress';
 
 type Props = Omit<
   ComponentProps<typeof PaperMenu>,
@@ -35,5 +36,11 @@ const MenuRoot = ({ anchor, children, ...rest }: Props) => {
   );
 };
 
+/** Comes to lie where the finger has just been that opened the menu. */
+const MenuItem = ({ onPress, ...rest }: ComponentProps<typeof PaperMenu.Item>) => {
+  const [, press] = useAimedPress(onPress);
+  return <PaperMenu.Item {...rest} onPress={press} />;
+};
+
 /** A drop-down menu at its anchor. It closes when an item calls `closeMenu`. */
-export const Menu = Object.assign(MenuRoot, { Item: PaperMenu.Item });
+export const Menu = Object.assign(MenuRoot, { Item: MenuItem });
