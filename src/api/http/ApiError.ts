@@ -58,6 +58,9 @@ export class ApiError extends Error {
   }
 }
 
+/** Of a failure that says nothing at all. */
+export const UNKNOWN_ERROR = 'Unknown Error';
+
 const isFailure = (value: unknown) =>
   value instanceof ApiError || (isPlainRecord(value) && ('httpStatusCode' in value || 'error' in value));
 
@@ -67,7 +70,7 @@ const isFailure = (value: unknown) =>
  */
 export const toApiError = (reason: unknown): ApiError => {
   if (reason instanceof ApiError) return reason;
-  if (!isPlainRecord(reason)) return new ApiError(reason);
+  if (!isPlainRecord(reason)) return new ApiError(reason ?? { message: UNKNOWN_ERROR });
   // Some actions also tell which record has failed.
   return (isFailure(reason.error) ? reason.error : reason) as ApiError;
 };

@@ -274,7 +274,6 @@ const LATE_ANSWERS: Record<SliceName, LateAnswer | LateAnswer[] | string> = {
       }),
       request: 'ProjectApiService.getSectionPosts',
       answer: [{ id: 'late' }],
-      isOfSpace: true,
     },
     {
       start: projectSectionsActions.fetchSectionConversations({

@@ -13,6 +13,7 @@ import { contactsEpicBindings, contactsReducer } from '../engage/contacts/slice'
 import {
   conversationMessagesEpicBindings,
   conversationMessagesReducer,
+  conversationMessagesUpkeepBindings,
 } from '../engage/conversationMessages/slice';
 import { conversationSummaryReducer, generateConversationSummary } from '../engage/conversationSummary/slice';
 import { conversationsEpicBindings, conversationsReducer } from '../engage/conversations/slice';
@@ -21,17 +22,26 @@ import { inboxCollisionsEpicBindings, inboxCollisionsReducer } from '../engage/i
 import {
   inboxConversationsEpicBindings,
   inboxConversationsReducer,
+  inboxConversationsUpkeepBindings,
 } from '../engage/inboxConversations/slice';
 import { macrosEpicBindings, macrosReducer } from '../engage/macros/slice';
 import { navFoldersEpicBindings, navFoldersReducer } from '../engage/navFolders/slice';
 import { assetsEpicBindings, assetsReducer } from '../projects/assets/slice';
-import { projectSectionsEpicBindings, projectSectionsReducer } from '../projects/projectSections/slice';
+import {
+  projectSectionsEpicBindings,
+  projectSectionsReducer,
+  projectSectionsUpkeepBindings,
+} from '../projects/projectSections/slice';
 import { projectsEpicBindings, projectsReducer } from '../projects/projects/slice';
 import { approvalWorkflowsEpicBindings, approvalWorkflowsReducer } from '../publish/approvalWorkflows/slice';
 import { categoriesEpicBindings, categoriesReducer } from '../publish/categories/slice';
 import { mediasReducer } from '../publish/medias/slice';
 import { plannerPostsEpicBindings, plannerPostsReducer } from '../publish/plannerPosts/slice';
-import { plannerViewsEpicBindings, plannerViewsReducer } from '../publish/plannerViews/slice';
+import {
+  plannerViewsEpicBindings,
+  plannerViewsReducer,
+  plannerViewsUpkeepBindings,
+} from '../publish/plannerViews/slice';
 import { postGroupsEpicBindings, postGroupsReducer } from '../publish/postGroups/slice';
 import { rejectionReasonsEpicBindings, rejectionReasonsReducer } from '../publish/rejectionReasons/slice';
 import {
@@ -69,7 +79,10 @@ export const slices = {
   categories: { reducer: categoriesReducer, epics: categoriesEpicBindings },
   contacts: { reducer: contactsReducer, epics: contactsEpicBindings },
   contactConversations: { reducer: contactConversationsReducer, epics: contactConversationsEpicBindings },
-  conversationMessages: { reducer: conversationMessagesReducer, epics: conversationMessagesEpicBindings },
+  conversationMessages: {
+    reducer: conversationMessagesReducer,
+    epics: { ...conversationMessagesEpicBindings, ...conversationMessagesUpkeepBindings },
+  },
   conversationSummary: { reducer: conversationSummaryReducer, epics: generateConversationSummary },
   conversations: { reducer: conversationsReducer, epics: conversationsEpicBindings },
   createdBys: { reducer: createdBysReducer },
@@ -78,16 +91,25 @@ export const slices = {
   entityWatchers: { reducer: entityWatchersReducer, epics: entityWatchersEpicBindings },
   inboxCollisionsState: { reducer: inboxCollisionsReducer, epics: inboxCollisionsEpicBindings },
   entityTaggings: { reducer: entityTaggingsReducer, epics: entityTaggingsEpicBindings },
-  inboxConversations: { reducer: inboxConversationsReducer, epics: inboxConversationsEpicBindings },
+  inboxConversations: {
+    reducer: inboxConversationsReducer,
+    epics: { ...inboxConversationsEpicBindings, ...inboxConversationsUpkeepBindings },
+  },
   members: { reducer: membersReducer, epics: membersEpicBindings },
   onlineMembers: { reducer: onlineMembersReducer, epics: onlineMembersEpicBindings },
   plannerPosts: { reducer: plannerPostsReducer, epics: plannerPostsEpicBindings },
   postGroups: { reducer: postGroupsReducer, epics: postGroupsEpicBindings },
-  plannerViews: { reducer: plannerViewsReducer, epics: plannerViewsEpicBindings },
+  plannerViews: {
+    reducer: plannerViewsReducer,
+    epics: { ...plannerViewsEpicBindings, ...plannerViewsUpkeepBindings },
+  },
   profileGroups: { reducer: profileGroupsReducer, epics: profileGroupsEpicBindings },
   profiles: { reducer: profilesReducer, epics: profilesEpicBindings },
   projects: { reducer: projectsReducer, epics: projectsEpicBindings },
-  projectSections: { reducer: projectSectionsReducer, epics: projectSectionsEpicBindings },
+  projectSections: {
+    reducer: projectSectionsReducer,
+    epics: { ...projectSectionsEpicBindings, ...projectSectionsUpkeepBindings },
+  },
   macros: { reducer: macrosReducer, epics: macrosEpicBindings },
   navFolders: { reducer: navFoldersReducer, epics: navFoldersEpicBindings },
   medias: { reducer: mediasReducer },

@@ -1,4 +1,15 @@
-import { concatMap, filter, map, merge, mergeMap, NEVER, type Observable, startWith, switchMap } from 'rxjs';
+import {
+  concatMap,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  mergeMap,
+  NEVER,
+  type Observable,
+  startWith,
+  switchMap,
+} from 'rxjs';
 import type { ConversationMessagesApiService } from '@/api/engageServices';
 import type { Sent } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
@@ -67,7 +78,7 @@ export const associatedMessagesEpics = {
           isActionOf(fetchItem.success, action) ? [action, tagsOf(action.payload)] : [action],
         ),
       ),
-      whenSliceResets(state$ ?? NEVER).pipe(
+      whenSliceResets(state$ ?? EMPTY).pipe(
         startWith(undefined),
         switchMap(() => whenToReadAgain(action$, fetchItem, ({ payload }) => payload)),
         map(({ payload: id }) => fetchItem(id)),

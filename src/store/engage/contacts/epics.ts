@@ -3,7 +3,7 @@ import type { ContactApiService } from '@/api/engageServices';
 import type { ChannelAssociation } from '@/shared/records/contact';
 import type { RequestCreator } from '@/store/core/actions';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
-import { type Action$, isOfType } from '@/store/core/operators';
+import { type Action$, isAnswer, isOfType } from '@/store/core/operators';
 import { changesRecord, write, writeFields } from '@/store/core/requests';
 import { askAgainWhen, rereadIfOvertaken } from '@/store/core/rereads';
 import { readById } from '@/store/core/spacelessReads';
@@ -18,8 +18,15 @@ const whenWritten = (action$: Action$, id: string) =>
     action$.pipe(isOfType([banUser.success, followUser.success])),
   ).pipe(filter(({ payload }) => ('contactId' in payload ? payload.contactId : payload.id) === id));
 
+/** Blocking and following on one channel answer with the same record; on two they undo nothing of each other. */
+const whenChannelWritten = (action$: Action$, { channelId, externalId }: ContactProfile) =>
+  action$.pipe(
+    isAnswer([banUser.success, followUser.success]),
+    filter(({ meta: { payload } }) => payload.channelId === channelId && payload.externalId === externalId),
+  );
+
 const changesContact =
-  <P extends { id: string } | { contactId: string }, Answer>(
+  <P extends { id: string } | ContactProfile, Answer>(
     request: RequestCreator<Answer, P>,
     call: (contactApi: ContactApiService, payload: P) => Observable<Answer>,
   ) =>
@@ -30,9 +37,12 @@ const changesContact =
     return action$.pipe(
       isOfType(request),
       mergeMap((action) => {
-        const id = 'contactId' in action.payload ? action.payload.contactId : action.payload.id;
-        const reread = () => fetchItem(id, { restart: true });
-        return change(action).pipe(rereadIfOvertaken(whenWritten(action$, id), reread));
+        const { payload } = action;
+        const [id, overtaken$] =
+          'contactId' in payload
+            ? [payload.contactId, whenChannelWritten(action$, payload)]
+            : [payload.id, whenWritten(action$, payload.id)];
+        return change(action).pipe(rereadIfOvertaken(overtaken$, () => fetchItem(id, { restart: true })));
       }),
     );
   };

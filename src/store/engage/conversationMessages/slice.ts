@@ -45,6 +45,11 @@ export const conversationMessagesEpicBindings = {
       watch(({ associatedMessages }) => associatedMessages.entities),
     ),
   ),
+  syncInit: restart(bindEpic(conversationMessagesEpics.syncInit)),
+} satisfies EpicBindings;
+
+/** What only this app does: keeps the thread that is open complete. */
+export const conversationMessagesUpkeepBindings = {
   open: restart(
     bindEpic(
       openThreads,
@@ -58,5 +63,4 @@ export const conversationMessagesEpicBindings = {
       currentSpaceId$,
     ),
   ),
-  syncInit: restart(bindEpic(conversationMessagesEpics.syncInit)),
 } satisfies EpicBindings;

@@ -53,8 +53,8 @@ it('reads again what a live event reports, whatever runs, and takes the newest a
   emit('engage s', 'engageConversationUpdated', { id: 'a' });
   emit('engage s', 'engageConversationUpdated', { id: 'not held' });
   expect(sentCount(READ)).toBe(2);
-  answer(READ, { id: 'a', title: 'new' });
-  answer(READ, { id: 'a', title: 'old' });
+  answer(READ, { id: 'a', title: 'new', isRead: false });
+  answer(READ, { id: 'a', title: 'old', isRead: true });
   expect(one()?.title).toBe('new');
   expect(answersTo(opened).map(({ payload }) => payload.title)).toEqual(['new']);
   // Only now the conversation counts as read.

@@ -2,7 +2,7 @@ import { concatMap, mergeMap, type Observable, take, withLatestFrom } from 'rxjs
 import type { ConversationApiService, ReplyAnswer } from '@/api/engageServices';
 import { drafts } from '@/core/drafts/drafts';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
-import type { RequestCreator, StoreAction } from '@/store/core/actions';
+import { isActionOf, type RequestCreator, type StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
@@ -93,7 +93,11 @@ export const conversationsEpics = {
             concatMap(([answer, { reads }]) => {
               const { id, isRead } = action.payload;
               // The newer read that took over may have been answered before this one marked the conversation as read.
-              const isMissed = isRead && !spacelessIdReads.accepts({ reads }, id, action);
+              const isMissed =
+                isRead &&
+                isActionOf(fetchItem.success, answer) &&
+                answer.payload.isRead === false &&
+                !spacelessIdReads.accepts({ reads }, id, action);
               return isMissed ? [answer, reread(id)] : [answer];
             }),
           ),

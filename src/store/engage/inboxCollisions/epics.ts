@@ -59,8 +59,8 @@ const inCurrentSpace = <T>(
     : EMPTY;
 
 /** Other apps send these: only what is well formed counts. */
-const isSignal = (data: Partial<CollisionSignal>): data is CollisionSignal =>
-  typeof data.conversationId === 'string' &&
+const isSignal = (data: Partial<CollisionSignal> | null): data is CollisionSignal =>
+  typeof data?.conversationId === 'string' &&
   typeof data.collisionType === 'number' &&
   CollisionType[data.collisionType] !== undefined;
 
@@ -110,15 +110,10 @@ export const inboxCollisionsEpics = {
       service.on<Partial<CollisionSignal>>(PUSHER_COLLISION_EVENT_NAME, channel).pipe(
         withLatestFrom(memberId$),
         // The realtime service vouches for the sender, the data does not. A developer also sees what they do.
-        mergeMap(
-          ([
-            {
-              data,
-              metadata: { user_id: userId },
-            },
-            memberId,
-          ]) => (userId && isSignal(data) && !(isRelease && userId === memberId) ? [{ data, userId }] : []),
-        ),
+        mergeMap(([{ data, metadata }, memberId]) => {
+          const userId = metadata?.user_id;
+          return userId && isSignal(data) && !(isRelease && userId === memberId) ? [{ data, userId }] : [];
+        }),
         switchMapByKey(
           ({ userId }) => userId,
           ({ data, userId }) => lifeOf(data, userId, comeback$),

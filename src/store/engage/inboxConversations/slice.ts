@@ -69,13 +69,17 @@ export const inboxConversationsEpicBindings = {
   updateCurrentEngageFolder: bindEpic(inboxConversationsEpics.updateCurrentEngageFolder),
   updateDateRange: bindEpic(inboxConversationsEpics.updateDateRange, context),
   fetchItems: bindEpic(inboxConversationsEpics.fetchItems, context, whenConversationsEnd, api),
-  refresh: bindEpic(refreshList, context, whenConversationsEnd, api),
   sync: bindEpic(inboxConversationsEpics.sync, context, whenConversationsEnd, api),
   syncInit: bindEpic(inboxConversationsEpics.syncInit, context, comeback),
-  catchUp: bindEpic(catchUp, context, realtime, api),
-  checkFolder: bindEpic(checkFolder, context),
-  leaveFolder: bindEpic(leaveFolder, context, api),
   bulkAssign: bindEpic(inboxConversationsEpics.bulkAssign, context, whenConversationsEnd, api),
   bulkStateChange: bindEpic(inboxConversationsEpics.bulkStateChange, context, whenConversationsEnd, api),
   bulkMove: bindEpic(inboxConversationsEpics.bulkMove, context, whenConversationsEnd, api),
+} satisfies EpicBindings;
+
+/** What only this app does: reads again whatever it may have missed. */
+export const inboxConversationsUpkeepBindings = {
+  refresh: bindEpic(refreshList, context, whenConversationsEnd, api),
+  catchUp: bindEpic(catchUp, context, realtime, api),
+  checkFolder: bindEpic(checkFolder, context),
+  leaveFolder: bindEpic(leaveFolder, context, api),
 } satisfies EpicBindings;

@@ -5,7 +5,7 @@ import { createActionFactory, requestActions, type StoreAction } from '@/store/c
 /** A part of the app with folders of its own: "engage" for the inbox, "macro" for saved replies. */
 export type NavArea = string;
 
-export type NavFolderLoadState = { loading: boolean; loaded: boolean; error: ApiError | null };
+export type NavFolderLoadState = { loading: boolean; loaded: boolean; error: ApiError | string | null };
 
 type AreaOfSpace = { spaceId: string; navArea: NavArea };
 type Move = { previousIndex: number; currentIndex: number };

@@ -10,6 +10,7 @@ import {
   takeUntil,
   withLatestFrom,
 } from 'rxjs';
+import { type ApiError, UNKNOWN_ERROR } from '@/api/http/ApiError';
 import type { NavFolderApiService } from '@/api/spaceServices';
 import type { NavFolder } from '@/shared/records/navFolder';
 import { moveItemInArray, transferArrayItem } from '@/shared/utils/listMoves';
@@ -66,6 +67,8 @@ const moveItem = ({
   ];
 };
 
+const reasonOf = (error: ApiError) => (error.message === UNKNOWN_ERROR ? UNKNOWN_ERROR : error);
+
 const idsOf = (records: readonly { id: string }[] | undefined) => (records ?? []).map(({ id }) => id);
 
 export const navFoldersEpics = {
@@ -105,7 +108,11 @@ export const navFoldersEpics = {
             readFolders(action).pipe(
               concatMap((answer) => [
                 answer,
-                tell(isActionOf(fetchItems.fail, answer) ? { error: answer.payload } : { loaded: true }),
+                tell(
+                  isActionOf(fetchItems.fail, answer)
+                    ? { error: reasonOf(answer.payload) }
+                    : { loaded: true },
+                ),
               ]),
             ),
           ).pipe(takeUntil(whenSpaceEnds(action$)));

@@ -82,10 +82,8 @@ export const sectionPostsEpics = {
     return action$.pipe(
       isOfType(fetchSectionPosts),
       switchMap((request) =>
-        whileLoading(stateLoading, readPosts(request), {
-          cutShort$: mediasEnd$,
-          until: whenSpaceEnds(action$),
-        }),
+        // An answer after a change of space harms nobody: it belongs to a section that only its own space has.
+        whileLoading(stateLoading, readPosts(request), { cutShort$: mediasEnd$, until: NEVER }),
       ),
     );
   },

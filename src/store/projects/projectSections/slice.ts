@@ -7,6 +7,7 @@ import { conversationMessagesSelectors } from '@/store/engage/conversationMessag
 import { whenMediasEnd } from '@/store/publish/medias/slice';
 import { projectsSelectors } from '../projects/slice';
 import { projectSectionsEpics } from './epics';
+import { keepSectionThread } from './keepSectionThread';
 import { createProjectSectionsReducer } from './reducer';
 import { refreshSectionConversations } from './refreshSectionConversations';
 import type { ProjectSectionsState } from './sectionChanges';
@@ -40,23 +41,7 @@ const sections = watch(({ projectSections }) => projectSections.entities);
 
 export const projectSectionsEpicBindings = {
   fetchSectionPosts: bindEpic(projectSectionsEpics.fetchSectionPosts, api, whenMediasEnd, sections),
-  catchUp: bindEpic(
-    sectionPostsEpics.catchUp,
-    currentSpaceId$,
-    watch(projectsSelectors.currentSectionId),
-    api,
-    sections,
-    watch(projectSectionsSelectors.stateLoading),
-    realtime,
-  ),
   fetchSectionConversations: bindEpic(projectSectionsEpics.fetchSectionConversations, api),
-  refreshSectionConversations: bindEpic(
-    refreshSectionConversations,
-    currentSpaceId$,
-    watch(projectsSelectors.currentSectionId),
-    sections,
-    realtime,
-  ),
   readSectionConversation: bindEpic(projectSectionsEpics.readSectionConversation, api),
   fetchSectionConversationMessages: bindEpic(
     projectSectionsEpics.fetchSectionConversationMessages,
@@ -72,4 +57,25 @@ export const projectSectionsEpicBindings = {
     threadById,
   ),
   refreshSectionConversation: bindEpic(projectSectionsEpics.refreshSectionConversation),
+} satisfies EpicBindings;
+
+/** What only this app does: reads again whatever it may have missed. */
+export const projectSectionsUpkeepBindings = {
+  catchUp: bindEpic(
+    sectionPostsEpics.catchUp,
+    currentSpaceId$,
+    watch(projectsSelectors.currentSectionId),
+    api,
+    sections,
+    watch(projectSectionsSelectors.stateLoading),
+    realtime,
+  ),
+  refreshSectionConversations: bindEpic(
+    refreshSectionConversations,
+    currentSpaceId$,
+    watch(projectsSelectors.currentSectionId),
+    sections,
+    realtime,
+  ),
+  keepSectionThread: bindEpic(keepSectionThread, realtime, currentSpaceId$, threadById),
 } satisfies EpicBindings;

@@ -2,6 +2,7 @@ import {
   concat,
   defer,
   filter,
+  ignoreElements,
   map,
   merge,
   mergeMap,
@@ -9,6 +10,7 @@ import {
   startWith,
   switchMap,
   take,
+  tap,
   withLatestFrom,
 } from 'rxjs';
 import { isNotFound } from '@/api/http/ApiError';
@@ -36,9 +38,9 @@ import {
   readHeldPages,
   threadPageEntityActions,
 } from '@/store/engage/conversationMessages/threadPages';
-import { completeConversation, conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
+import { conversationsUtils } from '@/store/engage/conversations/conversationsUtils';
 import { type OfSectionThread, projectSectionsActions } from './actions';
-import { isSameThread, keyOf, readAnew, type ThreadById, whenThreadSyncEnds } from './sectionThread';
+import { isSameThread, keyOf, type ThreadById, whenThreadSyncEnds } from './sectionThread';
 import { syncSectionThreadMessages } from './syncSectionThreadMessages';
 
 const {
@@ -67,7 +69,10 @@ export const threadEpics = {
             {
               until: whenSpaceEnds(action$),
               results: (conversation, succeed) => [
-                ...conversationsUtils.upsertConversations([completeConversation(conversation)]),
+                // Named also where it is missing: then nobody is assigned any more.
+                ...conversationsUtils.upsertConversations([
+                  { ...conversation, assignedTo: conversation.assignedTo },
+                ]),
                 succeed(conversation),
               ],
             },
@@ -180,8 +185,6 @@ export const threadEpics = {
   refreshSectionConversation: (action$: Action$) =>
     defer(() => {
       const openThreads = new Map<string, OfSectionThread>();
-      /** Those that lie under another screen, and were not read since. */
-      const left = new Set<string>();
       const isOpen = (thread: OfSectionThread) => {
         const open = openThreads.get(thread.sectionId);
         return open !== undefined && isSameThread(open, thread);
@@ -190,20 +193,13 @@ export const threadEpics = {
         readSectionConversation({ sectionId, projectId, conversationId });
 
       const follow$ = action$.pipe(
-        isOfType([syncSectionThreadInit, syncSectionThreadCancel, readSectionConversation]),
-        mergeMap((action) => {
+        isOfType([syncSectionThreadInit, syncSectionThreadCancel]),
+        tap((action) => {
           const { payload: thread } = action;
-          const wasLeft = left.delete(keyOf(thread));
-          if (isActionOf(syncSectionThreadInit, action)) {
-            openThreads.set(thread.sectionId, thread);
-            return wasLeft ? readAnew(thread) : [];
-          }
-          if (isActionOf(syncSectionThreadCancel, action) && isOpen(thread)) {
-            openThreads.delete(thread.sectionId);
-            left.add(keyOf(thread));
-          }
-          return [];
+          if (isActionOf(syncSectionThreadInit, action)) openThreads.set(thread.sectionId, thread);
+          else if (isOpen(thread)) openThreads.delete(thread.sectionId);
         }),
+        ignoreElements(),
       );
       const afterNews$ = action$.pipe(
         isAnswer(fetchMessages.success),

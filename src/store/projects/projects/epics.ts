@@ -1,18 +1,9 @@
-import {
-  catchError,
-  filter,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  switchMap,
-  throwError,
-  withLatestFrom,
-} from 'rxjs';
+import { catchError, filter, map, mergeMap, type Observable, of, switchMap, withLatestFrom } from 'rxjs';
 import { isDeniedApiError } from '@/api/http/ApiError';
 import type { ProjectApiService } from '@/api/projectServices';
-import type { ProjectSection } from '@/shared/records/project';
+import type { Project, ProjectSection } from '@/shared/records/project';
 import type { RequestCreator } from '@/store/core/actions';
+import { entityOf } from '@/store/core/entityAdapter';
 import { whenSpaceEnds, withCurrentId } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { read, writeEach } from '@/store/core/requests';
@@ -60,18 +51,22 @@ const changes =
       { until: whenSpaceEnds(action$) },
     );
 
+/** Other hosts may have a service that does no more than list. */
+type ListingApi = Pick<ProjectApiService, 'getAll'> & Partial<Pick<ProjectApiService, 'get'>>;
+
 /**
  * A list can be cut short. So one that lacks the open project proves nothing until the service has been asked for the
- * project itself: only what cannot be found there is gone.
+ * project itself: only what cannot be found there is gone. Where that look fails, what is held of it stays.
  */
-const readAll = (projectApi: ProjectApiService, spaceId: string, state$: Observable<ProjectsState>) =>
+const readAll = (projectApi: ListingApi, spaceId: string, state$: Observable<ProjectsState>) =>
   projectApi.getAll(spaceId).pipe(
     withLatestFrom(state$),
-    switchMap(([projects, { currentItemId }]) => {
+    switchMap(([projects, { currentItemId, entities }]) => {
       if (!currentItemId || projects.some(({ id }) => id === currentItemId)) return of(projects);
-      return projectApi.get(String(currentItemId)).pipe(
-        map((open) => [...projects, open]),
-        catchError((error) => (isDeniedApiError(error) ? of(projects) : throwError(() => error))),
+      const open$: Observable<Project | undefined> = projectApi.get?.(String(currentItemId)) ?? of(undefined);
+      return open$.pipe(
+        catchError((error) => of(isDeniedApiError(error) ? undefined : entityOf(entities, currentItemId))),
+        map((open) => (open ? [...projects, open] : projects)),
       );
     }),
   );
@@ -84,7 +79,7 @@ export const projectsEpics = {
       map(([, spaceId]) => fetchItems({ spaceId })),
     ),
 
-  fetchItems: (action$: Action$, state$: Observable<ProjectsState>, projectApi: ProjectApiService) =>
+  fetchItems: (action$: Action$, state$: Observable<ProjectsState>, projectApi: ListingApi) =>
     action$.pipe(
       isOfType(fetchItems),
       withLatestFrom(state$),

@@ -1,7 +1,7 @@
 import { defer, finalize, type Observable, withLatestFrom } from 'rxjs';
 import { isUnavailableApiError } from '@/api/http/ApiError';
 import type { PlannerMyView } from '@/shared/constants/PlannerConstants';
-import type { PlannerViewFilter } from '@/shared/records/plannerView';
+import type { PlannerView, PlannerViewFilter } from '@/shared/records/plannerView';
 import type { PostState, PublishPostOf } from '@/shared/records/publishPost';
 import { isGroupedPost, resolvePostGroupCapabilities } from '@/shared/utils/posts/postGroups';
 import { isActionOf, type StoreAction } from '@/store/core/actions';
@@ -22,23 +22,33 @@ const LISTED_STATES: Partial<Record<string, readonly PostState[]>> = {
   past_reminder: ['SENT_VIA_NOTIFICATION'],
 } satisfies Partial<Record<PlannerMyView, readonly PostState[]>>;
 
-const { bulkApprove, bulkDelete, deleteItem, fetchItem, groupDelete } = plannerPostsActions;
+const { approveItem, bulkApprove, bulkDelete, deleteItem, fetchItem, groupDelete, rejectItem } =
+  plannerPostsActions;
 
 const ONE_POST = [...POST_CHANGES, fetchItem.success];
 const DELETIONS = [bulkDelete.success, groupDelete.success];
 const GROUP_ANSWERS = [postGroupsActions.fetchItem.success, postGroupsActions.reconcile];
 
-/** The actions that tell whether posts still belong to a list. */
-export const POST_NEWS = [
-  ...ONE_POST,
+/** The actions after which a post may be gone. */
+export const POST_ENDS = [
   ...DELETIONS,
-  ...GROUP_ANSWERS,
-  bulkApprove.success,
   deleteItem.success,
   fetchItem.fail,
   plannerViewsActions.removePostFromViews,
   postGroupsActions.deletePosts.success,
 ];
+
+/** After each of them a post may no longer wait for an approval. */
+export const POST_DECISIONS = [
+  ...GROUP_ANSWERS,
+  approveItem.success,
+  bulkApprove.success,
+  fetchItem.success,
+  rejectItem.success,
+];
+
+/** The actions that tell whether posts still belong to a list. */
+export const POST_NEWS = [...POST_ENDS, ...POST_DECISIONS, ...ONE_POST];
 
 const goneIdsOf = (action: StoreAction): readonly string[] => {
   if (isActionOf(deleteItem.success, action)) return [action.payload];
@@ -47,7 +57,7 @@ const goneIdsOf = (action: StoreAction): readonly string[] => {
   if (isActionOf(postGroupsActions.deletePosts.success, action)) return action.payload.postIds;
   // Gone, or no longer this member's to see.
   if (isActionOf(fetchItem.fail, action) && isUnavailableApiError(action.payload))
-    return [action.meta.payload];
+    return action.meta ? [action.meta.payload] : [];
   return [];
 };
 
@@ -66,7 +76,7 @@ const changedPostsOf = (
 };
 
 /** What an action tells about the posts of a list: by their ids, whether they still belong there. */
-export const whoStays = (
+const whoStays = (
   action: StoreAction,
   viewId: string,
   viewFilter: PlannerViewFilter | null,
@@ -83,6 +93,18 @@ export const whoStays = (
     ...posts.map((post): [string, boolean] => [post.id, stays(post)]),
   ];
 };
+
+/** The lists that posts leave with an action. */
+export const departuresFrom = (
+  views: readonly PlannerView[],
+  news: StoreAction,
+  viewFilter: PlannerViewFilter | null,
+) =>
+  views.flatMap((view) => {
+    const departed = new Set(whoStays(news, view.id, viewFilter).flatMap(([id, stays]) => (stays ? [] : id)));
+    const postIds = view.postIds.filter((id) => !departed.has(id));
+    return postIds.length < view.postIds.length ? [{ id: view.id, changes: { postIds } }] : [];
+  });
 
 interface ListState {
   viewFilter: PlannerViewFilter | null;

@@ -1,7 +1,5 @@
 import {
-  concat,
   defer,
-  EMPTY,
   exhaustMap,
   filter,
   map,
@@ -11,7 +9,6 @@ import {
   type Observable,
   of,
   switchMap,
-  take,
   takeUntil,
   tap,
   withLatestFrom,
@@ -52,8 +49,6 @@ type State$ = Observable<PlannerViewsState>;
 
 /** Sort orders are tried out: only the one that stays is asked for. */
 const SORT_CHANGE_PAUSE = 50;
-/** After a page was given up. */
-const NEXT_ATTEMPT_PAUSE = 100;
 /** How often a page is asked for again because posts before it have left meanwhile. */
 const MOST_SHIFTS = 3;
 
@@ -231,15 +226,11 @@ export const plannerViewsEpics = {
       const page$ = withDepartures(action$, state$, viewId, (departed) =>
         fetchPage(action$, request, state$, plannerApi, departed),
       );
-      return concat(
-        whileLoading((loading) => setViewLoading({ viewId, loading }), page$.pipe(takeUntil(outdated$)), {
-          cutShort$: mediasEnd$,
-          until: whenSpaceEnds(action$),
-        }),
-        defer(() => (givenUp.has(viewId) ? timerOp(NEXT_ATTEMPT_PAUSE, state$.pipe(take(1))) : EMPTY)).pipe(
-          switchMap((state) => load({ ...request, state })),
-        ),
-      ).pipe(takeUntil(whenSpaceEnds(action$)));
+      return whileLoading(
+        (loading) => setViewLoading({ viewId, loading }),
+        page$.pipe(takeUntil(outdated$)),
+        { cutShort$: mediasEnd$, until: whenSpaceEnds(action$) },
+      );
     };
 
     return action$.pipe(

@@ -1,11 +1,15 @@
-import { PlannerConstants, type PlannerSortOption } from '@/shared/constants/PlannerConstants';
+import {
+  PlannerConstants,
+  type PlannerMyView,
+  type PlannerSortOption,
+} from '@/shared/constants/PlannerConstants';
 import type { PlannerView, PlannerViewFilter } from '@/shared/records/plannerView';
 import type { StoreAction } from '@/store/core/actions';
 import { spaceEndActions } from '@/store/core/contextActions';
 import { type EntityAdapter, type EntityState, entitiesOf, entityOf } from '@/store/core/entityAdapter';
 import { createEntityReducer } from '@/store/core/reducers';
 import { type AllPostsRequest, plannerViewsActions } from './actions';
-import { POST_NEWS, whoStays } from './departures';
+import { departuresFrom, POST_DECISIONS, POST_ENDS } from './departures';
 
 /** Which posts "all" was last asked for, and where the next page begins. */
 export type PlannerAllPostsPaging = {
@@ -46,18 +50,10 @@ export const createPlannerViewsReducer = (
 
   const empty = { postIds: [], loaded: false };
 
-  const withoutDeparted = (state: PlannerViewsState, news: StoreAction) => {
-    const updates = entitiesOf(state.entities, PLANNER_MY_VIEWS)
-      .map((view) => {
-        const departed = new Set(
-          whoStays(news, view.id, state.viewFilter).flatMap(([id, stays]) => (stays ? [] : id)),
-        );
-        return { view, left: view.postIds.filter((id) => !departed.has(id)) };
-      })
-      .filter(({ view, left }) => left.length < view.postIds.length)
-      .map(({ view, left }) => ({ id: view.id, changes: { postIds: left } }));
-    return adapter.updateMany(updates, state);
-  };
+  const withoutDeparted =
+    (...viewIds: PlannerMyView[]) =>
+    (state: PlannerViewsState, news: StoreAction) =>
+      adapter.updateMany(departuresFrom(entitiesOf(state.entities, viewIds), news, state.viewFilter), state);
 
   const startAllPosts = (state: PlannerViewsState, request: AllPostsRequest): PlannerViewsState => ({
     ...state,
@@ -110,6 +106,7 @@ export const createPlannerViewsReducer = (
         error: false,
       });
     })
-    .handleAction(POST_NEWS, withoutDeparted)
+    .handleAction(POST_ENDS, withoutDeparted(...PLANNER_MY_VIEWS))
+    .handleAction(POST_DECISIONS, withoutDeparted('approval'))
     .handleAction(spaceEndActions, () => initialState);
 };

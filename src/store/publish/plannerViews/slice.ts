@@ -8,6 +8,7 @@ import { currentSpaceId$ } from '@/store/core/operators';
 import { whenMediasEnd } from '../medias/slice';
 import { catchUp } from './catchUp';
 import { plannerViewsEpics } from './epics';
+import { askAgain, leaveLists } from './keepLists';
 import { createPlannerViewsReducer, type PlannerViewsState } from './reducer';
 import { PlannerViewsSelectors } from './selectors';
 
@@ -51,5 +52,11 @@ export const plannerViewsEpicBindings = {
     api,
     whenMediasEnd,
   ),
+} satisfies EpicBindings;
+
+/** What only this app does: keeps the lists as the service has them. */
+export const plannerViewsUpkeepBindings = {
+  askAgain: bindEpic(askAgain, ownState),
   catchUp: bindEpic(catchUp, currentSpaceId$, ownState, api, realtime),
+  leaveLists: bindEpic(leaveLists, ownState),
 } satisfies EpicBindings;
