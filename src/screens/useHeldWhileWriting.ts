@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useIsWriting } from '@/core/drafts/useDraft';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
+import { useGuardText } from './useGuardText';
 
 /**
  * Nobody is taken away from a text. When its record goes meanwhile, the member reads why, and has the page as it was until
@@ -19,7 +20,8 @@ export const useHeldWhileWriting = <Item extends object>(
   const isGone = !record && !!held && guard.type === NavigationGuardStateType.failed;
 
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
-  const message = isGone ? guard.message : undefined;
+  const text = useGuardText(guard);
+  const message = isGone ? text : undefined;
   useEffect(() => {
     if (message) showError(message);
   }, [message, showError]);

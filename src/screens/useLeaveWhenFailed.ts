@@ -6,12 +6,12 @@ import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hook
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { leaveScreen } from './leaveScreen';
 import type { SpaceStackParamList } from './routes';
+import { useGuardText } from './useGuardText';
 
 /** Leads back from a page that has nothing to show, once the member looks at it, and says why. */
-export const useLeaveWhenFailed = (
-  { type, message, goneId }: NavigationGuardState,
-  onFailed?: () => void,
-) => {
+export const useLeaveWhenFailed = (guard: NavigationGuardState, onFailed?: () => void) => {
+  const { type, goneId } = guard;
+  const message = useGuardText(guard);
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const leave = useEffectEvent(onFailed ?? (() => leaveScreen(navigation)));
   const errands = useErrands();

@@ -10,9 +10,18 @@ export enum NavigationGuardStateType {
 export interface NavigationGuardState {
   type: NavigationGuardStateType;
   message?: string;
+  /** Pages say it in the member's language, in place of its message. */
+  error?: Error;
   /** The record, when the service says that it is gone or closed to the member. */
   goneId?: string;
 }
+
+export const failedGuard = (error: Error, goneId?: string): NavigationGuardState => ({
+  type: NavigationGuardStateType.failed,
+  message: error.message,
+  error,
+  goneId,
+});
 
 /** Pending at first, unless what the fetch would bring is already there. */
 export const useNavigationGuardState = (isReady = false) =>

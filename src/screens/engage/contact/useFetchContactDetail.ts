@@ -1,10 +1,13 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { ApiError } from '@/api/http/ApiError';
-import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import {
+  failedGuard,
+  type NavigationGuardState,
+  NavigationGuardStateType,
+} from '@/core/hooks/useNavigationGuardState';
 import { useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { contactsActions } from '@/store/engage/contacts/actions';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
-import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useCurrentRecord } from '../../useCurrentRecord';
 
 const CONTACTS = {
@@ -16,7 +19,6 @@ const CONTACTS = {
 /** Reads the contact and makes it the current one. One that is held shows at once, meanwhile. */
 export const useFetchContactDetail = (contactId: string): NavigationGuardState => {
   const request = useStoreRequest();
-  const toText = useApiErrorText();
   const isHeld = useSelectorFor(() => contactsSelectors.loadedById(contactId), [contactId]);
   const [failure, setFailure] = useState<{ contactId: string; error: ApiError }>();
 
@@ -33,6 +35,6 @@ export const useFetchContactDetail = (contactId: string): NavigationGuardState =
   return useMemo(() => {
     if (isHeld) return { type: NavigationGuardStateType.success };
     if (!error) return { type: NavigationGuardStateType.pending };
-    return { type: NavigationGuardStateType.failed, message: toText(error) };
-  }, [error, isHeld, toText]);
+    return failedGuard(error);
+  }, [error, isHeld]);
 };

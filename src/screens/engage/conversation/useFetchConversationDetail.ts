@@ -3,13 +3,16 @@ import type { Subscription } from 'rxjs';
 import { ConversationApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
-import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import {
+  failedGuard,
+  type NavigationGuardState,
+  NavigationGuardStateType,
+} from '@/core/hooks/useNavigationGuardState';
 import { useAppDispatch, useAppSelector, useSelectorFor, useStoreRequest } from '@/store/core/hooks';
 import { conversationsActions } from '@/store/engage/conversations/actions';
 import { conversationsSelectors } from '@/store/engage/conversations/slice';
 import { macrosActions } from '@/store/engage/macros/actions';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
-import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { readReplyBox } from './readReplyBox';
 import { useCurrentConversation } from './useCurrentConversation';
 import type { ReplyBoxStatus } from './useFetchSectionConversation';
@@ -30,7 +33,6 @@ export const useFetchConversationDetail = (
 } => {
   const dispatch = useAppDispatch();
   const request = useStoreRequest();
-  const toText = useApiErrorText();
   const conversationApi = useApiService(ConversationApiService);
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
   const conversation = useSelectorFor(
@@ -103,8 +105,6 @@ export const useFetchConversationDetail = (
   if (!isAsked || !error) return { ...status, type: NavigationGuardStateType.pending };
   return {
     ...status,
-    type: NavigationGuardStateType.failed,
-    message: toText(error),
-    goneId: isDeniedApiError(error) ? conversationId : undefined,
+    ...failedGuard(error, isDeniedApiError(error) ? conversationId : undefined),
   };
 };

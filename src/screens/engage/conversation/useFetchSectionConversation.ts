@@ -4,7 +4,11 @@ import { useApiService } from '@/api/http/ApiContainerProvider';
 import { type ApiError, isDeniedApiError } from '@/api/http/ApiError';
 import { useIsWriting } from '@/core/drafts/useDraft';
 import { useIsFocused } from '@/core/hooks/page';
-import { NavigationGuardStateType, useNavigationGuardState } from '@/core/hooks/useNavigationGuardState';
+import {
+  failedGuard,
+  NavigationGuardStateType,
+  useNavigationGuardState,
+} from '@/core/hooks/useNavigationGuardState';
 import { useIntl } from '@/i18n/useIntl';
 import type { ProjectSectionParams } from '@/screens/routes';
 import {
@@ -21,7 +25,6 @@ import { projectSectionsActions } from '@/store/projects/projectSections/actions
 import { projectSectionsSelectors } from '@/store/projects/projectSections/slice';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
-import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { readReplyBox } from './readReplyBox';
 import { useCurrentConversation } from './useCurrentConversation';
 import { useReplyBoxPatience } from './useReplyBoxPatience';
@@ -77,7 +80,6 @@ export const useFetchSectionConversation = (
 ) => {
   const dispatch = useAppDispatch();
   const request = useStoreRequest();
-  const toText = useApiErrorText();
   const { formatMessage } = useIntl();
   const isFocused = useIsFocused();
   const isHeld = useSelectorFor(() => conversationsSelectors.loadedById(conversationId), [conversationId]);
@@ -96,15 +98,11 @@ export const useFetchSectionConversation = (
     const reading = request(readSectionConversation, thread).subscribe({
       next: () => setNavigationState({ type: success }),
       error: (error: ApiError) =>
-        setNavigationState({
-          type: failed,
-          message: toText(error),
-          goneId: isDeniedApiError(error) ? conversationId : undefined,
-        }),
+        setNavigationState(failedGuard(error, isDeniedApiError(error) ? conversationId : undefined)),
     });
     dispatch(fetchSectionConversationMessages(thread));
     return () => reading.unsubscribe();
-  }, [conversationId, dispatch, request, setNavigationState, thread, toText]);
+  }, [conversationId, dispatch, request, setNavigationState, thread]);
 
   const reread = useCallback(() => readSectionConversation(thread), [thread]);
   useCurrentConversation(conversationId, isRead, reread);

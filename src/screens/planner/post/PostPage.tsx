@@ -25,6 +25,7 @@ import type { SpaceStackParamList } from '../../routes';
 import { useOpenGallery } from '../../space/gallery/useOpenGallery';
 import { useSyncSpace } from '../../space/useSyncSpace';
 import { useSyncSpaceEntities } from '../../space/useSyncSpaceEntities';
+import { useGuardText } from '../../useGuardText';
 import { useSyncPlannerPosts } from '../useSyncPlannerPosts';
 import { useFetchPostStories } from './useFetchPostStories';
 import { usePostDecisions } from './usePostDecisions';
@@ -55,7 +56,9 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   const { list, editor, deleteNote } = useNoteThread('publishPost', id, name);
 
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
-  const { type: threadState, message } = useFetchPostStories(id);
+  const threadGuard = useFetchPostStories(id);
+  const { type: threadState } = threadGuard;
+  const message = useGuardText(threadGuard);
   useEffect(() => {
     if (threadState === NavigationGuardStateType.failed && message) showError(message);
   }, [message, showError, threadState]);

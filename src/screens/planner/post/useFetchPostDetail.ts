@@ -1,10 +1,13 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { isNotFound } from '@/api/http/ApiError';
-import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
+import {
+  failedGuard,
+  type NavigationGuardState,
+  NavigationGuardStateType,
+} from '@/core/hooks/useNavigationGuardState';
 import { useAppDispatch, useSelectorFor } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
-import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { useCurrentRecord } from '../../useCurrentRecord';
 import { useOfferEdit } from './useOfferEdit';
 
@@ -22,7 +25,6 @@ const POSTS = {
  */
 export const useFetchPostDetail = (postId: string): NavigationGuardState => {
   const dispatch = useAppDispatch();
-  const toText = useApiErrorText();
   const isHeld = useSelectorFor(() => plannerPostsSelectors.loadedById(postId), [postId]);
   const error = useSelectorFor(() => plannerPostsSelectors.read(postId), [postId])?.error;
   // The error of an earlier opening tells nothing about this one.
@@ -41,11 +43,8 @@ export const useFetchPostDetail = (postId: string): NavigationGuardState => {
   return useMemo(() => {
     if (isHeld) return { type: NavigationGuardStateType.success };
     if (!isGone) return { type: NavigationGuardStateType.pending };
-    return {
-      type: NavigationGuardStateType.failed,
-      message: error && toText(error),
-      // A refusal can pass, and what failed there is still to be mended.
-      goneId: !error || isNotFound(error) ? postId : undefined,
-    };
-  }, [error, isGone, isHeld, postId, toText]);
+    // A refusal can pass, and what failed there is still to be mended.
+    if (error) return failedGuard(error, isNotFound(error) ? postId : undefined);
+    return { type: NavigationGuardStateType.failed, goneId: postId };
+  }, [error, isGone, isHeld, postId]);
 };
