@@ -9,7 +9,6 @@ import { pageHasMoved } from '@/ui/shared/aimedPress';
 import { ExpandableCalendar } from '@/ui/shared/calendar/ExpandableCalendar';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
-import { EmptyState } from '@/ui/shared/feedback/EmptyState';
 import { Touchable } from '@/ui/shared/Touchable';
 import { toShortDay } from '../dayTexts';
 import { PostsErrorState } from '../PostsErrorState';
@@ -108,15 +107,7 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
 
   // Without a word, a planner without a network would look like one without posts.
   if (calendar.hasFailed && !hasPosts) return <PostsErrorState onRetry={calendar.tryAgain} />;
-  if (!isShown) {
-    if (plannerPostsLoading) return <ActivityIndicatorPage />;
-    if (!calendar.isLoaded) return null;
-    return (
-      <View style={styles.empty}>
-        <EmptyState title={formatMessage({ id: 'publish.planner.plannerMyViews.empty' })} />
-      </View>
-    );
-  }
+  if (!isShown) return plannerPostsLoading ? <ActivityIndicatorPage /> : null;
   return (
     <View style={styles.fill}>
       <ExpandableCalendar
@@ -140,6 +131,5 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  empty: { flex: 1, justifyContent: 'center' },
   row: { paddingHorizontal: 16, paddingVertical: 4 },
 });

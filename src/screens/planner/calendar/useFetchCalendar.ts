@@ -75,5 +75,5 @@ export const useFetchCalendar = (range: PlannerDisplayRange, timezone: string) =
   }, [fetch, isLoaded, plannerPostsLoading]);
 
   // The posts may have come by another request since.
-  return { plannerPostsLoading, isLoaded, hasFailed: hasFailed && !isLoaded, tryAgain: fetch };
+  return { plannerPostsLoading, hasFailed: hasFailed && !isLoaded, tryAgain: fetch };
 };

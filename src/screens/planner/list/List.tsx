@@ -30,7 +30,7 @@ export const List = deepMemo(() => {
       ) : (
         <PlannerList
           plannerSections={list.plannerSections}
-          loading={list.plannerPostsLoading}
+          loading={list.plannerPostsLoading || list.isExpecting}
           listRef={scroll}
           onRefresh={list.fetchPostsForced}
           onLoadMore={list.onLoadMore}

@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
 import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
 import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
@@ -14,6 +14,8 @@ export const useFetchList = () => {
   const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
   const view = useAppSelector(plannerViewsSelectors.currentItem);
 
+  const asked = useRef<typeof view>(undefined);
+
   const fetchPostsForced = useCallback(() => {
     const current = plannerViewsSelectors.currentItem(store.getState());
     dispatch(plannerPostsActions.clearSelectedItem());
@@ -22,6 +24,7 @@ export const useFetchList = () => {
     }
     // A request that still waits, perhaps for ever, would turn a plain one away.
     dispatch(fetchPostsByView(current?.loading ? { force: true } : {}));
+    asked.current = plannerViewsSelectors.currentItem(store.getState());
   }, [dispatch, store]);
 
   useEffect(() => {
@@ -32,8 +35,8 @@ export const useFetchList = () => {
   const isForgotten = view && !view.loading && !view.loaded && !view.error && view.postIds.length === 0;
   useEffect(() => {
     // What was drawn may be older than the request that has just gone out.
-    const isAsked = plannerViewsSelectors.currentItem(store.getState())?.loading;
-    if (isForgotten && !isAsked) dispatch(fetchPostsByView({}));
+    const current = plannerViewsSelectors.currentItem(store.getState());
+    if (isForgotten && !current?.loading && current !== asked.current) dispatch(fetchPostsByView({}));
   }, [dispatch, isForgotten, store]);
 
   return { fetchPostsForced };

@@ -71,8 +71,9 @@ export const useListPosts = () => {
   const isEmpty = plannerSections.length === 0;
   return {
     plannerSections,
+    plannerPostsLoading: Boolean(view?.loading),
     // Until the service has said that there are none.
-    plannerPostsLoading: Boolean(view?.loading || (isEmpty && view && !view.loaded && !view.error)),
+    isExpecting: Boolean(isEmpty && view && !view.loaded && !view.error),
     failedLoad:
       view?.error && !view.loading ? (isEmpty ? ('refresh' as const) : ('more' as const)) : undefined,
     actionBarVisible,

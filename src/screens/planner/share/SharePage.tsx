@@ -8,7 +8,7 @@ import type { PublishPost } from '@/shared/records/publishPost';
 import { useSelectorFor } from '@/store/core/hooks';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
 import { PostItem } from '@/ui/publish/post/PostItem';
-import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
+import { ActivityIndicator, ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { leaveScreen } from '../../leaveScreen';
@@ -29,7 +29,7 @@ interface Props {
 }
 
 /** No text changes any more once its post is out. */
-const isOut = ({ state }: PublishPost) => state === 'SENT' || state === 'SENT_VIA_NOTIFICATION';
+const isOut = ({ state }: PublishPost) => !state || state === 'SENT' || state === 'SENT_VIA_NOTIFICATION';
 
 /** A post that the member shares by hand. */
 export const SharePage = ({ postId, title, renderPost, renderActions }: Props) => {
@@ -43,9 +43,9 @@ export const SharePage = ({ postId, title, renderPost, renderActions }: Props) =
   useSyncPlannerPosts();
   const isAtHome = useOwnSpace(post?.spaceId, useRoute().name, { postId });
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
-  // A reminder can open what was read before its last change. Later reads must not take away what is being shared.
-  const isOutdated = !!post && !isOut(post) && !!read?.loading && read.action === firstRead.current;
-  if (!post || !isAtHome || isOutdated) return <ActivityIndicatorPage />;
+  if (!post || !isAtHome) return <ActivityIndicatorPage />;
+  // A reminder can open what was read before its last change, which nobody may share. Later reads hold back nothing.
+  const isOutdated = !isOut(post) && !!read?.loading && read.action === firstRead.current;
   return (
     <>
       <PageAppbar title={formatMessage({ id: title })} onBackPress={leave} />
@@ -56,7 +56,7 @@ export const SharePage = ({ postId, title, renderPost, renderActions }: Props) =
           </ScrollView>
         )}
         <SnackbarsAbove>
-          <View style={styles.actions}>{renderActions(post)}</View>
+          <View style={styles.actions}>{isOutdated ? <ActivityIndicator /> : renderActions(post)}</View>
         </SnackbarsAbove>
       </ScreenWrapper>
     </>

@@ -141,20 +141,22 @@ export const RejectPostBottomSheet = deepMemo(
             {formatMessage({ id: 'publish.postDetail.pendingApproval.actions.reject' })}
           </Button>
         )}
-        <BottomSheet
-          ref={ref}
-          title={formatMessage({ id: 'postDetail.rejectPost.title' })}
-          onDismiss={handleDismiss}
-        >
-          <Content
-            key={version}
-            value={value}
-            onChange={change}
-            onSubmit={submit}
-            isDeciding={isDeciding}
-            rejectionReasons={rejectionReasons}
-          />
-        </BottomSheet>
+        {(canReject || isShown || isWritten) && (
+          <BottomSheet
+            ref={ref}
+            title={formatMessage({ id: 'postDetail.rejectPost.title' })}
+            onDismiss={handleDismiss}
+          >
+            <Content
+              key={version}
+              value={value}
+              onChange={change}
+              onSubmit={submit}
+              isDeciding={isDeciding}
+              rejectionReasons={rejectionReasons}
+            />
+          </BottomSheet>
+        )}
       </>
     );
   },

@@ -21,10 +21,7 @@ const toKey = ({ media }: PostStoryItem, index: number) => `${media?.id} ${index
 export const InstagramStory = deepMemo(({ value, noteItemCopied }: Props) => {
   const { channel, content, stories } = value;
   const frames = useMemo(() => (stories?.stories ?? []).filter(({ media }) => media), [stories]);
-  const attachments = useMemo(
-    () => new Map(getMediaAttachments(content?.attachments).map((one) => [one.media?.mediaId, one])),
-    [content],
-  );
+  const attachments = useMemo(() => getMediaAttachments(content?.attachments), [content]);
   return (
     <FlatList
       data={frames}
@@ -32,7 +29,7 @@ export const InstagramStory = deepMemo(({ value, noteItemCopied }: Props) => {
       renderItem={({ item }) => (
         <InstagramStoryItem
           item={item}
-          attachment={attachments.get(item.media?.id)}
+          attachment={attachments.find(({ media }) => media?.mediaId === item.media?.id)}
           noteItemCopied={noteItemCopied}
         />
       )}

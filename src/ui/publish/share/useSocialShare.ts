@@ -102,14 +102,15 @@ export const useSocialShare = ({
       title: formatMessage({ id: 'socialShare.accessDenied.alert.title' }),
       message: formatMessage({ id: 'socialShare.accessDenied.alert.content' }, { socialNetwork }),
     });
-  const remind = (content: 'socialShare.tiktokShare.content' | 'socialShare.tiktokShare.draftContent') =>
-    new Promise<void>((resolve) => {
-      showAlert({
-        title: formatMessage({ id: 'socialShare.tiktokShare.title' }),
-        // The catalog writes a line break as two characters.
-        message: formatMessage({ id: content }).replace(/\s*\\n\s*/g, '\n'),
-        buttons: [{ text: formatMessage({ id: 'socialShare.tiktokShare.cta' }), onPress: resolve }],
-      });
+  const remind = (
+    content: 'socialShare.tiktokShare.content' | 'socialShare.tiktokShare.draftContent',
+    onReady: () => void,
+  ) =>
+    showAlert({
+      title: formatMessage({ id: 'socialShare.tiktokShare.title' }),
+      // The catalog writes a line break as two characters.
+      message: formatMessage({ id: content }).replace(/\s*\\n\s*/g, '\n'),
+      buttons: [{ text: formatMessage({ id: 'socialShare.tiktokShare.cta' }), onPress: onReady }],
     });
 
   const handOver = async (saved: Saved[]) => {
@@ -122,7 +123,13 @@ export const useSocialShare = ({
       showError(formatMessage({ id: 'error.default' }));
       return;
     }
-    if (text !== undefined) await Clipboard.setStringAsync(text).catch(() => {});
+    if (text !== undefined) {
+      try {
+        await Clipboard.setStringAsync(text);
+      } catch {
+        // The member can still write it there.
+      }
+    }
     const isFilm = isVideo(media[0]);
     const source = sourceOf(media[0]);
     if (isInstagram) {
@@ -130,8 +137,7 @@ export const useSocialShare = ({
       shareOnInstagram(shareType, FACEBOOK_APP_ID, isFilm, first, source);
       return;
     }
-    await remind('socialShare.tiktokShare.content');
-    shareOnTikTok(isFilm, first, source);
+    remind('socialShare.tiktokShare.content', () => shareOnTikTok(isFilm, first, source));
   };
 
   const prepare = (isInstalled: boolean): Observable<Saved[]> => {
@@ -140,7 +146,7 @@ export const useSocialShare = ({
       return EMPTY;
     }
     if (!isInstagram && uploadToDraft) {
-      remind('socialShare.tiktokShare.draftContent').then(() => shareOnTikTok());
+      remind('socialShare.tiktokShare.draftContent', () => shareOnTikTok());
       return EMPTY;
     }
     return requestUserPermission().pipe(
