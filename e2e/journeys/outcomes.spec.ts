@@ -14,6 +14,8 @@ const ANSWER = 'It is, until six.';
 const WARNING = 'Check your reply to Uma Reed';
 const SEND = 'POST /v1/conversations/*/send';
 
+const ENDED = { status: 401, body: { title: 'Your session has ended.' }, times: 1 };
+
 const back = (member: Member) => member.tap('To navigate to previous screen');
 
 const signInAgain = async (member: Member) => {
@@ -67,10 +69,43 @@ everywhere('a reply that is refused after a sign-out is told as soon as it is', 
 });
 
 everywhere('a reply that met the end of the session is told after the next sign-in', async (member) => {
-  await reply(member, { status: 401, body: { title: 'Your session has ended.' } });
+  await reply(member, ENDED);
   await signInAgain(member);
   await member.expectToSee(WARNING);
 });
+
+everywhere(
+  'a recall that met the end of the session is told after the next sign-in',
+  async (member, service) => {
+    await member.openAs(ACCOUNT.mail, LINK);
+    await member.expectToSee('Post tags');
+    service.control.fault({ request: `POST /v1/publish_posts/${POST}/recall`, ...ENDED });
+    await member.tap('Select option');
+    await member.tap('Recall post');
+    await signInAgain(member);
+    await member.expectToSee(/^Check Instagram/);
+  },
+);
+
+everywhere(
+  'a new post that met the end of the session is told after the next sign-in',
+  async (member, service) => {
+    await member.openAs(ACCOUNT.mail, '/space_tokyo');
+    await member.openTab(1);
+    await member.tap('Create post');
+    await member.type("What's on your mind?", '新茶 is here');
+    await member.tap('Choose profiles');
+    await member.tap('Hoshino Tea');
+    await member.closeSheet();
+    await member.pass(5_000);
+    await member.tap('Next');
+    await member.pass(1_000);
+    service.control.fault({ request: 'POST /v1/spaces/*/publish_posts', ...ENDED });
+    await member.tap('Send now');
+    await signInAgain(member);
+    await member.expectToSee('Check your post “新茶 is here”');
+  },
+);
 
 everywhere('a post is not deleted unseen, and the member reads why', async (member, service) => {
   const { control, world } = service;
