@@ -120,6 +120,13 @@ const isEmpty = (record: object) => {
   return true;
 };
 
+/** Most fields are, and need no look at their names. Numbers stand before all other keys. */
+const isSound = (field: object) => {
+  if (Array.isArray(field)) return !field.includes(null);
+  for (const key in field) return key > ':' || key < '0';
+  return false;
+};
+
 const isNumbered = (record: object) => {
   for (const key in record) if (!/^\d+$/.test(key)) return false;
   return true;
@@ -157,7 +164,7 @@ const mendWithin = (value: object, parent: string, depth: number) => {
   for (const key in record) {
     const field = record[key];
     if (typeof field !== 'object' || field === null) continue;
-    const mended = mendField(record, key, field, parent);
+    const mended = isSound(field) ? field : mendField(record, key, field, parent);
     if (mended !== field) record[key] = mended;
     if (mended) mendWithin(mended, key, depth + 1);
   }
