@@ -185,9 +185,9 @@ export const changesRecord =
           filter(isMeant),
           throwIfEmpty(),
           catchError(() => {
-            // Whatever it tells is still true.
-            if (response && !isEmptyRecord(response)) return of(response);
-            throw new Unseen(id);
+            if (!response || isEmptyRecord(response)) throw new Unseen(id);
+            // Whatever it tells is still true, of the record that was changed.
+            return of(Array.isArray(response) ? response : { id, ...response });
           }),
         );
       }),

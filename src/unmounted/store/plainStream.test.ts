@@ -101,22 +101,27 @@ it('a change of all notifications reads them again, also where nobody tells its 
   expect(types).toEqual([updateAll.success.type, fetchPage.type, fetchUnreadCount.type]);
 });
 
-it('of two reads of the reports each is answered, unless the later one has told more', () => {
+it('each read of the reports is answered, but none brings back what a later one has replaced', () => {
   const asked: Subject<never[]>[] = [];
   const fetchItems = () => {
     asked.push(new Subject());
     return asked.at(-1);
   };
   const action$ = new Subject<StoreAction>();
-  const answered: StoreAction[] = [];
+  const answered: [start: number, isLate?: boolean][] = [];
+  const starts = [0, 1, 2].map(() => reportsActions.fetchItems({ spaceId: 's', force: true }));
   reportsEpics
     .fetchItems(action$, of({}) as never, { fetchItems } as never)
-    .subscribe(({ type, meta }) => type === reportsActions.fetchItems.success.type && answered.push(meta));
-  const starts = [1, 2, 3].map(() => reportsActions.fetchItems({ spaceId: 's', force: true }));
+    .subscribe(({ type, meta, isLate }) => {
+      if (type === reportsActions.fetchItems.success.type) answered.push([starts.indexOf(meta), isLate]);
+    });
   for (const start of starts) action$.next(start);
   for (const read of [0, 2, 1]) asked[read]!.next([]);
-  expect(answered).toEqual([starts[0], starts[2]]);
-  expect(answered[1]).toBe(starts[2]);
+  expect(answered).toEqual([
+    [0, undefined],
+    [2, undefined],
+    [1, true],
+  ]);
 });
 
 it('a change that the slice has refused calls no service', () => {

@@ -1,5 +1,6 @@
-import { filter, map, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { filter, map, mergeMap, type Observable, startWith, switchMap, withLatestFrom } from 'rxjs';
 import type { AssetManagerApiService } from '@/api/assetManagerServices';
+import type { StoreAction } from '@/store/core/actions';
 import { whenSpaceEnds } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { changesRecord, read, writeEach } from '@/store/core/requests';
@@ -12,7 +13,12 @@ const { createItem, deleteItem, fetchItems, reloadItems, reorderItems, stateLoad
 
 type AssetApi = AssetManagerApiService;
 
-const ofSpace = (action$: Action$) => ({ until: whenSpaceEnds(action$) });
+/** What is on its way when the space ends brings nothing any more. The service carries writes out all the same. */
+const untilSpaceEnds = (action$: Action$, epic$: Observable<StoreAction>) =>
+  whenSpaceEnds(action$).pipe(
+    startWith(undefined),
+    switchMap(() => epic$),
+  );
 
 export const assetFoldersEpics = {
   fetchItems: (action$: Action$, state$: Observable<AssetFoldersState>, assetApi: AssetApi) =>
@@ -22,7 +28,7 @@ export const assetFoldersEpics = {
       filter(([, { loaded, loading }]) => !loaded && !loading),
       mergeMap(([action]) =>
         read(action$, fetchItems, ({ payload: spaceId }) => assetApi.getFoldersWithCounts(spaceId), {
-          ...ofSpace(action$),
+          until: whenSpaceEnds(action$),
           loading: stateLoading,
         })(action),
       ),
@@ -35,41 +41,46 @@ export const assetFoldersEpics = {
     ),
 
   createItem: (action$: Action$, assetApi: AssetApi) =>
-    writeEach(
+    untilSpaceEnds(
       action$,
-      createItem,
-      ({ payload: { spaceId, data } }) => assetApi.createFolder(spaceId, data),
-      ofSpace(action$),
+      writeEach(action$, createItem, ({ payload: { spaceId, data } }) =>
+        assetApi.createFolder(spaceId, data),
+      ),
     ),
 
   updateItem: (action$: Action$, assetApi: AssetApi) =>
-    writeEach(
+    untilSpaceEnds(
       action$,
-      updateItem,
-      ({ payload: { assetFolderId, data } }) =>
+      writeEach(action$, updateItem, ({ payload: { assetFolderId, data } }) =>
         assetApi.updateFolder(assetFolderId, data).pipe(changesRecord(assetFolderId)),
-      ofSpace(action$),
+      ),
     ),
 
   /** What lay in the folder has moved: folders and assets are read again. */
   deleteItem: (action$: Action$, assetApi: AssetApi) =>
-    writeEach(action$, deleteItem, ({ payload: { assetFolderId } }) => assetApi.deleteFolder(assetFolderId), {
-      ...ofSpace(action$),
-      results: (_answer, succeed, { payload: { spaceId, assetFolderId } }) => [
-        succeed(assetFolderId),
-        reloadItems(spaceId),
-        assetManagerPageActions.reloadItems({ spaceId }),
-      ],
-    }),
+    untilSpaceEnds(
+      action$,
+      writeEach(
+        action$,
+        deleteItem,
+        ({ payload: { assetFolderId } }) => assetApi.deleteFolder(assetFolderId),
+        {
+          results: (_answer, succeed, { payload: { spaceId, assetFolderId } }) => [
+            succeed(assetFolderId),
+            reloadItems(spaceId),
+            assetManagerPageActions.reloadItems({ spaceId }),
+          ],
+        },
+      ),
+    ),
 
   reorderItems: (action$: Action$, assetApi: AssetApi) =>
-    writeEach(
+    untilSpaceEnds(
       action$,
-      reorderItems,
-      ({ payload: { spaceId, parent, folderIds } }) =>
+      writeEach(action$, reorderItems, ({ payload: { spaceId, parent, folderIds } }) =>
         assetApi
           .reorderFolders(spaceId, { parent, folderIds })
           .pipe(changesRecord(spaceId, undefined, Array.isArray)),
-      ofSpace(action$),
+      ),
     ),
 };

@@ -57,10 +57,10 @@ export const reportsEpics = {
           ...ofSpace(action$),
           loading: stateLoading,
           results: (reports, succeed) => {
-            // A forced read runs beside others. What an earlier one tells later is old.
-            if (position < answered) return [];
-            answered = position;
             const { createdBysAction, entities } = reportsUtils.normalizeReportsList(reports);
+            // A forced read runs beside others. What an earlier one tells later is old: only whoever waits for it hears of it.
+            if (position < answered) return [{ ...succeed(entities), isLate: true }];
+            answered = position;
             return [createdBysAction, succeed(entities), stateLoaded(true)];
           },
         })(action),
@@ -106,7 +106,10 @@ export const reportsEpics = {
     writeEach(
       action$,
       refreshFromTemplate,
-      ({ payload: { reportId } }) => reportApi.refreshFromTemplate(reportId),
+      ({ payload: { reportId } }) =>
+        reportApi
+          .refreshFromTemplate(reportId)
+          .pipe(changesRecord(reportId, () => reportApi.getReport(reportId))),
       { ...ofSpace(action$), results: succeedWithCreator },
     ),
 
