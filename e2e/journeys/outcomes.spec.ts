@@ -179,6 +179,31 @@ everywhere(
   },
 );
 
+test('a macro that did not run after a sign-out is told after the next sign-in', async ({
+  app,
+  page,
+  service,
+}) => {
+  const { control } = service;
+  const stories = 'POST /v1/entity/*/stories';
+  await app.openAs(ACCOUNT.mail, '/space_world/conversations/conversation_en_13');
+  await app.tap('Add note');
+  await app.tap('Macros');
+  await app.tap(/^Parcel is late/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  control.fault({ request: stories, wait: true, isCarriedOut: true, times: 1 });
+  await app.tap('Send now');
+  await expect.poll(() => control.requests(stories)).toHaveLength(1);
+  await back(app);
+  await app.signOut();
+  await signInAgain(app);
+  control.release(stories);
+  await app.expectToSee(/^Check your note about/);
+  await app.pass(1_000);
+  await app.tap('Open');
+  await app.expectToSee(/^Your note is saved, but the actions of its macro may not have run: /);
+});
+
 test('the page of a day shows what was approved meanwhile, and the planner what was refused once', async ({
   app,
   service,
