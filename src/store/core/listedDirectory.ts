@@ -20,6 +20,10 @@ const idsOf = (records: readonly Listed[]) => [...new Set(records.map(({ id }) =
 
 const { end, forgetItems } = ownedDirectory;
 
+/** At the start, whatever the slice was given is listed. */
+const listedIds = ({ directoryIds, ids }: EntityState<unknown> & { directoryIds?: EntityId[] }) =>
+  directoryIds ?? ids;
+
 /** Steps of such a slice's reducer, beside those of `ownedDirectory`. */
 export const listedDirectory = <T extends Listed, S extends ListedDirectory<T>>(
   adapter: EntityAdapter<T>,
@@ -28,14 +32,14 @@ export const listedDirectory = <T extends Listed, S extends ListedDirectory<T>>(
     const dropped = new Set(ids);
     return {
       ...adapter.removeMany(ids, forgetItems(state, ids)),
-      directoryIds: state.directoryIds.filter((id) => !dropped.has(id)),
+      directoryIds: listedIds(state).filter((id) => !dropped.has(id)),
     };
   };
 
   /** For a record that was made or changed here. */
   const list = (state: S, id: EntityId): S => ({
     ...forgetItems(end(state), [id]),
-    directoryIds: state.directoryIds.includes(id) ? state.directoryIds : [...state.directoryIds, id],
+    directoryIds: [...new Set([...listedIds(state), id])],
   });
 
   return {
@@ -46,7 +50,7 @@ export const listedDirectory = <T extends Listed, S extends ListedDirectory<T>>(
     replace: (state: S, records: readonly T[], dropGone = drop): S => {
       const directoryIds = idsOf(records);
       const listed = new Set(directoryIds);
-      const gone = state.directoryIds.filter((id) => !listed.has(id));
+      const gone = listedIds(state).filter((id) => !listed.has(id));
       return {
         ...adapter.upsertMany(records, dropGone(end(state), gone)),
         directoryIds,
@@ -87,13 +91,10 @@ export class ListedDirectorySelectors<
 > extends BaseEntitySelectors<T, S> {
   readonly org: RootSelector<T[]>;
 
-  /** `listedIds`: where the slice keeps the order of its list. As long as it keeps none, all that it holds is listed. */
-  constructor(
-    state: RootSelector<S>,
-    listedIds = (own: S) => (own as Partial<ListedDirectory<T>>).directoryIds,
-  ) {
+  /** `listed`: where the slice keeps the order of its list. */
+  constructor(state: RootSelector<S>, listed: (own: S) => EntityId[] | undefined = listedIds) {
     super(state);
-    const ids = this.cs([state], (own) => own && (listedIds(own) ?? own.ids));
+    const ids = this.cs([state], (own) => own && (listed(own) ?? own.ids));
     this.org = this.cs([ids, this.entities], (listed, entities) =>
       this.emptyCheck(entitiesOf(entities, listed ?? [])),
     );

@@ -12,6 +12,7 @@ import {
   NEVER,
   type Observable,
   of,
+  startWith,
   switchMap,
   take,
   takeUntil,
@@ -24,6 +25,7 @@ import { ApiError, toApiError } from '@/api/http/ApiError';
 import { UnreadableAnswer } from '@/api/http/UnreadableAnswer';
 import { timerOp } from '@/shared/utils/timerOp';
 import {
+  type ActionCreator,
   type EntityActions,
   type EntityId,
   isActionOf,
@@ -32,7 +34,7 @@ import {
   type StoreAction,
 } from './actions';
 import { whenNotAwaited } from './lifetimes';
-import { type Action$, isOfType, switchMapByKey } from './operators';
+import { type Action$, isAnswer, isOfType, switchMapByKey } from './operators';
 import { askAgainWhen, whenSliceWritten } from './rereads';
 
 const FIELD_PAUSE_MS = 300;
@@ -54,8 +56,13 @@ interface RequestOptions<R extends RequestCreator> {
    * only where that is something else than a confirmed write of its own slice.
    */
   changed?: When<R>;
+  /**
+   * For reads of single records that run side by side: which one it is. An answer that a newer read of it has overtaken
+   * reaches whoever waits, but no reducer.
+   */
+  recordOf?: (action: StartOf<R>) => EntityId;
   /** The slice's `stateLoading`, where it tells that this request runs. */
-  loading?: (isLoading: boolean) => StoreAction;
+  loading?: ActionCreator<boolean>;
   /** For a read of a map, which may have no entries. A record without fields is none. */
   mayBeEmpty?: boolean;
   /** What the failure action tells, where that is more than the error. */
@@ -133,6 +140,10 @@ const answers = <R extends RequestCreator, Response>(
     : answers$;
 };
 
+/** For whoever waits: neither reducers nor others follow it. */
+const toLate = <R extends RequestCreator>(results: readonly StoreAction[], { success, fail }: R) =>
+  results.filter(isActionOf([success, fail])).map((outcome) => ({ ...outcome, isLate: true }));
+
 const isEmptyRecord = (response: object) => !Array.isArray(response) && Object.keys(response).length === 0;
 
 /** A successful status alone makes no record: an empty answer is a failure. */
@@ -206,6 +217,27 @@ export const changesRecords = <Item>(
   return changesRecord(ids.join(), readEachAnew, Array.isArray);
 };
 
+/** Tells which of two reads began first. */
+const turns = new WeakMap<StoreAction, number>();
+let lastTurn = 0;
+
+/** Whether a read of the same record that began later has its answer by now. */
+const whetherOvertaken = <R extends RequestCreator>(
+  action$: Action$,
+  request: R,
+  action: StartOf<R>,
+  recordOf: (action: StartOf<R>) => EntityId,
+) => {
+  const turn = ++lastTurn;
+  turns.set(action, turn);
+  return action$.pipe(
+    isAnswer(request.success),
+    filter(({ meta }) => (turns.get(meta) ?? 0) > turn && recordOf(meta) === recordOf(action)),
+    map(() => true),
+    startWith(false),
+  );
+};
+
 /**
  * Answers a start action with its success or failure:
  * `mergeMap(read(action$, fetchItem, ({ payload }) => api.getById(payload)))`. An older answer undoes no change. A read
@@ -219,11 +251,17 @@ export const read: Reading =
     options: AnyOptions<R, Response> = {},
   ) =>
   (action: StartOf<R>) => {
-    const { changed = whenSliceWritten(action$, request), mayBeEmpty, until } = options;
+    const { changed = whenSliceWritten(action$, request), loading, mayBeEmpty, recordOf, until } = options;
     const ask: typeof call = (start) => askAgainWhen(whenFor(changed, start), () => call(start));
+    const isOvertaken$ = recordOf ? whetherOvertaken(action$, request, action, recordOf) : of(false);
     return answers(request, (start) => ask(start).pipe(readable(mayBeEmpty)), action, options).pipe(
+      withLatestFrom(isOvertaken$),
       takeUntil(whenFor(until, action)),
-      mergeMap((results) => results),
+      mergeMap(([results, isOvertaken]) =>
+        isOvertaken
+          ? [...toLate(results, request), ...results.filter(({ type }) => type === loading?.type)]
+          : results,
+      ),
     );
   };
 
@@ -245,15 +283,12 @@ export const write: Answering =
       .subscribe(() => {
         isLate = true;
       });
-    const isOutcome = isActionOf([request.success, request.fail]);
     // What changes nothing but the outcome may be answered with nothing; a record that is to be stored may not.
     const send: typeof call = options.results
       ? call
       : (start) => call(start).pipe(readable(options.mayBeEmpty));
     return answers(request, send, action, options).pipe(
-      mergeMap((results) =>
-        isLate ? results.filter(isOutcome).map((outcome) => ({ ...outcome, isLate })) : results,
-      ),
+      mergeMap((results) => (isLate ? toLate(results, request) : results)),
       finalize(() => watching.unsubscribe()),
     );
   };
@@ -299,24 +334,19 @@ export const writeEach: AnsweringEach = <R extends RequestCreator, Response>(
   options?: AnyOptions<R, Response>,
 ) => action$.pipe(isOfType(request), mergeMap(write<R, Response>(request, call, options as never)));
 
-/**
- * A write that the slice itself keeps a record of. It goes out only when the reducer has taken its start, and is
- * forgotten without a word as soon as the slice no longer waits for it.
- */
-export const awaitedWrite = <R extends RequestCreator, Response, S>(
+/** A write that the slice itself keeps a record of: it is forgotten without a word as soon as the slice drops that. */
+export const awaitedWrite = <R extends RequestCreator, Response>(
   request: R,
-  state$: Observable<S>,
-  isAwaited: (state: S, action: StartOf<R>) => boolean,
+  whenForgotten: (action: StartOf<R>) => Observable<unknown>,
   call: Call<R, Response>,
   results?: ResultOptions<R, Response>['results'],
 ) => {
-  const whenForgotten = whenNotAwaited(state$, isAwaited);
   // Only the call is cut off: its success ends the waiting, and more may follow from it.
   const ask: typeof call = (action) => defer(() => call(action)).pipe(takeUntil(whenForgotten(action)));
   return write<R, Response>(request, ask, { results } as never);
 };
 
-/** The epic of such a write. */
+/** The epic of such a write, which goes out only when the reducer has taken its start. */
 export const writeAwaited = <R extends RequestCreator, Response, S>(
   action$: Action$,
   request: R,
@@ -324,7 +354,11 @@ export const writeAwaited = <R extends RequestCreator, Response, S>(
   isAwaited: (state: S, action: StartOf<R>) => boolean,
   call: Call<R, Response>,
   results?: ResultOptions<R, Response>['results'],
-) => action$.pipe(isOfType(request), mergeMap(awaitedWrite(request, state$, isAwaited, call, results)));
+) =>
+  action$.pipe(
+    isOfType(request),
+    mergeMap(awaitedWrite(request, whenNotAwaited(state$, isAwaited), call, results)),
+  );
 
 type FieldEdit = { entityId: EntityId; fieldId: string; value: unknown };
 

@@ -47,7 +47,7 @@ const {
 
 const ORGANIZATION = organizationScope();
 
-export const isOpen = ({ requests }: KeyedRequests, key: string) => requests?.[key] !== undefined;
+export const isOpen = (state: KeyedRequests | undefined, key: string) => state?.requests?.[key] !== undefined;
 
 const idsOf = (macros: Macros) => macros.map(({ id }) => id);
 const ofSpace = (macros: Macros, spaceId: string) => macros.filter((macro) => macro.spaceId === spaceId);

@@ -17,23 +17,23 @@ const NO_FOLDERS = createEmptyItemsArray<NavFolder>();
 export class MacrosSelectors extends BaseEntitySelectors<Macro, MacrosState> {
   /** Every macro of the organization, once they were read. */
   org: RootSelector<Macro[]>;
-  organizationLoaded = this.cs([this.state], ({ loaded }) => loaded ?? false);
+  organizationLoaded = this.cs([this.state], (own) => own?.loaded ?? false);
   /** The spaces whose list is held. */
-  readSpaceIds = this.cs([this.state], ({ scopeIds }) => {
+  readSpaceIds = this.cs([this.state], (own) => {
     const prefix = spaceScope('');
-    return Object.keys(scopeIds).flatMap((scope) =>
+    return Object.keys(own?.scopeIds ?? {}).flatMap((scope) =>
       scope.startsWith(prefix) ? [scope.slice(prefix.length)] : [],
     );
   });
-  organizationLoading = this.cs([this.state], ({ loading }) => loading ?? false);
+  organizationLoading = this.cs([this.state], (own) => own?.loading ?? false);
   organizationNavFolders: RootSelector<NavFolder[]>;
 
   constructor(state: RootSelector<MacrosState>, createdBys: CreatedBysSelectors, spaces: SpacesSelectors) {
     super(state, joinCreators<Macro, StoredMacro>(state, createdBys));
-    const spaceList = this.cs([this.state, spaces.currentItemId], ({ scopeIds }, spaceId) =>
-      spaceId ? scopeIds[spaceScope(spaceId)] : undefined,
+    const spaceList = this.cs([this.state, spaces.currentItemId], (own, spaceId) =>
+      spaceId ? own?.scopeIds[spaceScope(spaceId)] : undefined,
     );
-    const organizationList = this.cs([this.state], ({ scopeIds }) => scopeIds[organizationScope()] ?? []);
+    const organizationList = this.cs([this.state], (own) => own?.scopeIds[organizationScope()] ?? []);
     this.org = this.cs([organizationList, this.entities], (ids, macros) =>
       this.emptyCheck(entitiesOf(macros, ids)),
     );
@@ -97,6 +97,6 @@ export class MacrosSelectors extends BaseEntitySelectors<Macro, MacrosState> {
   }
 
   errorById(id: EntityId) {
-    return this.cs([this.state], ({ itemErrors }) => entityOf(itemErrors, id));
+    return this.cs([this.state], (own) => entityOf(own?.itemErrors, id));
   }
 }

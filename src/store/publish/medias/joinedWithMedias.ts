@@ -8,7 +8,7 @@ type Medias = EntityMap<MediaEntity>;
 
 /** Records with their media, and the covers of these, in place of the ids. */
 export const createJoinedWithMedias = <Stored, Joined>(
-  stored: RootSelector<EntityMap<Stored>>,
+  stored: RootSelector<EntityMap<Stored> | undefined>,
   medias: RootSelector<Medias>,
   mediaIdsOf: (record: Stored) => (string | null | undefined)[],
   join: (record: Stored, medias: Medias) => Joined,

@@ -64,7 +64,7 @@ export class PlannerPostsSelectors extends BaseEntitySelectors<PublishPost, Plan
   constructor(state: RootSelector<PlannerPostsState>, medias: MediasSelectors) {
     super(
       state,
-      createJoinedWithMedias((root) => state(root).entities, medias.entities, mediaIdsOf, withMedias),
+      createJoinedWithMedias((root) => state(root)?.entities, medias.entities, mediaIdsOf, withMedias),
     );
     let earlier: Record<string, PublishPost[]> = {};
     const keepUnchanged = (day: string, posts: PublishPost[]) => {

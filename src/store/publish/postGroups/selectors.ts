@@ -21,7 +21,7 @@ export class PostGroupsSelectors extends BaseEntitySelectors<PostGroup, PostGrou
     super(
       state,
       createJoinedWithMedias(
-        (root) => state(root).entities,
+        (root) => state(root)?.entities,
         medias.entities,
         collectMediaIds,
         denormalizeEntity,

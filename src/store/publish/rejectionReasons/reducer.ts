@@ -27,8 +27,10 @@ const { createItem, deleteItem, fetchSpaceItems, removeAll } = rejectionReasonsA
 
 export const SPACE_MISMATCH = 'Rejection reasons do not match the requested space.';
 
-export const spaceReadOf = ({ spaces }: Pick<RejectionReasonsState, 'spaces'>, spaceId: string | undefined) =>
-  entityOf(spaces ?? {}, spaceId);
+export const spaceReadOf = (
+  state: Pick<RejectionReasonsState, 'spaces'> | undefined,
+  spaceId: string | undefined,
+) => entityOf(state?.spaces, spaceId);
 
 /** Whether the slice still waits for this read. */
 export const isAwaitedRead = (state: RejectionReasonsState, start: StoreAction<{ spaceId: string }>) =>

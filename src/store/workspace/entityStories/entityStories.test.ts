@@ -157,13 +157,14 @@ it('shows no other note in the place of one that was asked for', () => {
 });
 
 it('ends with the latest words of a note that is edited twice in a moment', () => {
-  const { dispatch, waiting } = createWorkspace();
+  const { answer, dispatch, read, sentCount } = createWorkspace();
   const edited = () => fetchStoryItem({ id: 'post', storyId: 'note' });
-  dispatch(edited());
-  const before = waiting(READ_ONE);
-  dispatch(edited());
-  // What was asked for before the second edit could arrive last.
-  for (const call of waiting(READ_ONE)) expect(call).not.toBe(before[0]);
+  dispatch(edited(), edited());
+  answer(READ_ONE, story('note', '08:00', { text: 'second' }));
+  // What was asked for before the second edit arrives last.
+  answer(READ_ONE, story('note', '08:00', { text: 'first' }));
+  expect(read(entityStoriesSelectors.storiesByEntityRef('post')).map(({ text }) => text)).toEqual(['second']);
+  expect(sentCount(READ_ONE)).toBe(2);
 });
 
 it('never shows what was asked for in another organization', () => {

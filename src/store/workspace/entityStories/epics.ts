@@ -116,11 +116,12 @@ const readFeed = (
   );
   const whenToldByOthers = (reading: ReturnType<typeof fetchItem>) =>
     action$.pipe(
-      isOfType([createItem.success, deleteItem.success, fetchItem.success, fetchStoryItem.success]),
-      filter(({ payload, meta }) => payload.id === reading.payload && meta !== reading),
+      isOfType([createItem.success, deleteItem.success, fetchStoryItem.success]),
+      filter(({ payload }) => payload.id === reading.payload),
     );
   return read(action$, fetchItem, ({ payload: id }) => ask(id), {
     ...options,
+    recordOf: ({ payload: id }) => id,
     changed: (reading) => merge(whenToldByOthers(reading), storyChanged$),
     until: whenOrganizationEnds(action$),
     results: (stories, succeed, { payload: id }) => [
@@ -138,13 +139,8 @@ export const entityStoriesEpics = {
       mergeMap(readFeed(action$, (id) => entityApi.getEntityStories(id), { loading: stateLoading })),
     ),
 
-  fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) => {
-    const whenChangedAgain = (one: { id: string; storyId: string }) =>
-      action$.pipe(
-        isOfType(fetchStoryItem),
-        filter(({ payload }) => payload.id === one.id && payload.storyId === one.storyId),
-      );
-    return readEach(
+  fetchStoryItem: (action$: Action$, feedOf: FeedLookup, entityApi: EntityApiService) =>
+    readEach(
       action$,
       fetchStoryItem,
       ({ payload }) =>
@@ -152,12 +148,12 @@ export const entityStoriesEpics = {
           .getEntityStory(payload.id, payload.storyId)
           .pipe(bringsRecord(payload.storyId), withLatestFrom(feedOf(payload.id))),
       {
-        changed: ({ payload }) => whenChangedAgain(payload),
+        recordOf: ({ payload }) => `${payload.id} ${payload.storyId}`,
+        changed: NEVER,
         until: whenOrganizationEnds(action$),
         results: (answer, succeed, { payload }) => addToFeed(answer, succeed, payload.id),
       },
-    );
-  },
+    ),
 
   createItem: (
     action$: Action$,
@@ -171,8 +167,8 @@ export const entityStoriesEpics = {
       createItem,
       ({ payload: { id, story } }) => {
         const answer$ = entityApi.createStory(id, story).pipe(
-          // Another record than a note at this one does not tell that it was taken.
-          bringsRecord(id, ({ id: storyId, entity }) => storyId && { id: entity ?? id }),
+          // What has no id does not tell that it was taken.
+          bringsRecord(id, ({ id: storyId }) => storyId && { id }),
         );
         const find = (sent: Sent) =>
           entityApi.getEntityStories(id).pipe(

@@ -1,6 +1,7 @@
-import { filter, map, merge, type Observable, withLatestFrom } from 'rxjs';
+import { filter, map, merge, type Observable, type OperatorFunction, withLatestFrom } from 'rxjs';
 import type { EntityApiService } from '@/api/commonServices';
 import type { EntityTagging } from '@/shared/records/tag';
+import type { StoreAction } from '@/store/core/actions';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds } from '@/store/core/lifetimes';
 import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
@@ -14,26 +15,27 @@ import { entityTaggingsActions } from './actions';
 
 const { fetchItem, updateItem } = entityTaggingsActions;
 
+const readHeld =
+  (entities$: Observable<EntityMap<EntityTagging>>): OperatorFunction<string, StoreAction> =>
+  (id$) =>
+    id$.pipe(
+      withLatestFrom(entities$),
+      filter(([id, entities]) => Object.hasOwn(entities, id)),
+      map(([id]) => fetchItem(id)),
+    );
+
 export const entityTaggingsEpics = {
-  fetchItem: (action$: Action$, entityApi: EntityApiService) => {
-    const whenChanged = (id: string) =>
-      merge(
-        // Asked for again, since the service has told of a change.
-        action$.pipe(
-          isOfType(fetchItem),
-          filter(({ payload }) => payload === id),
-        ),
+  fetchItem: (action$: Action$, entityApi: EntityApiService) =>
+    readEach(action$, fetchItem, ({ payload: id }) => entityApi.getTags(id), {
+      recordOf: ({ payload: id }) => id,
+      changed: ({ payload: id }) =>
         action$.pipe(
           isOfType(updateItem.success),
           filter(({ payload }) => payload.id === id),
         ),
-      );
-    return readEach(action$, fetchItem, ({ payload: id }) => entityApi.getTags(id), {
-      changed: ({ payload: id }) => whenChanged(id),
       until: whenOrganizationEnds(action$),
       results: (taggings, succeed, { payload: id }) => [succeed({ id, taggings })],
-    });
-  },
+    }),
 
   /** In turn for each record, so that the service ends with the member's last choice. */
   updateItem: (action$: Action$, entityApi: EntityApiService) => {
@@ -63,38 +65,38 @@ export const entityTaggingsEpics = {
     );
   },
 
-  /**
-   * Reads a held record's taggings again when the service reports a change of them, and those of the record that is open
-   * when somebody begins to listen again. A refused read is repeated: else what is held would stay out of date.
-   */
+  /** Reads a held record's taggings again when the service reports a change of them. */
   syncInit: (
     action$: Action$,
     pusher: PusherService | undefined,
     spaceId$: Observable<string | undefined>,
     entities$: Observable<EntityMap<EntityTagging>>,
-  ) => {
-    const { TAGGING_UPDATED_EVENT_NAME } = PusherConstants;
-    const told$ = currentSpaceEvents(
+  ) =>
+    currentSpaceEvents(
       action$,
       entityTaggingsActions,
       pusher,
       spaceId$,
-      TAGGING_UPDATED_EVENT_NAME,
-    ).pipe(map(({ entity }) => entity as string));
-    const missed$ = whenListeningBegins(
-      action$,
-      entityTaggingsActions,
-      pusher,
-      spaceId$,
-      'spaceChannel',
-    ).pipe(withOpenRecord(action$));
-    const refused$ = whenToReadAgain(action$, fetchItem, ({ payload }) => payload).pipe(
-      map(({ payload }) => payload),
-    );
-    return merge(told$, missed$, refused$).pipe(
-      withLatestFrom(entities$),
-      filter(([id, entities]) => Object.hasOwn(entities, id)),
-      map(([id]) => fetchItem(id)),
-    );
-  },
+      PusherConstants.TAGGING_UPDATED_EVENT_NAME,
+    ).pipe(
+      map(({ entity }) => entity as string),
+      readHeld(entities$),
+    ),
 };
+
+/**
+ * Reads those of the record that is open when somebody begins to listen again, and repeats a refused read: else what is
+ * held would stay out of date.
+ */
+export const catchUp = (
+  action$: Action$,
+  pusher: PusherService | undefined,
+  spaceId$: Observable<string | undefined>,
+  entities$: Observable<EntityMap<EntityTagging>>,
+) =>
+  merge(
+    whenListeningBegins(action$, entityTaggingsActions, pusher, spaceId$, 'spaceChannel').pipe(
+      withOpenRecord(action$),
+    ),
+    whenToReadAgain(action$, fetchItem, ({ payload }) => payload).pipe(map(({ payload }) => payload)),
+  ).pipe(readHeld(entities$));

@@ -8,7 +8,7 @@ const NO_TAGGINGS = createEmptyItemsArray<Tagging>();
 
 export class EntityTaggingsSelectors extends BaseEntitySelectors<EntityTagging, EntityTaggingsState> {
   taggingsByEntityRef(id: EntityId | undefined) {
-    const chosen = this.cs([this.state], ({ choices = {} }) => entityOf(choices, id)?.payload.tags);
+    const chosen = this.cs([this.state], (own) => entityOf(own?.choices, id)?.payload.tags);
     return this.cs([this.itemById(id), chosen], (entry, tagIds): Tagging[] => {
       const taggings = entry?.taggings ?? NO_TAGGINGS;
       return tagIds?.map((tagId) => taggings.find((one) => one.tagId === tagId) ?? { tagId }) ?? taggings;

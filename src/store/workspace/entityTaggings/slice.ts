@@ -4,7 +4,7 @@ import { bindEpic, realtime, service, watch } from '@/store/core/bindEpic';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import type { EpicBindings } from '@/store/core/epicMiddleware';
 import { currentSpaceId$ } from '@/store/core/operators';
-import { entityTaggingsEpics } from './epics';
+import { catchUp, entityTaggingsEpics } from './epics';
 import { createEntityTaggingsReducer, type EntityTaggingsState } from './reducer';
 import { EntityTaggingsSelectors } from './selectors';
 
@@ -36,4 +36,5 @@ export const entityTaggingsEpicBindings = {
     currentSpaceId$,
     watch(entityTaggingsSelectors.entities),
   ),
+  catchUp: bindEpic(catchUp, realtime, currentSpaceId$, watch(entityTaggingsSelectors.entities)),
 } satisfies EpicBindings;

@@ -3,7 +3,7 @@ import type { EntityApiService } from '@/api/commonServices';
 import type { EntityWatcher, Watcher } from '@/shared/records/watcher';
 import type { EntityMap } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds, whenSpaceEnds } from '@/store/core/lifetimes';
-import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
+import { type Action$, isOfType, switchMapByKey } from '@/store/core/operators';
 import { currentSpaceEvents } from '@/store/core/realtime/currentSpaceChannel';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherService } from '@/store/core/realtime/PusherService';
@@ -29,7 +29,7 @@ export const entityWatchersEpics = {
   updateItem: (action$: Action$, entityApi: EntityApiService) =>
     action$.pipe(
       isOfType(updateItem),
-      inTurnByKey(
+      switchMapByKey(
         ({ payload }) => payload.id,
         write(
           updateItem,

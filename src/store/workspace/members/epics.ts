@@ -81,8 +81,7 @@ export const membersEpics = {
   createGuestMember: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) => {
     const create = awaitedWrite(
       createGuestMember,
-      state$,
-      (state, action) => isCurrentResult(state, guestKey(action.payload), action),
+      whenNotAwaited(state$, (state, action) => isCurrentResult(state, guestKey(action.payload), action)),
       ({ payload: { orgId, spaceId, email } }) => memberApi.addGuestMember(orgId, { spaceId, email }),
       (member, succeed, { payload: { orgId } }) => [succeed(member), fetchItems({ orgId, force: true })],
     );

@@ -1,11 +1,11 @@
-import { filter, map, merge, mergeMap, type Observable, of, take, withLatestFrom } from 'rxjs';
+import { concat, filter, map, merge, mergeMap, type Observable, of, skipWhile, withLatestFrom } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import type { SocialProfileApiService } from '@/api/spaceServices';
 import type { SocialProfile } from '@/shared/records/profile';
 import type { StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { isCurrentResult, isSameOrganization } from '@/store/core/keyedRequests';
-import { whenNotAwaited, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
+import { whenOrganizationIsCurrent } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { awaitedWrite, read } from '@/store/core/requests';
 import { restartWhenCut } from '@/store/core/rereads';
@@ -22,28 +22,27 @@ type State$ = Observable<ProfilesState>;
 
 const { normalizeProfileItem, normalizeProfilesListResponse } = profilesUtils;
 
-/** Notes the request in the slice under its key before it is sent. */
+/** Notes the request in the slice under its key, and sends it. */
 const noted = <A extends StoreAction>(
-  action$: Action$,
   action: A,
   { revision = 0, organizationId }: Pick<ProfilesState, 'revision' | 'organizationId'>,
   keyOf: (action: A) => string,
   send: (action: A) => Observable<StoreAction>,
-) =>
-  merge(
-    action$.pipe(
-      isOfType(requestStarted),
-      filter(({ payload }) => payload.action === action),
-      take(1),
-      mergeMap(() => send(action)),
-    ),
-    of(requestStarted({ key: keyOf(action), action, revision, organizationId })),
-  );
+) => concat(of(requestStarted({ key: keyOf(action), action, revision, organizationId })), send(action));
 
-const isAwaited =
-  <A extends StoreAction>(keyOf: (action: A) => string) =>
-  (state: ProfilesState, action: A) =>
-    isCurrentResult(state, keyOf(action), action);
+/**
+ * Emits as soon as the slice no longer waits for the answer. It begins to a moment after the sending; a reset until then
+ * ends the request as well.
+ */
+const whenDropped =
+  <A extends StoreAction>(state$: State$, { revision = 0 }: ProfilesState, keyOf: (action: A) => string) =>
+  (action: A): Observable<unknown> => {
+    const isAwaited = (state: ProfilesState) => isCurrentResult(state, keyOf(action), action);
+    return state$.pipe(
+      skipWhile((state) => !isAwaited(state) && (state.revision ?? 0) === revision),
+      filter((state) => !isAwaited(state)),
+    );
+  };
 
 const assertAnswers = (id: string, state: ProfilesState, answer: SocialProfile, request: string) => {
   if (answer.id === id && isSameOrganization(state.organizationId, answer.organizationId)) return;
@@ -68,18 +67,14 @@ export const profilesEpics = {
     ),
 
   fetchItems: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) => {
-    const ask = read(
-      action$,
-      fetchItems,
-      ({ payload }) => profileApi.getOrganizationProfiles(payload.organizationId),
-      {
-        until: whenNotAwaited(state$, isAwaited(listKey)),
+    const ask = (state: ProfilesState) =>
+      read(action$, fetchItems, ({ payload }) => profileApi.getOrganizationProfiles(payload.organizationId), {
+        until: whenDropped(state$, state, listKey),
         results: (answer, succeed) => {
           const { createdBysAction, normalizedResponse } = normalizeProfilesListResponse(answer);
           return [createdBysAction, succeed(normalizedResponse)];
         },
-      },
-    );
+      });
     const read$ = action$.pipe(
       isOfType(fetchItems),
       withLatestFrom(state$),
@@ -88,8 +83,8 @@ export const profilesEpics = {
           isSameOrganization(state.organizationId, payload.organizationId) &&
           (payload.refetch || !(state.loaded || state.loading)),
       ),
-      mergeMap(([action, { revision }]) =>
-        noted(action$, action, { revision, organizationId: action.payload.organizationId }, listKey, ask),
+      mergeMap(([action, state]) =>
+        noted(action, { ...state, organizationId: action.payload.organizationId }, listKey, ask(state)),
       ),
     );
     return merge(read$, restartWhenCut(action$, state$, fetchItems));
@@ -106,14 +101,14 @@ export const profilesEpics = {
       ),
       mergeMap(([action, state]) => {
         const ask = read(action$, fetchItem, ({ payload: id }) => profileApi.getById(id), {
-          until: whenNotAwaited(state$, isAwaited(itemKey)),
+          until: whenDropped(state$, state, itemKey),
           results: (profile, succeed, { payload: id }) => {
             assertAnswers(id, state, profile, 'requested');
             const { createdBysAction, entity } = normalizeProfileItem(profile);
             return [createdBysAction, succeed(entity)];
           },
         });
-        return noted(action$, action, state, itemKey, ask);
+        return noted(action, state, itemKey, ask);
       }),
     ),
 
@@ -125,8 +120,7 @@ export const profilesEpics = {
         const { organizationId } = state;
         const add = awaitedWrite(
           addProfiles,
-          state$,
-          isAwaited(addKey),
+          whenDropped(state$, state, addKey),
           ({ payload: { spaceId, socialNetwork, data } }) => profileApi.add(spaceId, socialNetwork, data),
           (_done, succeed, { payload }) => [
             succeed(),
@@ -134,7 +128,7 @@ export const profilesEpics = {
             spacesActions.fetchPermissions(payload.spaceId),
           ],
         );
-        return noted(action$, action, state, addKey, add);
+        return noted(action, state, addKey, add);
       }),
     ),
 
@@ -145,15 +139,14 @@ export const profilesEpics = {
       mergeMap(([action, state]) => {
         const remove = awaitedWrite(
           removeProfile,
-          state$,
-          isAwaited(removeKey),
+          whenDropped(state$, state, removeKey),
           ({ payload: id }) => profileApi.remove(id),
           (_done, succeed, { payload: id }) => [
             succeed({ id }),
             Object.hasOwn(state.entities, id) ? spacesActions.removeProfilePermission(id) : undefined,
           ],
         );
-        return noted(action$, action, state, removeKey, remove);
+        return noted(action, state, removeKey, remove);
       }),
     ),
 
@@ -164,8 +157,7 @@ export const profilesEpics = {
       mergeMap(([action, state]) => {
         const update = awaitedWrite(
           updateItem,
-          state$,
-          isAwaited(updateKey),
+          whenDropped(state$, state, updateKey),
           ({ payload: { id, changes } }) => profileApi.update({ id, ...changes }),
           (profile, succeed, { payload: { id } }) => {
             assertAnswers(id, state, profile, 'updated');
@@ -180,7 +172,7 @@ export const profilesEpics = {
             ];
           },
         );
-        return noted(action$, action, state, updateKey, update);
+        return noted(action, state, updateKey, update);
       }),
     ),
 };

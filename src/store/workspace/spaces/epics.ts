@@ -23,7 +23,7 @@ import { isId } from '@/shared/utils/isId';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import type { EntityId, StoreAction } from '@/store/core/actions';
 import { workspaceEndActions } from '@/store/core/contextActions';
-import { type Action$, inTurnByKey, isOfType } from '@/store/core/operators';
+import { type Action$, inTurnByKey, isOfType, switchMapByKey } from '@/store/core/operators';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import type { PusherChannel, PusherService } from '@/store/core/realtime/PusherService';
 import { type AnswerOf, changesRecord, read, readList, write } from '@/store/core/requests';
@@ -176,7 +176,7 @@ export const spacesEpics = {
   updateSettings: (action$: Action$, spaceApi: SpaceApiService) =>
     action$.pipe(
       isOfType(updateSettings),
-      inTurnByKey(
+      switchMapByKey(
         ({ payload }) => payload.spaceId,
         write(
           updateSettings,
@@ -192,7 +192,7 @@ export const spacesEpics = {
   updateName: (action$: Action$, spaceApi: SpaceApiService) =>
     action$.pipe(
       isOfType(updateName),
-      inTurnByKey(
+      switchMapByKey(
         ({ payload }) => payload.spaceId,
         write(updateName, ({ payload: { spaceId, name } }) =>
           spaceApi
@@ -206,7 +206,7 @@ export const spacesEpics = {
     action$.pipe(
       isOfType(reorderEntities),
       filter(({ payload }) => Boolean(payload.id)),
-      inTurnByKey(
+      switchMapByKey(
         ({ payload: { scope, id, reorder } }) => JSON.stringify([scope, id, reorder.navFolderId]),
         write(
           reorderEntities,

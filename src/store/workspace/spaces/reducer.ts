@@ -60,8 +60,9 @@ const setPin = (state: SpacesState, adapter: SpacesAdapter, { id, isPinned }: Sp
 
 const wishForPin = (state: SpacesState, adapter: SpacesAdapter, wish: StoreAction<SpacePin>) => {
   const { id } = wish.payload;
-  const confirmed =
-    entityOf(state.pinWishes ?? {}, id)?.confirmed ?? entityOf(state.entities, id)?.isPinned ?? false;
+  const space = entityOf(state.entities, id);
+  if (!space) return state;
+  const confirmed = entityOf(state.pinWishes, id)?.confirmed ?? space.isPinned ?? false;
   const pinWishes = { ...state.pinWishes, [id]: { wish, confirmed } };
   return setPin({ ...state, pinWishes }, adapter, wish.payload);
 };
@@ -75,7 +76,12 @@ const settlePin = (
 ) => {
   if (!wish) return state;
   const { id, isPinned } = wish.payload;
-  const { [id]: open, ...others } = state.pinWishes ?? {};
+  if (!state.pinWishes) {
+    // Other hosts may hand in an answer whose start was never told here.
+    const isShown = entityOf(state.entities, id)?.isPinned === isPinned;
+    return isShown && !isDone ? setPin(state, adapter, { id, isPinned: !isPinned }) : state;
+  }
+  const { [id]: open, ...others } = state.pinWishes;
   if (!open) return state;
   const confirmed = isDone ? isPinned : open.confirmed;
   return open.wish === wish

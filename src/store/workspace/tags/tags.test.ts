@@ -87,7 +87,6 @@ it('sends the last of two quick saves although the organization was left, and ke
   const { dispatch, answer, waiting, state } = createWorkspace();
   const save = (name: string) => entityWatchersActions.updateItem({ id: 'post', watchers: [name] });
   dispatch(save('kim'), save('lee'), organizationsActions.setCurrentItemId('p'));
-  answer(WATCHERS, ['kim']);
   expect(waiting(WATCHERS)).toEqual([['post', ['lee']]]);
   answer(WATCHERS, ['lee']);
   expect(state().entityWatchers.ids).toEqual([]);

@@ -3,8 +3,8 @@ import {
   exhaustMap,
   filter,
   map,
-  merge,
   mergeMap,
+  NEVER,
   type Observable,
   startWith,
   takeUntil,
@@ -16,7 +16,7 @@ import type { Member } from '@/shared/records/member';
 import type { UserSettings } from '@/shared/records/user';
 import { isPlainRecord } from '@/shared/utils/isPlainRecord';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { changesRecord, read, readEach, write, writeEach } from '@/store/core/requests';
+import { changesRecord, read, whileLoading, write, writeEach } from '@/store/core/requests';
 import { membersActions } from '../members/actions';
 import type { MembersState } from '../members/reducer';
 import { userActions } from './actions';
@@ -55,25 +55,28 @@ export const userEpics = {
       },
     }),
 
-  load: (action$: Action$, _state$: Observable<UserState>, userApi: Pick<UserApiService, 'getMe'>) =>
-    readEach(action$, load, () => userApi.getMe(), {
-      until: action$.pipe(isOfType(refreshCancel)),
-      loading: stateLoading,
+  load: (action$: Action$, _state$: Observable<UserState>, userApi: Pick<UserApiService, 'getMe'>) => {
+    const loadUser = read(action$, load, () => userApi.getMe(), {
       results: (user, succeed) => [succeed(user), stateLoaded(true)],
-    }),
+    });
+    return action$.pipe(
+      isOfType(load),
+      mergeMap((action) =>
+        whileLoading(stateLoading, loadUser(action), {
+          cutShort$: action$.pipe(isOfType(refreshCancel)),
+          until: NEVER,
+        }),
+      ),
+    );
+  },
 
   /** One at a time and never beside a load, which brings the same record. */
   refresh: (action$: Action$, userApi: Pick<UserApiService, 'getMe'>) => {
-    const isLoading$ = merge(
-      action$.pipe(
-        isOfType(stateLoading),
-        map(({ payload }) => payload),
-      ),
-      action$.pipe(
-        isOfType(refreshCancel),
-        map(() => false),
-      ),
-    ).pipe(startWith(false));
+    const isLoading$ = action$.pipe(
+      isOfType(stateLoading),
+      map(({ payload }) => payload),
+      startWith(false),
+    );
     return action$.pipe(
       isOfType(refresh),
       withLatestFrom(isLoading$),
@@ -88,8 +91,12 @@ export const userEpics = {
   },
 
   updateSettings: (action$: Action$, userApi: Pick<UserApiService, 'updateSettings'>) =>
-    writeEach(action$, updateSettings, ({ payload }) =>
-      userApi.updateSettings(payload).pipe(changesRecord<UserSettings>('me', undefined, isPlainRecord)),
+    writeEach(
+      action$,
+      updateSettings,
+      ({ payload }) =>
+        userApi.updateSettings(payload).pipe(changesRecord<UserSettings>('me', undefined, isPlainRecord)),
+      { mayBeEmpty: true },
     ),
 
   updateStatus: (

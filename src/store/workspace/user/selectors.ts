@@ -13,9 +13,9 @@ const {
 
 /** The signed-in member, with the defaults for what they never set. */
 export class UserSelectors extends BaseSelectors<UserState> {
-  user = this.cs([this.state], ({ user }) => user);
-  stateLoading = this.cs([this.state], ({ loading }) => loading);
-  stateLoaded = this.cs([this.state], ({ loaded }) => loaded);
+  user = this.cs([this.state], (own) => own?.user);
+  stateLoading = this.cs([this.state], (own) => own?.loading ?? false);
+  stateLoaded = this.cs([this.state], (own) => own?.loaded ?? false);
   isSignedIn = this.cs([this.user], (user) => !!user);
 
   id = this.cs([this.user], (user) => user?.id);
