@@ -4,6 +4,8 @@ import { compareWithReference, measureReference } from './reference';
 import type { Row } from './row';
 
 const ROUNDS = 7;
+/** Members look before they tap. What has only just come takes no touch yet. */
+const LOOK_MS = 1_000;
 
 interface PageTimes {
   opening: Promise<number>;
@@ -73,7 +75,9 @@ export const measureTaps = async (page: Page, name: string, { prepare, tapped, o
   const times: number[] = [];
   const references: number[] = [];
   for (let round = 0; round <= ROUNDS; round++) {
+    await page.waitForTimeout(LOOK_MS);
     await prepare();
+    await page.waitForTimeout(LOOK_MS);
     const time = await measureTap(page, tapped, opened);
     const reference = await measureReference(page);
     // The first one also reads code and pictures.

@@ -223,7 +223,7 @@ export class Composing extends Writing {
 
   protected async leave() {
     if (await this.screen.dashboard.isVisible()) return false;
-    if (await this.screen.button('Close').isDisabled()) return this.holdBack('on its way');
+    if (await this.screen.closeButton.isDisabled()) return this.holdBack('on its way');
     await this.screen.close();
     await expect(this.screen.dashboard).toBeVisible();
   }

@@ -69,6 +69,11 @@ export class Screen extends AnyScreen {
   get submit() {
     return this.shown(this.page.getByRole('button', { name: /^(Send now|Schedule|Save)$/ }));
   }
+  /** The composer's own. A card that tells of a failure has one as well, and stands in front. */
+  get closeButton() {
+    const outsideCards = this.page.locator(':not([aria-live] *)');
+    return this.shown(this.page.getByRole('button', { name: 'Close', exact: true }).and(outsideCards));
+  }
   get alert() {
     return this.page.getByRole('alertdialog');
   }
@@ -188,9 +193,7 @@ export class Screen extends AnyScreen {
   /** Not at once: what led here may have stood where the button stands, and a quick tap counts as its second half. */
   async close() {
     await this.page.waitForTimeout(300);
-    // The news of a failure has such a button too, and may come at any moment.
-    const closing = this.page.getByRole('button', { name: 'Close', exact: true });
-    await closing.filter({ visible: true }).first().click();
+    await this.closeButton.click();
   }
 
   async backToForm() {

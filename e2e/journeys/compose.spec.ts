@@ -239,7 +239,8 @@ test('pictures go out in the order in which they were picked, and never without 
   await app.tap('Choose profiles');
   await app.tap('Hoshino Tea Co.');
   await page.keyboard.press('Escape');
-  await app.tap('LinkedIn');
+  // The sheet that is still closing has a row of this name.
+  await page.getByRole('tab', { name: 'LinkedIn', exact: true }).click();
   service.control.fault({ request: 'POST /storage', times: 1, wait: true, status: 413 });
   await pick(app, 'p1x');
   await expect.poll(() => service.control.waiting).toBe(1);

@@ -86,6 +86,8 @@ export class Deciding {
   private rounds = 0;
   /** The lines that tell what a decision is about. They were drawn after the one time, and were there at the other. */
   private drawn = { lines: '', after: LONG_AGO, at: LONG_AGO };
+  /** The buttons for an approval, which come and go with others' decisions. */
+  private bar = { canApprove: false, at: LONG_AGO };
   private lookedAt = LONG_AGO;
   private openedAt = 0;
   /** From the next decision on, the service does not tell what it holds. */
@@ -234,6 +236,8 @@ export class Deciding {
     const isDecidedOn = (line: string) =>
       channels.includes(line) || /^(Description: )?Words|^Scheduled at|\/2\) •/.test(line);
     const drawn = lines.filter(isDecidedOn).join();
+    const canApprove = lines.includes('Approve');
+    if (canApprove !== this.bar.canApprove) this.bar = { canApprove, at: performance.now() };
     // What has only just been loaded has taken nobody's place.
     const [after, at] = this.drawn.lines ? [this.lookedAt, performance.now()] : [LONG_AGO, LONG_AGO];
     if (drawn !== this.drawn.lines) this.drawn = { lines: drawn, after, at };
@@ -276,14 +280,19 @@ export class Deciding {
     });
   }
 
-  private change(change: Change, post: Post | undefined) {
+  private async change(change: Change, post: Post | undefined) {
     if (!post || post.isDeleted) return undefined;
     const { control, service, world } = this.live;
     const act = (verb: string, what = '', body?: object) =>
       control.act(COLLEAGUE, `${verb} /v1/publish_posts/${post.id}${what}`, body).catch(() => {});
-    if (change === 'approve' || change === 'recall') return act('POST', `/${change}`);
+    if (change === 'approve') return act('POST', '/approve');
     if (change === 'reject') return act('POST', '/reject', { rejectionReason: 'Tone', text: 'Too loud' });
-    if (change === 'delete') return act('DELETE');
+    if (change === 'recall' || change === 'delete') {
+      await (change === 'recall' ? act('POST', '/recall') : act('DELETE'));
+      const isDone = change === 'delete' ? post.isDeleted : post.state.startsWith('RECALLED');
+      if (isDone) this.ledger.countOther(change, post.id);
+      return undefined;
+    }
     if (change === 'label') return act('PATCH', '', { customFields: { label: 'new' } });
     if (change === 'text') this.write(post);
     if (change === 'time') post.deliveryAt = new Date(Date.parse(post.deliveryAt!) + HOUR_MS).toISOString();
@@ -341,7 +350,7 @@ export class Deciding {
       .some((action) => isActionOf(plannerPostsActions.fetchItem, action) && action.meta?.restart);
     if (isPressed && touch.isVoid) this.note(touch.isVoid);
     if (touch.isTaken) this.note(fate);
-    const isCalm = beganAt - Math.max(this.drawn.at, this.openedAt) > READ_MS;
+    const isCalm = beganAt - Math.max(this.drawn.at, this.bar.at, this.openedAt) > READ_MS;
     if (isPressed && isCalm && !touch.isTaken && !touch.isVoid)
       this.ledger.fault(touch, 'the touch does nothing');
     this.look();

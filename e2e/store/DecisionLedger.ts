@@ -25,6 +25,8 @@ export interface Touch {
   counted?: Version;
   /** The member has read that it counts, although others are still asked. */
   isRecorded?: boolean;
+  /** It did not count, and then a colleague has done the same. */
+  isDoneByOthers?: boolean;
   /** It was said on the screen that it has, or has not. */
   isTold?: boolean;
 }
@@ -69,13 +71,21 @@ export class DecisionLedger {
     this.note(`${name} counted`);
   }
 
+  /** Whoever wanted a post gone or back, and finds it so, has nothing to hear. */
+  countOther(name: DecisionName, postId: string) {
+    for (const touch of this.touches) {
+      if (touch.name === name && touch.postId === postId && !touch.counted) touch.isDoneByOthers = true;
+    }
+  }
+
   /** At the end. */
   findFaults() {
     // Whoever decides about a post once more hears of that.
     const taken = this.touches.filter(({ isTaken, isVoid }) => isTaken && !isVoid);
     const last = new Map(taken.map((touch) => [touch.postId, touch]));
     for (const touch of last.values()) {
-      if (!touch.counted && !touch.isTold) this.fault(touch, 'has failed without a word');
+      if (!touch.counted && !touch.isTold && !touch.isDoneByOthers)
+        this.fault(touch, 'has failed without a word');
     }
     return this.faults;
   }

@@ -31,10 +31,12 @@ it('every read is given up when no answer comes, also where it is a POST', () =>
     return Object.getOwnPropertyNames(Service.prototype).filter((name) => {
       if (!READING.test(name) || WRITING.includes(name)) return false;
       sent = [];
+      const ask = (...ids: unknown[]) => service[name]?.(...ids, {}, {}, {}, {})?.subscribe?.();
       try {
-        service[name]?.('a', 'b', {}, {}, {}, {})?.subscribe?.();
-      } catch {
-        // A few take a record first, or are not there yet.
+        ask('a', 'b');
+      } catch (error) {
+        // A few take records first, and one is there for other hosts to fill.
+        if ((error as Error).message !== 'Method not implemented.') ask({}, {});
       }
       return sent.length > 0;
     });

@@ -18,7 +18,11 @@ const service = { getPostPreviews };
 const api = { get: () => service } as unknown as ApiContainer;
 
 let page: ReturnType<typeof useComposePageHelper>;
+let drawings = 0;
 const Compose = () => {
+  drawings += 1;
+  // Else it would go on until no memory is left.
+  if (drawings > 100) throw new Error('The page is drawn without end.');
   page = useComposePageHelper({
     mode: 'composeValueV2',
     value: { ...COMPOSE_V1_INITIAL_VALUE, socialProfiles: ['page'] },

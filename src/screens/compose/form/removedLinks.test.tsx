@@ -85,9 +85,9 @@ it('a new text brings its link, and on Google also beside a picture, until it is
 });
 
 it('a link that only a picture has kept away comes when the picture is gone', () => {
-  const { all, page, show, linkOf } = open({ mode: 'composeValueV2', value: null });
+  const { page, show, linkOf } = open({ mode: 'composeValueV2', value: null });
   act(() => page.addMedia('composeFormGlobal', 'm1'));
-  all.write(text);
+  show('facebook').write(text);
   expect(linkOf('facebook')).toBeNull();
   act(() => page.takeOutMedias(['m1']));
   show('facebook');

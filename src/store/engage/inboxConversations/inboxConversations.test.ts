@@ -124,9 +124,12 @@ it.each([
   ['refused', true],
 ])('shows at once what the poll brings while the first page is %s', (_what, isRefused) => {
   const { answer, dispatch, read, refuse, shown } = start();
-  dispatch(fetchItems('s'), syncInit('s'));
+  dispatch(syncInit('s'));
+  jest.advanceTimersByTime(9_500);
+  dispatch(fetchItems('s'));
+  // Soon, the page would be asked for again.
   if (isRefused) refuse(LIST, new ApiError({ status: 500 }));
-  jest.advanceTimersByTime(10_000);
+  jest.advanceTimersByTime(500);
   answer(LIST, { data: open('a', 'b'), meta: { count: 2, before: 'b1', after: 'a1' } });
   expect([shown(), read(inboxConversationsSelectors.pendingCount)]).toEqual(['a b', 0]);
 });
