@@ -1,9 +1,9 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';

@@ -1,8 +1,8 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useConfig } from '@/core/config/useConfig';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { ProgressBar } from '@/ui/shared/feedback/ProgressBar';
 import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';

@@ -1,9 +1,9 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useNavigation } from '@/core/hooks/page';
 import type { PlainMessageId } from '@/i18n/messageTypes';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { dateFormatted } from '@/shared/utils/dateTexts';
 import { isPostSectionType } from '@/shared/utils/projectSectionTypes';
 import { useAppSelector } from '@/store/core/hooks';

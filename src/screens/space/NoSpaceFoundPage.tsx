@@ -1,8 +1,8 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { Button } from '@/ui/shared/buttons/Button';
 import { CenteredText } from '@/ui/shared/CenteredText';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';

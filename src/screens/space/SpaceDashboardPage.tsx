@@ -2,11 +2,11 @@ import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@reac
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useFocusEffect } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import { triggerLightHaptic } from '@/platform/haptics';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { knowsTabs } from '@/platform/screenReader';
 import { useAppSelector } from '@/store/core/hooks';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';

@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback } from 'react';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { useAppSelector } from '@/store/core/hooks';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Logo } from '@/ui/shared/icon/Logo';
 import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';

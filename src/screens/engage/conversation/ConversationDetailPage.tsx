@@ -1,9 +1,9 @@
 import type { NavigationProp } from '@react-navigation/native';
 import { useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useNavigation } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { Conversation } from '@/shared/records/conversation';
 import { isMacroAvailableForChannel } from '@/shared/utils/macros';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';

@@ -111,6 +111,7 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
           ListHeaderComponent={
             <PostDetail
               value={post}
+              draftId={id}
               deciding={deciding}
               isInFront={isInFront}
               {...records}

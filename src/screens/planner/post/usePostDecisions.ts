@@ -103,7 +103,7 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
         message: formatMessage({ id: 'postDetail.sendNow.alert.message' }),
         buttons: [
           { text: formatMessage({ id: 'cancel' }), style: 'cancel' },
-          { text: formatMessage({ id: 'confirm' }), onPress: sendNow },
+          { text: formatMessage({ id: 'confirm' }), style: 'default', onPress: sendNow },
         ],
         cancelable: true,
       }),

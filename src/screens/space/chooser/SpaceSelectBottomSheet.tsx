@@ -1,8 +1,8 @@
 import { type Ref, useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { Space } from '@/shared/records/space';
 import { useAppDispatch, useAppSelector } from '@/store/core/hooks';
 import { organizationsActions } from '@/store/workspace/organizations/actions';

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useConfig } from '@/core/config/useConfig';
 import { useIntl } from '@/i18n/useIntl';
 import { deviceFacts } from '@/platform/deviceFacts';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { Divider } from '@/ui/shared/Divider';
 import { Logo } from '@/ui/shared/icon/Logo';
 import { ListItem } from '@/ui/shared/list/ListItem';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { Assignee } from '@/shared/records/conversation';
 import type { Member } from '@/shared/records/member';
 import type { UserGroup } from '@/shared/records/userGroup';

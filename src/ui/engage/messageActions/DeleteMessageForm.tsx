@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { Keyboard, ScrollView, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Draft } from '@/core/drafts/Draft';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { EngageConstants } from '@/shared/constants/EngageConstants';
 import type { DeletionDraft } from '@/shared/records/draft';
 import type { DeleteContext } from '@/shared/records/message';

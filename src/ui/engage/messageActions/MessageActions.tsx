@@ -1,8 +1,8 @@
 import { type ReactNode, useMemo } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { openExternalUrl } from '@/platform/links';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { Channel, Sentiment } from '@/shared/constants/EntityConstants';
 import type { Macro } from '@/shared/records/macro';
 import type { AssociatedMessage, DeleteContext, MessageActionData } from '@/shared/records/message';

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { drafts } from '@/core/drafts/drafts';
 import { useDraft } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { Channel } from '@/shared/constants/EntityConstants';
 import type { PrivateReplyDraft } from '@/shared/records/draft';
 import type { Macro } from '@/shared/records/macro';

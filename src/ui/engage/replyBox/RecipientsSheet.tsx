@@ -1,5 +1,5 @@
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { CheckboxItem } from '@/ui/shared/CheckboxItem';
 import { FlatList } from '@/ui/shared/list/FlatList';
 import { BottomSheetV2 } from '@/ui/shared/sheet/BottomSheetV2';

@@ -1,8 +1,8 @@
 import { type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { Channel } from '@/shared/constants/EntityConstants';
 import type { ConversationParticipant, ReplyBox } from '@/shared/records/conversation';
 import type { ReplyDraft } from '@/shared/records/draft';

@@ -17,6 +17,8 @@ export interface ApprovalActionbarProps {
   onApprove: () => void;
   rejectionReasons: readonly PublishRejectionReason[];
   onReject: (rejection: RejectionDraft) => void;
+  /** The record that keeps what is written for a rejection. Without it, such words go with their sheet. */
+  draftId?: string;
   /** The decision that is on its way. */
   deciding?: PostDecision;
   /** False while another page lies over this one. */
@@ -28,10 +30,18 @@ export interface ApprovalActionbarProps {
  * goes: the words for a rejection stay before the member who writes them.
  */
 export const ApprovalActionbar = deepMemo(
-  ({ value, onApprove, rejectionReasons, onReject, deciding, isInFront = true }: ApprovalActionbarProps) => {
+  ({
+    value,
+    onApprove,
+    rejectionReasons,
+    onReject,
+    draftId,
+    deciding,
+    isInFront = true,
+  }: ApprovalActionbarProps) => {
     const { formatMessage } = useIntl();
     const { colors } = useTheme();
-    const { id, state, approval, permission, updatedAt } = value;
+    const { state, approval, permission, updatedAt } = value;
     const isWaiting = state === 'APPROVAL';
     const canDecide = isWaiting && !!permission?.canApprove;
 
@@ -68,7 +78,7 @@ export const ApprovalActionbar = deepMemo(
       );
     return (
       <RejectPostBottomSheet
-        postId={id}
+        postId={draftId}
         version={updatedAt}
         canReject={canDecide}
         isDeciding={!!deciding}

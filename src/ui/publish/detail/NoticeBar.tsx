@@ -48,6 +48,7 @@ export const NoticeBar = deepMemo(({ value, failedStory, onRetryNow, deciding, i
         { text: formatMessage({ id: 'cancel' }), style: 'cancel' },
         {
           text: formatMessage({ id: 'publish.postDetail.retryNowAlert.retry' }),
+          style: 'default',
           onPress: () => onRetryNow(id),
         },
       ],

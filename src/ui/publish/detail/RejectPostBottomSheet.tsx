@@ -1,9 +1,9 @@
 import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { drafts } from '@/core/drafts/drafts';
 import { useDraft } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { RejectionDraft } from '@/shared/records/draft';
 import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
 import { Button } from '@/ui/shared/buttons/Button';

@@ -136,6 +136,7 @@ it('the words of a rejection outlive the sheet that was closed over them, and wa
   draw(
     <ApprovalActionbar
       value={post({ state: 'APPROVAL', permission: { canApprove: true } })}
+      draftId="p"
       rejectionReasons={[]}
       onApprove={() => {}}
       onReject={() => {}}

@@ -10,8 +10,8 @@ import {
 } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSession } from '@/core/auth/useSession';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { APPBAR_HEIGHT } from '../page/Appbar';
 import { Text } from '../Text';
 import { useTheme } from '../theme/useTheme';

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { MacroAction } from '@/shared/records/macro';
 import { actionsOuterToInner } from '@/shared/utils/automationActions';
 import { Button } from '../buttons/Button';

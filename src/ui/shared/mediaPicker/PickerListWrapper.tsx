@@ -1,7 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FormattedMessage } from '@/i18n/FormattedMessage';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { Button } from '../buttons/Button';
 import { deepMemo } from '../deepMemo';
 import type { PickedMedia } from './PickedMedia';

@@ -1,8 +1,8 @@
 import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { Macro, MacroAction } from '@/shared/records/macro';
 import type { MediaEntity } from '@/shared/records/media';
 import { getMacrosText } from '@/shared/utils/getMacrosText';

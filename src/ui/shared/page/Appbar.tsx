@@ -7,7 +7,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { IconButton, type IconButtonProps } from '../buttons/IconButton';
 import { deepMemo } from '../deepMemo';
 import { Text } from '../Text';

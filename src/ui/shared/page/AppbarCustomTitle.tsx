@@ -1,5 +1,5 @@
 import { StyleSheet, useWindowDimensions, View, type ViewProps } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { deepMemo } from '../deepMemo';
 import { APPBAR_HEIGHT } from './Appbar';
 

@@ -1,5 +1,5 @@
 import { KeyboardAvoidingView, type KeyboardAvoidingViewProps, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { deepMemo } from '../deepMemo';
 
 /** The page of a list with an editor under it, above the keyboard. The editor itself keeps the bottom inset free. */

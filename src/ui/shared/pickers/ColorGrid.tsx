@@ -1,5 +1,5 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { APP_COLORS } from '@/shared/utils/appColors';
 import { createPageIconColor } from '@/shared/utils/pageIcon';
 import { TOUCH_TARGET } from '../buttons/IconButton';

@@ -1,7 +1,7 @@
 import { type Key, type ReactNode, useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
 import { deepMemo } from '../deepMemo';
 import { EmptyState, type EmptyStateProps } from '../feedback/EmptyState';

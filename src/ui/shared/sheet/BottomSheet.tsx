@@ -21,9 +21,9 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { Keyboard, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { IsLeavingContext, pageHasMoved, useAimedPress } from '../aimedPress';
 import { useSnackbars } from '../feedback/SnackbarHost';
 import { Text } from '../Text';

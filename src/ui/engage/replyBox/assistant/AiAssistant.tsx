@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { AiConstants } from '@/shared/constants/AiConstants';
 import { IconButton } from '@/ui/shared/buttons/IconButton';
 import { deepMemo } from '@/ui/shared/deepMemo';

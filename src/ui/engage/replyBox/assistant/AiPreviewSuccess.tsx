@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { Button } from '@/ui/shared/buttons/Button';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';

@@ -1,6 +1,6 @@
 import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { AiConstants, type LanguageCode } from '@/shared/constants/AiConstants';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { SelectListItem } from '@/ui/shared/selectList/SelectListItem';

@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import { NothingFound } from '@/ui/shared/selectList/NothingFound';
 import { SelectFlatList, type SelectFlatListProps } from '@/ui/shared/selectList/SelectFlatList';
 import { BottomSheet, type BottomSheetHandle } from '@/ui/shared/sheet/BottomSheet';

@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { filter, finalize, map, takeUntil, timeout } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { ApiError } from '@/api/http/ApiError';
@@ -8,6 +7,7 @@ import { MediaApiService } from '@/api/mediaServices';
 import { MediaTexts } from '@/core/drafts/MediaTexts';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { MediaEntity } from '@/shared/records/media';
 import { MEDIA_EDIT_OPTIONS_ICON_MAP } from '@/shared/utils/media/mediaEditOptions';
 import { useMediaSession } from '@/store/publish/medias/useMediaSession';

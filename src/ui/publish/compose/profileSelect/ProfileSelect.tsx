@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { Keyboard, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIntl } from '@/i18n/useIntl';
+import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { SpaceMembership } from '@/shared/records/space';
 import { filterSocialProfilesByValue } from '@/shared/utils/channelLists';
 import { deepMemo } from '@/ui/shared/deepMemo';
