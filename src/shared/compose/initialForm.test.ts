@@ -153,6 +153,17 @@ it('says that links are not shortened where a stored post says nothing of it', (
   expect(opened?.composeFormGlobal?.linkTrackingContext).toEqual({ urlParams: [], shortenDomain: null });
 });
 
+it('takes a link card that was written by hand for the stored one, and writes it anew in a copy', () => {
+  const linkSettings = { title: 'Our shop', description: null, medias: [], source: 'custom' };
+  const channel = { id: 'c', network: 'facebook' };
+  const content = { link: 'a.example', linkSettings };
+  const value = { id: 'p', type: 'post', channel, content } as unknown as PublishPost;
+  const baselines = (['postId', 'duplicatePost'] as const).map(
+    (mode) => open({ mode, value })?.composeFormSn?.facebook?.linkSettingsExtras?.[0]?.baseline?.title,
+  );
+  expect(baselines).toEqual(['Our shop', null]);
+});
+
 it('leaves a grouped post without an icon as it is, and gives its copy one', () => {
   const value: PublishPost = { id: 'p', type: 'post', postGroupId: 'g1' };
   expect(open({ mode: 'postId', value })?.icon).toBeNull();

@@ -22,12 +22,12 @@ const Page = () => {
   return <Text>{`${usePusher() ? 'live' : 'signed out'}, space ${spaceId ?? 'none'}`}</Text>;
 };
 
-const tree = (accessToken?: string) => (
+const tree = (accessToken?: string, isNeeded: boolean | undefined = !!accessToken) => (
   <AuthContext.Provider value={{ authState: { accessToken }, getAccessToken: () => accessToken } as Auth}>
     <AxiosContext.Provider value={http as never}>
       <ApiContainerProvider>
         <PusherProvider>
-          <MobileStoreProvider isNeeded={!!accessToken}>
+          <MobileStoreProvider isNeeded={isNeeded}>
             <Page />
           </MobileStoreProvider>
         </PusherProvider>
@@ -54,6 +54,12 @@ it('makes one store for a sign-in, which gets back the last space and loses ever
   await screen.findByText('live, space s1');
   expect(store).not.toBe(first);
   expect(store.getState().spaces.ids).toEqual([]);
+});
+
+it('has every slice for a host whose members sign in elsewhere', async () => {
+  render(tree(undefined, true));
+  await screen.findByText('signed out, space none');
+  expect(store.getState()).toHaveProperty('inboxConversations');
 });
 
 it('keeps nobody waiting for an answer once the member has signed out', async () => {

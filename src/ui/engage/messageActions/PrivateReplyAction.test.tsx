@@ -19,12 +19,14 @@ const show = (props: Partial<ComponentProps<typeof PrivateReplyAction>>) => {
   fireEvent.press(screen.getByText('Reply Privately'));
 };
 
-it('a host that keeps no drafts can send private replies too', () => {
+it('a host that keeps no drafts can send private replies too, and none is kept where another row could find it', () => {
   const onReply = jest.fn();
+  const keep = jest.spyOn(drafts, 'of');
   show({ onReply });
   fireEvent.changeText(screen.getByPlaceholderText(/./), 'We are open.');
   fireEvent.press(screen.getByText('Send'));
   expect(onReply).toHaveBeenCalledWith({ text: 'We are open.' });
+  expect(keep).not.toHaveBeenCalled();
 });
 
 it('nothing is added to a private reply that is on its way: it would be there to be sent again', () => {
