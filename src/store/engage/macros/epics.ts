@@ -1,13 +1,14 @@
-import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
+import { filter, map, merge, mergeMap, type Observable, takeUntil, withLatestFrom } from 'rxjs';
 import type { MacrosApiService } from '@/api/engageServices';
 import { ApiError } from '@/api/http/ApiError';
 import type { Macro, StoredMacro } from '@/shared/records/macro';
 import { isActionOf, type RequestCreator, type StartOf, type StoreAction } from '@/store/core/actions';
+import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { isSameOrganization } from '@/store/core/keyedRequests';
 import { whenNotAwaited, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { read, write } from '@/store/core/requests';
+import { awaitedWrite, read } from '@/store/core/requests';
 import { restartWhenCut } from '@/store/core/rereads';
 import { navFoldersActions } from '../navFolders/actions';
 import { macrosActions } from './actions';
@@ -57,6 +58,16 @@ const storeMany = (macros: readonly Macro[], succeed: (macros: StoredMacro[]) =>
   return [createdBysAction, succeed(entities)];
 };
 
+/** Emits when the macros end that were held at the start. */
+const whenMacrosEnd = (action$: Action$, { organizationId }: MacrosState) =>
+  merge(
+    action$.pipe(isOfType([...workspaceEndActions, macrosActions.removeAll])),
+    action$.pipe(
+      isOfType(organizationEntityActions.setCurrentItemId),
+      filter(({ payload }) => payload.id !== organizationId),
+    ),
+  );
+
 /** Sends the requests that the reducer has taken down. `results` also see the slice as it was then. */
 const answers =
   <Answer, P, Response>(
@@ -76,12 +87,17 @@ const answers =
       withLatestFrom(state$),
       filter(([action, state]) => isAwaited(state, action)),
       mergeMap(([action, atStart]) => {
-        const ask = ({ payload }: StartOf<typeof request>) => call(macroApi, payload);
-        const options: Parameters<typeof write<typeof request, Response>>[2] = {
-          until: whenNotAwaited(state$, isAwaited),
-          results: (response, succeed, { payload }) => results(response, succeed, payload, atStart),
-        };
-        const answer = kind === 'read' ? read(action$, request, ask, options) : write(request, ask, options);
+        const ask = ({ payload }: StartOf<typeof request>) =>
+          call(macroApi, payload).pipe(takeUntil(whenMacrosEnd(action$, atStart)));
+        const store = (response: Response, succeed: (answer: Answer) => StoreAction) =>
+          results(response, succeed, action.payload, atStart);
+        const answer =
+          kind === 'read'
+            ? read<typeof request, Response>(action$, request, ask, {
+                until: whenNotAwaited(state$, isAwaited),
+                results: store,
+              })
+            : awaitedWrite<typeof request, Response, MacrosState>(request, state$, isAwaited, ask, store);
         return answer(action);
       }),
     );
