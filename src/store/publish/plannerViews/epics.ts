@@ -212,14 +212,15 @@ export const plannerViewsEpics = {
     state$: State$,
     plannerApi: PlannerViewApiService,
     mediasEnd$: Observable<unknown> = NEVER,
+    /** Brings a page at its second attempt, whatever is decided meanwhile: in a busy space none would ever arrive. */
+    insists = false,
   ) => {
     const givenUp = new Set<string>();
 
     const load = (request: PageRequest): Observable<StoreAction> => {
       const { spaceId, viewId } = request;
-      // A decision makes a page of approvals that is under way out of date. The next attempt brings one, whatever is
-      // decided meanwhile: in a busy space none would ever arrive.
-      const mayBeGivenUp = !givenUp.delete(viewId) && viewId === 'approval';
+      // A decision makes a page of approvals that is under way out of date.
+      const mayBeGivenUp = viewId === 'approval' && !(givenUp.delete(viewId) && insists);
       const outdated$ = mayBeGivenUp
         ? whenApprovalsChange(action$, spaceId).pipe(tap(() => givenUp.add(viewId)))
         : NEVER;

@@ -51,6 +51,7 @@ export const plannerViewsEpicBindings = {
     ownState,
     api,
     whenMediasEnd,
+    () => true,
   ),
 } satisfies EpicBindings;
 
