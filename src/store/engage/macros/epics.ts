@@ -1,4 +1,4 @@
-import { filter, map, merge, mergeMap, type Observable, takeUntil, withLatestFrom } from 'rxjs';
+import { filter, map, merge, mergeMap, type Observable, withLatestFrom } from 'rxjs';
 import type { MacrosApiService } from '@/api/engageServices';
 import { ApiError } from '@/api/http/ApiError';
 import type { Macro, StoredMacro } from '@/shared/records/macro';
@@ -87,17 +87,14 @@ const answers =
       withLatestFrom(state$),
       filter(([action, state]) => isAwaited(state, action)),
       mergeMap(([action, atStart]) => {
-        const ask = ({ payload }: StartOf<typeof request>) =>
-          call(macroApi, payload).pipe(takeUntil(whenMacrosEnd(action$, atStart)));
+        const ask = ({ payload }: StartOf<typeof request>) => call(macroApi, payload);
+        const until = merge(whenNotAwaited(state$, isAwaited)(action), whenMacrosEnd(action$, atStart));
         const store = (response: Response, succeed: (answer: Answer) => StoreAction) =>
           results(response, succeed, action.payload, atStart);
         const answer =
           kind === 'read'
-            ? read<typeof request, Response>(action$, request, ask, {
-                until: whenNotAwaited(state$, isAwaited),
-                results: store,
-              })
-            : awaitedWrite<typeof request, Response, MacrosState>(request, state$, isAwaited, ask, store);
+            ? read<typeof request, Response>(action$, request, ask, { until, results: store })
+            : awaitedWrite<typeof request, Response>(request, () => until, ask, store);
         return answer(action);
       }),
     );
