@@ -1,4 +1,4 @@
-import type { NavigationProp } from '@react-navigation/native';
+import { CommonActions, type NavigationProp } from '@react-navigation/native';
 import type { SpaceStackParamList } from './routes';
 
 /**
@@ -7,6 +7,11 @@ import type { SpaceStackParamList } from './routes';
  */
 export const leaveScreen = (navigation: NavigationProp<SpaceStackParamList>) => {
   if (!navigation.isFocused()) return;
-  if (navigation.canGoBack()) navigation.goBack();
-  else navigation.reset({ index: 0, routes: [{ name: 'Dashboard' }] });
+  if (navigation.canGoBack()) {
+    navigation.goBack();
+    return;
+  }
+  navigation.navigate('Dashboard');
+  // Nobody goes back to a screen that has nothing to show.
+  navigation.dispatch((state) => CommonActions.reset({ ...state, index: 0, routes: state.routes.slice(-1) }));
 };

@@ -1,5 +1,5 @@
 import * as library from '@react-navigation/native';
-import { type EffectCallback, useEffect, useMemo } from 'react';
+import { type ComponentType, createElement, type EffectCallback, useEffect, useMemo } from 'react';
 
 /** What stands on no page is in front, and leads nowhere. */
 const NO_PAGE = {
@@ -32,14 +32,14 @@ const useNavigationOrNone = orAlone(
 );
 
 /** What another host's page cannot do does nothing. */
-export const useNavigation = (() => {
-  const navigation = useNavigationOrNone();
-  return useMemo(
+const useWhole = (navigation: object = NO_PAGE) =>
+  useMemo(
     () =>
       Object.keys(NO_PAGE).every((name) => name in navigation) ? navigation : { ...NO_PAGE, ...navigation },
     [navigation],
   );
-}) as typeof library.useNavigation;
+
+export const useNavigation = (() => useWhole(useNavigationOrNone())) as typeof library.useNavigation;
 
 export const useRoute = orAlone(
   () => library.useRoute(),
@@ -57,3 +57,20 @@ export const useFocusEffect = orAlone(
 );
 
 export const usePreventRemove = orAlone(library.usePreventRemove, () => {});
+
+/** For a page: all that it draws goes by the navigation and the route that it is given, whoever gives them. */
+export const onPage = <Props extends { navigation: unknown; route: unknown }>(Page: ComponentType<Props>) => {
+  const Given = (props: Props) => {
+    const navigation = useWhole(props.navigation as object | undefined);
+    const page = createElement(Page, { ...props, navigation });
+    const { NavigationContext, NavigationRouteContext } = library;
+    // Who replaces the library for a test may leave them out.
+    if (!NavigationContext || !NavigationRouteContext) return page;
+    return createElement(
+      NavigationContext.Provider,
+      { value: navigation as never },
+      createElement(NavigationRouteContext.Provider, { value: props.route as never }, page),
+    );
+  };
+  return Given;
+};

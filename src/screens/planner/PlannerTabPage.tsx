@@ -1,5 +1,6 @@
 import type { BottomTabScreenProps } from '@react-navigation/bottom-tabs';
 import { useCallback } from 'react';
+import { onPage } from '@/core/hooks/page';
 import { useDeviceTimezone } from '@/i18n/useDeviceTimezone';
 import { useIntl } from '@/i18n/useIntl';
 import { useAppSelector } from '@/store/core/hooks';
@@ -20,35 +21,37 @@ import { useSyncPlannerPosts } from './useSyncPlannerPosts';
 type Props = BottomTabScreenProps<SpaceDashboardParamList, 'PlannerTab'>;
 
 /** The planner: the posts of a list or of a project, and both to choose from in a drawer. */
-export const PlannerTabPage = deepMemo(({ navigation, route }: Props) => {
-  const { formatMessage } = useIntl();
-  const hasViews = useAppSelector(plannerViewsSelectors.stateLoaded);
-  const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
-  const projectId = useAppSelector(projectsSelectors.currentItemId);
-  const section = useAppSelector(projectsSelectors.currentSection);
-  const timezone = useDeviceTimezone();
+export const PlannerTabPage = onPage(
+  deepMemo(({ navigation, route }: Props) => {
+    const { formatMessage } = useIntl();
+    const hasViews = useAppSelector(plannerViewsSelectors.stateLoaded);
+    const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
+    const projectId = useAppSelector(projectsSelectors.currentItemId);
+    const section = useAppSelector(projectsSelectors.currentSection);
+    const timezone = useDeviceTimezone();
 
-  useFetchPlannerViews();
-  usePlannerTracking();
-  useSyncPlannerPosts();
-  useReadAgainOnReturn(route.params?.composeSuccess);
+    useFetchPlannerViews();
+    usePlannerTracking();
+    useSyncPlannerPosts();
+    useReadAgainOnReturn(route.params?.composeSuccess);
 
-  const [, sayCreated] = useSnackbar(formatMessage({ id: 'plannerTab.composeSuccess' }));
-  const onComposeAcknowledged = useCallback(() => {
-    sayCreated();
-    navigation.setParams({ composeSuccess: false });
-  }, [navigation, sayCreated]);
-  const { onDateRangeChange } = usePlannerComposeRefresh({
-    composeSuccess: route.params?.composeSuccess,
-    currentMyViewId: viewId,
-    currentProjectId: projectId,
-    currentSectionId: section?.id,
-    currentSectionType: section?.type,
-    spaceId: useAppSelector(spacesSelectors.currentItemId),
-    timezone,
-    onComposeAcknowledged,
-  });
+    const [, sayCreated] = useSnackbar(formatMessage({ id: 'plannerTab.composeSuccess' }));
+    const onComposeAcknowledged = useCallback(() => {
+      sayCreated();
+      navigation.setParams({ composeSuccess: false });
+    }, [navigation, sayCreated]);
+    const { onDateRangeChange } = usePlannerComposeRefresh({
+      composeSuccess: route.params?.composeSuccess,
+      currentMyViewId: viewId,
+      currentProjectId: projectId,
+      currentSectionId: section?.id,
+      currentSectionType: section?.type,
+      spaceId: useAppSelector(spacesSelectors.currentItemId),
+      timezone,
+      onComposeAcknowledged,
+    });
 
-  if (!hasViews) return <ActivityIndicatorPage />;
-  return <PlannerPages onDateRangeChange={onDateRangeChange} />;
-});
+    if (!hasViews) return <ActivityIndicatorPage />;
+    return <PlannerPages onDateRangeChange={onDateRangeChange} />;
+  }),
+);

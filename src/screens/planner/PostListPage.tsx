@@ -1,5 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useMemo, useRef } from 'react';
+import { onPage } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { dateFormatted } from '@/shared/utils/dateTexts';
@@ -36,8 +37,8 @@ const useReadDoubtful = (posts: readonly PublishPost[]) => {
 };
 
 /** All posts of one day, whichever list of the planner they came with. */
-export const PostListPage = deepMemo(
-  ({ navigation, route }: NativeStackScreenProps<SpaceStackParamList, 'PostList'>) => {
+export const PostListPage = onPage(
+  deepMemo(({ navigation, route }: NativeStackScreenProps<SpaceStackParamList, 'PostList'>) => {
     useSyncPlannerPosts();
     const { locale } = useIntl();
     const day = dateFormatted(route.params.date);
@@ -63,5 +64,5 @@ export const PostListPage = deepMemo(
         </ScreenWrapper>
       </>
     );
-  },
+  }),
 );

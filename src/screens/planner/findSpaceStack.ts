@@ -3,13 +3,19 @@ import type { useNavigation } from '@/core/hooks/page';
 import type { SpaceStackParamList } from '../routes';
 
 /**
- * The stack that holds the screens of a space, from inside its tabs and drawers. To be asked for when it is needed: while
- * a screen is drawn for the first time, the navigators around it may have no state yet.
+ * The stack that holds the screens of a space, from inside its tabs and drawers: the outermost one where none tells its
+ * screens. To be asked for when it is needed: while a screen is drawn for the first time, the navigators around it may have
+ * no state yet.
  */
 export const findSpaceStack = (
   navigation: ReturnType<typeof useNavigation>,
 ): NavigationProp<SpaceStackParamList> | undefined => {
-  let one = navigation as unknown as NavigationProp<ParamListBase> | undefined;
-  while (one && !one.getState()?.routeNames.includes('PostDetail')) one = one.getParent();
+  let one = navigation as unknown as Partial<NavigationProp<ParamListBase>> | undefined;
+  while (one) {
+    const names = one.getState?.()?.routeNames;
+    const outer = one.getParent?.();
+    if (names ? names.includes('PostDetail') : !outer) break;
+    one = outer;
+  }
   return one as NavigationProp<SpaceStackParamList> | undefined;
 };

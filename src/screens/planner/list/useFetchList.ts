@@ -13,6 +13,7 @@ export const useFetchList = () => {
   const isReady = useAppSelector(plannerViewsSelectors.stateLoaded);
   const viewId = useAppSelector(plannerViewsSelectors.currentItemId);
   const view = useAppSelector(plannerViewsSelectors.currentItem);
+  const isEmpty = useAppSelector(plannerViewsSelectors.currentViewPostIds).length === 0;
 
   const asked = useRef<typeof view>(undefined);
 
@@ -32,7 +33,7 @@ export const useFetchList = () => {
   }, [fetchPostsForced, isReady, viewId]);
 
   // The page that was asked for was given up, or the list was emptied from elsewhere.
-  const isForgotten = view && !view.loading && !view.loaded && !view.error && view.postIds.length === 0;
+  const isForgotten = view && !view.loading && !view.loaded && !view.error && isEmpty;
   useEffect(() => {
     // What was drawn may be older than the request that has just gone out.
     const current = plannerViewsSelectors.currentItem(store.getState());

@@ -1,4 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { onPage } from '@/core/hooks/page';
 import { type NavigationGuardState, NavigationGuardStateType } from '@/core/hooks/useNavigationGuardState';
 import { useSelectorFor } from '@/store/core/hooks';
 import { plannerPostsSelectors } from '@/store/publish/plannerPosts/slice';
@@ -28,7 +29,9 @@ const PostResolver = ({ postId }: { postId: string }) => {
 };
 
 /** Opens one post, or leads back when it cannot be had. */
-export const PostDetailPage = deepMemo(({ route }: Props) => {
-  const { postId } = (route.params ?? {}) as Partial<SpaceStackParamList['PostDetail']>;
-  return postId ? <PostResolver key={postId} postId={postId} /> : <ActivityIndicatorPage />;
-});
+export const PostDetailPage = onPage(
+  deepMemo(({ route }: Props) => {
+    const { postId } = (route.params ?? {}) as Partial<SpaceStackParamList['PostDetail']>;
+    return postId ? <PostResolver key={postId} postId={postId} /> : <ActivityIndicatorPage />;
+  }),
+);
