@@ -7,14 +7,17 @@ import { leaveScreen } from './leaveScreen';
 
 const Stack = createNativeStackNavigator();
 
+let leave = () => {};
+
+const Post = () => {
+  const navigation = useNavigation();
+  leave = () => leaveScreen(navigation as never);
+  return <Text>Post</Text>;
+};
+
 it('a screen that a link has opened leads to the dashboard, and nobody goes back to it', () => {
-  let leave = () => {};
-  const Post = () => {
-    const navigation = useNavigation();
-    leave = () => leaveScreen(navigation as never);
-    return <Text>Post</Text>;
-  };
-  const ref = createNavigationContainerRef();
+  const ref = createNavigationContainerRef<{ Dashboard: undefined; PostDetail: undefined }>();
+  const names = () => ref.getRootState()?.routes.map(({ name }) => name);
   render(
     <NavigationContainer ref={ref}>
       <Stack.Navigator initialRouteName="PostDetail">
@@ -25,9 +28,9 @@ it('a screen that a link has opened leads to the dashboard, and nobody goes back
   );
   act(() => leave());
   expect(screen.getByText('Inbox')).toBeTruthy();
-  expect([ref.getRootState().routes.length, ref.canGoBack()]).toEqual([1, false]);
+  expect(names()).toEqual(['Dashboard']);
 
   act(() => ref.dispatch(StackActions.push('PostDetail')));
   act(() => leave());
-  expect([ref.getCurrentRoute()?.name, ref.getRootState().routes.length]).toEqual(['Dashboard', 1]);
+  expect(names()).toEqual(['Dashboard']);
 });
