@@ -74,13 +74,15 @@ it.each<[string, SocialNetwork, string, string]>([
 
 it('finds the addresses of a long text without blanks, and soon', () => {
   const address = 'https://日本語.jp/a?b=c';
-  for (const length of [10, 987, 995]) {
+  for (const length of [10, 307, 987, 995]) {
     const text = `${'夏'.repeat(length)}${address}、`.repeat(9);
     const found = getPostTextHtml({ socialNetwork: 'threads', text }).split(`>${address}</a>`).length - 1;
     expect(found).toBe(9);
   }
   const start = performance.now();
-  getPostTextHtml({ socialNetwork: 'threads', text: `${'Ａ'.repeat(40_000)}..` });
+  for (const letter of 'Ａű') {
+    getPostTextHtml({ socialNetwork: 'threads', text: `${letter.repeat(40_000)}..` });
+  }
   // It took ten seconds when every sign was tried as the beginning of an address, up to the last one.
   expect(performance.now() - start).toBeLessThan(3_000);
 });

@@ -23,9 +23,9 @@ const shortLabel = (url: string) => {
 
 const withScheme = (url: string) => (CommonConstants.HTTP_URL_PATTERN.test(url) ? url : `http://${url}`);
 
-// The parser tries every Japanese sign as the beginning of an address, each time as far as the next blank. So a long text
-// is searched in pieces, which end before such a sign or a blank, and within no address.
-const PIECES = /.{1,1000}[\x21-\u04ff]*(?:(?<=:\/\/\S{0,100})\S{1,300})?/gs;
+// The parser tries every letter as the beginning of an address, each time as far as the next blank. So a long text is
+// searched in pieces. Each ends where no address goes on: at a blank, or before a letter far from any slash.
+const PIECES = /.{1,1000}(?:[!-~]|(?<=\/\S{0,300})\S){0,5000}/gs;
 
 const findUrls =
   (toLabel = (url: string) => url) =>
