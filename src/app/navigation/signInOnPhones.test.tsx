@@ -129,7 +129,7 @@ it('leads back to the login page that is there when a link arrives on another pa
   fireEvent.press(await screen.findByText('Forgot password?'));
   await screen.findByText('Reset your password');
   act(() => {
-    mockPhone.openLink('tallowmere://user/login?mail=ben@lantern.example');
+    mockPhone.openLink('tallowmere://user/login?mail=aiko@hoshino.example');
   });
   await waitFor(() => expect(screen.queryByText('Reset your password')).toBeNull());
   expect(screen.getAllByLabelText('Email', { includeHiddenElements: true })).toHaveLength(1);

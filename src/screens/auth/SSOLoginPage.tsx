@@ -68,7 +68,8 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
           loading={isBusy}
           onEmailChange={onEmailChange}
           onSubmit={(request) =>
-            send(loginApi.ssoLogin(request), ({ ssoUrl }) => {
+            send(ownSignIn(loginApi.ssoLogin(request)), ({ ssoUrl }) => {
+              browsing.current?.unsubscribe();
               browsing.current = ownSignIn(
                 defer(() => openSignIn(ssoUrl, isLinkedMail(request.mail))),
               ).subscribe();

@@ -39,6 +39,9 @@ export const isLinkedMail = (mail: string) => linkedDomains.has(toDomain(mail));
  */
 export const readSsoReturn = (url: string, isByLink = false): LoginRouteParams => {
   const [, query = ''] = url.split('#')[0].split(/\?(.*)/s);
+  const fields: LoginRouteParams = readLinkQuery(query, LOGIN_LINK_FIELDS) ?? {};
+  // It can also tell of a failure, which signs nobody in.
+  const isOwnSignIn = !isByLink && !!(fields.tokenId || fields.user);
   // What another link has brought meanwhile is no part of it.
-  return { ...SPENT_LINK, ...readLinkQuery(query, LOGIN_LINK_FIELDS), isFromSso: !isByLink || undefined };
+  return { ...SPENT_LINK, ...fields, isFromSso: isOwnSignIn || undefined };
 };
