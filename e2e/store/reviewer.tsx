@@ -7,6 +7,7 @@ import { getApiContainer } from '@/api/http/ApiContainer';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { drafts } from '@/core/drafts/drafts';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
+import { noteTouch } from '@/platform/touches';
 import { FailureNotice } from '@/screens/failures/FailureNotice';
 import { PostDetailPage } from '@/screens/planner/post/PostDetailPage';
 import { ActionsProvider } from '@/store/core/ActionsProvider';
@@ -95,6 +96,7 @@ export const startReviewer = async (live: Live, mail: string, spaceId: string) =
     press: async (name: string, held?: () => Promise<unknown>) => {
       const one = button(name);
       if (!one) return false;
+      noteTouch();
       fireEvent(one, 'pressIn');
       await held?.();
       if (button(name)) fireEvent.press(button(name)!);
