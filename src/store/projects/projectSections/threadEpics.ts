@@ -51,6 +51,9 @@ const {
   syncSectionThreadInit,
 } = projectSectionsActions;
 
+/** The conversation can no longer be reached by way of its section. */
+export const isGoneFromSection = isNotFound;
+
 /** What a project's inbox section does with the one conversation that is open. */
 export const threadEpics = {
   readSectionConversation: (action$: Action$, projectApi: ProjectApiService) =>
@@ -78,7 +81,7 @@ export const threadEpics = {
             },
           )(start).pipe(
             mergeMap((action) =>
-              isActionOf(readSectionConversation.fail, action) && isNotFound(action.payload)
+              isActionOf(readSectionConversation.fail, action) && isGoneFromSection(action.payload)
                 ? [removeSectionConversation(start.payload), action]
                 : [action],
             ),
@@ -169,7 +172,7 @@ export const threadEpics = {
               isAnswer(fetchMessages.fail),
               filter(
                 ({ payload: error, meta: { payload } }) =>
-                  isSameThread(payload, thread) && Boolean(payload.cursorType) && isNotFound(error),
+                  isSameThread(payload, thread) && Boolean(payload.cursorType) && isGoneFromSection(error),
               ),
             ),
           ),
@@ -207,7 +210,7 @@ export const threadEpics = {
       );
       const afterRefusal$ = action$.pipe(
         isAnswer(fetchMessages.fail),
-        filter(({ payload: error, meta }) => Boolean(meta.payload.cursorType) && isNotFound(error)),
+        filter(({ payload: error, meta }) => Boolean(meta.payload.cursorType) && isGoneFromSection(error)),
       );
       const afterMessageAction$ = action$.pipe(
         isOfType([

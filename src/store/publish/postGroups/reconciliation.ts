@@ -1,4 +1,4 @@
-import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
+import { catchError, defer, forkJoin, map, type Observable, of } from 'rxjs';
 import type { PostGroupApiService, PostGroupMutationAnswer } from '@/api/publishServices';
 import type { PostGroup, PostGroupSnapshot, StoredPostGroup } from '@/shared/records/postGroup';
 import type { PublishPost, StoredPublishPost } from '@/shared/records/publishPost';
@@ -96,7 +96,7 @@ export const refetchPostGroup = <Fallback extends PostGroupReconciliation | unde
   id: string,
   fallback: Fallback,
 ): Observable<ReturnType<typeof reconcilePostGroupAggregate> | Fallback> =>
-  fetchPostGroupReconciliation(groupApi, id).pipe(catchError(() => of(fallback)));
+  defer(() => fetchPostGroupReconciliation(groupApi, id)).pipe(catchError(() => of(fallback)));
 
 /** What has gone out stays in the planner; the rest goes with its group. */
 export const removeEditableChildrenFromViews = (posts: EntityMap<StoredPublishPost>, postGroupId: string) =>
