@@ -37,6 +37,7 @@ export const appEn = {
   'compose.textsUnsaved.title': 'A text is not saved',
   'conversation.changeState': '{convState, select, OPEN{Open} CLOSE{Closed} SNOOZED{Snoozed} other{Open}}',
   'conversation.stateWithCount': '{state} ({count})',
+  'conversation.unread': 'Unread',
   'draft.older': 'You have an older draft here.',
   'draft.older.add': 'Add it',
   'draft.unkept':

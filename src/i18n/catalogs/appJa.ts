@@ -44,6 +44,7 @@ export const appJa: MessageCatalog = {
   'conversation.changeState':
     '{convState, select, OPEN{再開する} CLOSE{完了にする} SNOOZED{スヌーズする} other{再開する}}',
   'conversation.stateWithCount': '{state}（{count}）',
+  'conversation.unread': '未読',
   'draft.older': '以前の下書きがあります。',
   'draft.older.add': '追加する',
   'draft.unkept':

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useIntl } from '@/i18n/useIntl';
 import type { Conversation } from '@/shared/records/conversation';
 import type { Member } from '@/shared/records/member';
 import type { InboxCollision } from '@/store/engage/inboxCollisions/actions';
@@ -11,6 +12,7 @@ import { CollisionDetection } from '../identity/CollisionDetection';
 import { ConversationAvatar } from '../identity/ConversationAvatar';
 import { ConversationType } from '../identity/ConversationType';
 import { ConversationUsername } from '../identity/ConversationUsername';
+import { useConvParticipantName } from '../identity/participantHooks';
 import { ConversationSummary } from './ConversationSummary';
 import { ConversationTitle } from './ConversationTitle';
 
@@ -26,6 +28,8 @@ export interface ConversationItemProps extends Omit<TouchableProps, 'children' |
 export const ConversationItem = deepMemo(
   ({ conversation, collisionEntities, members, style, ...rest }: ConversationItemProps) => {
     const { colors } = useTheme();
+    const { formatMessage } = useIntl();
+    const name = useConvParticipantName(conversation.participants);
     const { brandKeyword, conversationTypeLocalized, icon, isRead, title, summary, updatedAt } = conversation;
     const isColleagueHere = collisionEntities.some(({ id }) => members.some(({ user }) => user.id === id));
     return (
@@ -35,11 +39,15 @@ export const ConversationItem = deepMemo(
           <View style={styles.line}>
             <ConversationUsername
               conversation={conversation}
+              accessibilityLabel={
+                isRead ? undefined : `${formatMessage({ id: 'conversation.unread' })}, ${name}`
+              }
               style={[styles.name, !isRead && styles.unreadName]}
             />
             <ConversationType
               icon={icon}
               label={brandKeyword?.name ?? conversationTypeLocalized}
+              network={conversation.network}
               style={styles.type}
             />
           </View>
@@ -77,7 +85,8 @@ export const ConversationItem = deepMemo(
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10, paddingHorizontal: 16 },
-  read: { opacity: 0.7 },
+  // Small texts stay readable.
+  read: { opacity: 0.8 },
   lines: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 0, maxWidth: '60%' },
