@@ -11,6 +11,8 @@ interface Props {
   count?: number;
   value?: string | null;
   onChange?: (code: string) => void;
+  /** Enter was pressed. */
+  onSubmit?: () => void;
   disabled?: boolean;
 }
 
@@ -19,7 +21,7 @@ const toBoxes = (code: string, count: number) =>
 
 /** A code of digits, one box for each. A whole code can be pasted, however it is written. */
 export const AuthCodeInput = deepMemo(
-  ({ count = AUTH_INPUT_DEFAULT_CHARACTER_COUNT, onChange, disabled = false, ...given }: Props) => {
+  ({ count = AUTH_INPUT_DEFAULT_CHARACTER_COUNT, onChange, onSubmit, disabled = false, ...given }: Props) => {
     const value = given.value ?? '';
     const { formatMessage } = useIntl();
     const [boxes, setBoxes] = useState(() => toBoxes(value, count));
@@ -73,6 +75,8 @@ export const AuthCodeInput = deepMemo(
             onKeyPress={({ nativeEvent }) => {
               if (nativeEvent.key === 'Backspace' && !digit && index > 0) enter('', index - 1);
             }}
+            submitBehavior="submit"
+            onSubmitEditing={onSubmit}
             onFocus={() => {
               if (index !== next) inputs.current[next]?.focus();
             }}

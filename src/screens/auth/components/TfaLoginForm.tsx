@@ -14,6 +14,7 @@ const RULES = { validate: (code: string) => code.length === AUTH_INPUT_DEFAULT_C
 
 export const TfaLoginForm = ({ disabled = false, loading = false, onSubmit }: Props) => {
   const { control, formState, handleSubmit } = useForm({ defaultValues: { code: '' } });
+  const submit = handleSubmit((request) => onSubmit?.(request));
   return (
     <View style={styles.form}>
       <Controller
@@ -21,14 +22,19 @@ export const TfaLoginForm = ({ disabled = false, loading = false, onSubmit }: Pr
         name="code"
         rules={RULES}
         render={({ field }) => (
-          <AuthCodeInput value={field.value} onChange={field.onChange} disabled={disabled || loading} />
+          <AuthCodeInput
+            value={field.value}
+            onChange={field.onChange}
+            onSubmit={() => submit()}
+            disabled={disabled || loading}
+          />
         )}
       />
       <SubmitButton
         mode="contained"
         loading={loading}
         disabled={disabled || !!formState.errors.code}
-        onPress={handleSubmit((request) => onSubmit?.(request))}
+        onPress={submit}
       />
     </View>
   );

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { drafts } from '@/core/drafts/drafts';
 import { useDraft } from '@/core/drafts/useDraft';
@@ -100,6 +100,15 @@ export const Inner = ({
     return !isEmpty({ ...note, actions: macro?.actions });
   };
   const { canPublicReply, setIsReplying, shownReplyBox } = useShownReplyBox(replyBox, isWriting);
+  // Whoever asks for the other text wants to write it. A form that starts anew later on is not asked for.
+  const [wantsToWrite, setWantsToWrite] = useState(false);
+  useEffect(() => {
+    if (wantsToWrite) setWantsToWrite(false);
+  }, [wantsToWrite]);
+  const turnTo = (isReply: boolean) => {
+    setWantsToWrite(true);
+    setIsReplying(isReply);
+  };
 
   if (shownReplyBox) {
     const draft = migrateStoredReplyDraft(reply.value);
@@ -108,7 +117,7 @@ export const Inner = ({
         <OlderWords recordId={id} kind="reply" />
         <ReplyBoxForm
           key={reply.version}
-          autoFocus={reply.goesOn && isInputFocused()}
+          autoFocus={wantsToWrite || (reply.goesOn && isInputFocused())}
           conversationId={id}
           spaceId={spaceId}
           replyBox={shownReplyBox}
@@ -119,7 +128,7 @@ export const Inner = ({
           isUnsure={drafts.of(id, 'reply').isUnsure}
           defaultValues={draft && !canUseMacro ? { ...draft, actions: [] } : draft}
           onChange={reply.write}
-          onAddNote={() => setIsReplying(false)}
+          onAddNote={() => turnTo(false)}
           onTypingReply={() => onTypingReply?.(CollisionType.Reply)}
           onSubmit={({ medias, actions, ...rest }) =>
             onReply({ ...rest, medias: medias.map((media) => media.id), actions: canUseMacro ? actions : [] })
@@ -135,12 +144,13 @@ export const Inner = ({
           {formatMessage({ id: 'engage.conversationDetail.replyBox.internalNote' })}
         </Text>
         {canPublicReply && (
-          <Button icon="reply" onPress={() => setIsReplying(true)}>
+          <Button icon="reply" onPress={() => turnTo(true)}>
             {formatMessage({ id: 'engage.conversationDetail.replyBox.publicReply' })}
           </Button>
         )}
       </View>
       <NoteDraftEditor
+        autoFocus={wantsToWrite}
         recordId={id}
         users={users}
         groups={groups}

@@ -14,7 +14,15 @@ interface Props extends Omit<NotesEditorProps, 'value' | 'ref'> {
 
 /** The editor for a record's one unsent note, wherever the member writes it. */
 export const NoteDraftEditor = deepMemo(
-  ({ recordId, canUseMacro = false, loading = false, onChange, onSubmit, ...rest }: Props) => {
+  ({
+    recordId,
+    canUseMacro = false,
+    loading = false,
+    autoFocus = false,
+    onChange,
+    onSubmit,
+    ...rest
+  }: Props) => {
     const { value, version, goesOn, isSending, write } = useDraft(recordId, 'note');
     const { macro, ...story } = value ?? {};
     return (
@@ -23,7 +31,7 @@ export const NoteDraftEditor = deepMemo(
         <NotesEditor
           {...rest}
           key={`${recordId} ${version}`}
-          autoFocus={goesOn && isInputFocused()}
+          autoFocus={autoFocus || (goesOn && isInputFocused())}
           value={{ story, ...(canUseMacro && macro && { macroId: macro.id, macroActions: macro.actions }) }}
           loading={loading || isSending}
           onChange={(note) => {

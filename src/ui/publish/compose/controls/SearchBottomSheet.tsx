@@ -35,6 +35,7 @@ export const SearchBottomSheet = <Item extends { id: string }>({
     <BottomSheet ref={ref} title={title} snapPoints={SNAP_POINTS} contentHeight={false}>
       <View style={styles.column}>
         <PaperSearchbar
+          autoFocus
           placeholder={placeholder}
           value={search.text}
           onChangeText={search.setText}
