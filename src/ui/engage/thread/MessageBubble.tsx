@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { AssociatedMessage } from '@/shared/records/message';
+import { longPressByKey } from '@/ui/shared/longPressByKey';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { MessageMeta } from './MessageMeta';
 import { SENDER_AVATAR_SIZE, SenderAvatar } from './SenderAvatar';
@@ -43,8 +44,9 @@ export const MessageBubble = ({
       <SenderAvatar message={message} />
       <Pressable
         onLongPress={onLongPress}
+        onPress={longPressByKey(onLongPress)}
+        android_disableSound
         accessible={false}
-        // Without a mouse, Enter is held down.
         role={onLongPress && 'group'}
         tabIndex={onLongPress ? 0 : -1}
         style={[
@@ -64,6 +66,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   ofBrand: { flexDirection: 'row-reverse' },
   indent: { width: SENDER_AVATAR_SIZE, height: SENDER_AVATAR_SIZE },
-  bubble: { flexShrink: 1, maxWidth: '80%', gap: 6, padding: 10, borderRadius: 12 },
+  bubble: { flexShrink: 1, maxWidth: '80%', gap: 6, padding: 8, borderRadius: 8 },
   wide: { minWidth: '50%' },
 });

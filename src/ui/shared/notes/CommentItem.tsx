@@ -12,6 +12,7 @@ import { Attachments } from '../attachments/Attachments';
 import { TimeAgo } from '../datetime/TimeAgo';
 import { deepMemo } from '../deepMemo';
 import { TlWebIcon } from '../icon/TlWebIcon';
+import { longPressByKey } from '../longPressByKey';
 import { UserOrGroupItem } from '../people/UserOrGroupItem';
 import { SelectBottomSheet } from '../selectList/SelectBottomSheet';
 import { Text } from '../Text';
@@ -29,8 +30,6 @@ interface Props {
 
 const AVATAR_SIZE = 28;
 const ACTIONS = ['delete'];
-
-const doNothing = () => {};
 
 // Looked up for each note of a thread at each change of the store.
 const selectMembersById = createMemoSelector(
@@ -102,7 +101,13 @@ const Comment = ({ value, widthConstrained, onMediaPreviewOpen, lineProps }: Com
       {createdAt && widthConstrained && (
         <View {...lineProps} style={[styles.line, styles.footer]}>
           <Text variant="bodySmall" style={[styles.lineText, quiet]}>
-            {actor?.name ? `${actor.name} • ` : ''}
+            {actor?.name}
+            {actor?.name && (
+              <Text variant="bodySmall" style={[styles.dot, quiet]}>
+                {' •'}
+              </Text>
+            )}
+            {actor?.name && ' '}
             <TimeAgo variant="bodySmall" date={createdAt} withoutSuffix style={quiet} />
           </Text>
           {external && <ExternalMark />}
@@ -132,13 +137,11 @@ export const CommentItem = deepMemo(
           };
           return (
             <Pressable
-              // A short tap is for nobody, and makes no sound.
-              onPress={doNothing}
-              android_disableSound
               onLongPress={onDelete && offerDeletion}
+              onPress={longPressByKey(onDelete && offerDeletion)}
+              android_disableSound
               // Links and pictures inside stay within reach of a screen reader.
               accessible={false}
-              // Without a mouse, Enter is held down.
               role={onDelete && 'group'}
               tabIndex={onDelete ? 0 : -1}
               style={[styles.row, widthConstrained && styles.fromEnd, style]}
@@ -168,12 +171,14 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, gap: 8 },
   fromEnd: { flexDirection: 'row-reverse' },
   avatar: { alignSelf: 'flex-start' },
-  comment: { gap: 4, borderRadius: 8 },
+  comment: { gap: 6, borderRadius: 8 },
   fullWidth: { flex: 1 },
   bubble: { maxWidth: '80%', flexShrink: 1, padding: 8 },
   wideBubble: { minWidth: '50%' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   lineText: { flexShrink: 1 },
+  // As far from both as in the line under a message.
+  dot: { letterSpacing: 4 },
   footer: { justifyContent: 'flex-end' },
   name: { fontWeight: '500' },
 });

@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+import { ACCOUNT } from '../../service/world/demo';
+import { expect, test } from '../journey';
+
+const REPLY = 'Type your message here';
+const NOTE = 'Start typing @ to mention team members';
+
+/** The steps that Tab takes until it is back where it began. */
+const tabAround = async (page: Page) => {
+  const focused = page.locator(':focus');
+  await page.keyboard.press('Tab');
+  const first = await focused.innerText();
+  const steps = [first];
+  for (;;) {
+    await page.keyboard.press('Tab');
+    const step = await focused.innerText();
+    if (step === first) return steps;
+    steps.push(step);
+    expect(steps.length).toBeLessThan(60);
+  }
+};
+
+test('without a mouse, a member opens folders and settles messages and notes', async ({
+  app,
+  page,
+  service,
+}) => {
+  service.control.arrive({ spaceId: 'space_world', type: 'ig_dm', name: 'Uma', text: 'Hello' });
+  await app.openAs(ACCOUNT.mail, '/space_world/dashboard/engage');
+  const row = page.getByRole('button', { name: /^Unread, Uma Instagram, Direct message Hello/ });
+  await expect(row).toBeVisible();
+
+  const menu = page.getByRole('button', { name: 'Open menu' });
+  await menu.press('Enter');
+  const folders = await tabAround(page);
+  expect(folders.length).toBeGreaterThan(10);
+  expect(folders.join()).not.toContain('Uma');
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeFocused();
+
+  await row.press('Enter');
+  const message = page.getByRole('group').filter({ hasText: 'Hello' });
+  await message.press('Enter');
+  const actions = page.getByRole('dialog', { name: 'Message actions' });
+  await expect(actions).toBeFocused();
+  expect((await tabAround(page)).join()).toMatch(/Copy text.*Tags/s);
+  await app.closeSheet();
+  await expect(message).toBeFocused();
+
+  await page.getByRole('button', { name: 'Add note' }).press('Enter');
+  await page.keyboard.type('A regular');
+  await expect(page.getByRole('textbox', { name: NOTE })).toHaveValue('A regular');
+  await page.getByRole('button', { name: /^Send/ }).press('Enter');
+  const note = page.getByRole('group').filter({ hasText: 'A regular' });
+  await expect(page.getByRole('textbox', { name: NOTE })).toHaveValue('');
+  await expect(page.getByRole('textbox', { name: NOTE })).not.toBeFocused();
+  await page.getByRole('button', { name: 'Public reply' }).press('Enter');
+  await expect(page.getByRole('textbox', { name: REPLY })).toBeFocused();
+  await note.press('Enter');
+  await page.getByRole('button', { name: 'Delete' }).press('Enter');
+  await expect(note).toHaveCount(0);
+  expect(service.control.requests('POST /v1/conversations/*/send')).toEqual([]);
+});
