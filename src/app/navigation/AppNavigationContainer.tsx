@@ -5,6 +5,7 @@ import {
   useNavigationContainerRef,
 } from '@react-navigation/native';
 import { useMemo } from 'react';
+import { useConfig } from '@/core/config/useConfig';
 import type { RootStackParamList } from '@/screens/routes';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { AppStackNavigator } from './AppStackNavigator';
@@ -22,8 +23,14 @@ const useNavigationTheme = () => {
 export const AppNavigationContainer = () => {
   const navigation = useNavigationContainerRef<RootStackParamList>();
   const linking = useRootStackLinking(navigation);
+  const { APP_NAME } = useConfig();
   return (
-    <NavigationContainer ref={navigation} linking={linking} theme={useNavigationTheme()}>
+    <NavigationContainer
+      ref={navigation}
+      linking={linking}
+      theme={useNavigationTheme()}
+      documentTitle={{ formatter: () => APP_NAME }}
+    >
       <AppStackNavigator />
     </NavigationContainer>
   );

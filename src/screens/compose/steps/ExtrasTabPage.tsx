@@ -25,6 +25,7 @@ import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { ColorSelect } from '@/ui/shared/pickers/ColorSelect';
 import { TagSelect } from '@/ui/shared/tags/TagSelect';
+import { useIsNarrowerThan } from '@/ui/shared/theme/textScale';
 import { useComposePage } from '../form/ComposePageProvider';
 import { useComposeField } from '../form/useComposeField';
 import { AppbarMenu } from './AppbarMenu';
@@ -37,6 +38,9 @@ const FOR_EVERYONE = { visibleToAll: true, userOrGroupIds: [] };
 /** "Next" stood where the button that sends stands: a second tap on it, however unhurried, publishes nothing. */
 const AFTER_NEXT_MS = 1_000;
 
+/** On a narrower screen, the title beside the button would break inside of its word. */
+const NARROWEST_AT_FULL_WIDTH = 300;
+
 /** Says what a press on it does: saves, plans or publishes. */
 const SubmitButton = ({
   isHeldBack,
@@ -47,6 +51,7 @@ const SubmitButton = ({
 }) => {
   const { formatMessage } = useIntl();
   const { onSubmit, submitting, violations, postPreviews, uploadCount, isOpening } = useComposePage();
+  const isNarrow = useIsNarrowerThan(NARROWEST_AT_FULL_WIDTH);
   const { value: isDraft } = useComposeField('draft');
   const { value: schedulerExtras } = useComposeField('schedulerExtras');
   const toLabel = () => {
@@ -65,6 +70,7 @@ const SubmitButton = ({
   return (
     <Button
       mode="contained"
+      compact={isNarrow}
       unseenMs={AFTER_NEXT_MS}
       onPress={() => onSubmit(onShowForm)}
       disabled={isDisabled}

@@ -75,4 +75,4 @@ export const SnFormTabPage = deepMemo((props: Props) => {
   );
 });
 
-const styles = StyleSheet.create({ content: { paddingBottom: 16, gap: 12 } });
+const styles = StyleSheet.create({ content: { paddingBottom: 32, gap: 12 } });

@@ -112,8 +112,8 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
   const { fetchPage, loading, failed, retry } = useConversationThreadPages(id, section);
   const fetchNewest = useCallback(() => fetchPage('before'), [fetchPage]);
   const fetchOlder = useCallback(() => {
-    if (canLoadMore && !loading && !failed) fetchPage('after');
-  }, [canLoadMore, failed, fetchPage, loading]);
+    if (!loading && !failed) fetchPage('after');
+  }, [failed, fetchPage, loading]);
 
   const { copy, share } = useCopyText();
   const begin = useBeginErrand(id, useConvParticipantName(participants));
@@ -174,7 +174,8 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
           macros={macros}
           isReadOnly={!replyAllowed}
           onMediaPreviewOpen={openGallery}
-          onLoadPrevious={fetchOlder}
+          // The list keeps room above for older ones.
+          onLoadPrevious={canLoadMore ? fetchOlder : undefined}
           onCopyText={copy}
           onDeleteStory={messageUpdates.onDeleteStory}
           onSelectMacroActions={messageUpdates.onSelectMacroActions}

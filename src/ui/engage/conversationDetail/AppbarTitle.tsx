@@ -3,7 +3,7 @@ import { useIntl } from '@/i18n/useIntl';
 import type { Conversation, ConversationState } from '@/shared/records/conversation';
 import { getConversationStateIcon } from '@/shared/utils/conversations';
 import { Button } from '@/ui/shared/buttons/Button';
-import { IconButton } from '@/ui/shared/buttons/IconButton';
+import { IconButton, TOUCH_TARGET } from '@/ui/shared/buttons/IconButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { AppbarCustomTitle } from '@/ui/shared/page/AppbarCustomTitle';
 import { Text } from '@/ui/shared/Text';
@@ -24,6 +24,9 @@ export interface AppbarTitleProps {
 
 /** On a narrower screen, the button's words would leave no room for the customer's name. */
 const NARROWEST_WITH_WORDS = 340;
+
+/** Any higher, a short word would stand in a ball. */
+const STATE_HEIGHT = 36;
 
 /** Who the conversation is with, and the one tap that settles it or brings it back. */
 export const AppbarTitle = deepMemo(
@@ -59,7 +62,15 @@ export const AppbarTitle = deepMemo(
               onPress={() => onStateUpdate(target)}
             />
           ) : (
-            <Button mode="contained" compact onPress={() => onStateUpdate(target)} style={styles.state}>
+            <Button
+              mode="contained"
+              compact
+              hitSlop={(TOUCH_TARGET - STATE_HEIGHT) / 2}
+              onPress={() => onStateUpdate(target)}
+              style={styles.state}
+              contentStyle={styles.stateContent}
+              labelStyle={styles.stateLabel}
+            >
               {stateLabel}
             </Button>
           ))}
@@ -72,4 +83,6 @@ const styles = StyleSheet.create({
   row: { gap: 8, justifyContent: 'space-between' },
   name: { flex: 1, minWidth: 0, minHeight: 48, justifyContent: 'center' },
   state: { minWidth: 64, flexShrink: 1 },
+  stateContent: { minHeight: STATE_HEIGHT },
+  stateLabel: { marginVertical: 6 },
 });

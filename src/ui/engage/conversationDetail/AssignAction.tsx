@@ -6,6 +6,7 @@ import type { Member } from '@/shared/records/member';
 import type { UserGroup } from '@/shared/records/userGroup';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { UserOrGroupSelectList } from '@/ui/shared/people/UserOrGroupSelectList';
+import { bottomSheetListStyles } from '@/ui/shared/selectList/bottomSheetListStyles';
 import { BottomSheet } from '@/ui/shared/sheet/BottomSheet';
 import { BottomSheetBase } from '@/ui/shared/sheet/BottomSheetBase';
 import { useBottomSheet } from '@/ui/shared/sheet/useBottomSheet';
@@ -44,6 +45,7 @@ export const AssignAction = deepMemo(({ assignedTo, users, groups, value, onChan
         <View style={[styles.list, { paddingBottom: bottom }]}>
           <UserOrGroupSelectList
             nullable
+            contentContainerStyle={bottomSheetListStyles.row}
             users={users}
             groups={groups}
             valueProperty="id"

@@ -59,13 +59,19 @@ export const SelectBase = ({
       {left}
       <View style={styles.texts}>
         {label ? (
-          <Text variant="bodySmall" numberOfLines={1} style={{ color: error ? colors.error : quiet }}>
+          <Text
+            variant={shown ? 'bodySmall' : 'bodyLarge'}
+            numberOfLines={1}
+            style={{ color: error ? colors.error : quiet }}
+          >
             {label}
           </Text>
         ) : null}
-        <Text variant="bodyLarge" numberOfLines={numberOfLines} style={{ color: textColor }}>
-          {shown}
-        </Text>
+        {shown || !label ? (
+          <Text variant="bodyLarge" numberOfLines={numberOfLines} style={{ color: textColor }}>
+            {shown}
+          </Text>
+        ) : null}
       </View>
       <TlWebIcon name="menu-down" color={quiet} allowFontScaling={false} />
     </Touchable>

@@ -138,4 +138,4 @@ export const ComposeForm = deepMemo(
   },
 );
 
-const styles = StyleSheet.create({ column: { gap: 8, paddingBottom: 32 } });
+const styles = StyleSheet.create({ column: { gap: 8 } });
