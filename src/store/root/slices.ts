@@ -50,8 +50,16 @@ import {
 } from '../publish/urlShortnerDomains/slice';
 import { actorsReducer } from '../workspace/actors/slice';
 import { createdBysReducer } from '../workspace/createdBys/slice';
-import { entityStoriesEpicBindings, entityStoriesReducer } from '../workspace/entityStories/slice';
-import { entityTaggingsEpicBindings, entityTaggingsReducer } from '../workspace/entityTaggings/slice';
+import {
+  entityStoriesEpicBindings,
+  entityStoriesReducer,
+  entityStoriesUpkeepBindings,
+} from '../workspace/entityStories/slice';
+import {
+  entityTaggingsEpicBindings,
+  entityTaggingsReducer,
+  entityTaggingsUpkeepBindings,
+} from '../workspace/entityTaggings/slice';
 import { entityWatchersEpicBindings, entityWatchersReducer } from '../workspace/entityWatchers/slice';
 import { membersEpicBindings, membersReducer } from '../workspace/members/slice';
 import { onlineMembersEpicBindings, onlineMembersReducer } from '../workspace/onlineMembers/slice';
@@ -59,7 +67,7 @@ import { organizationsEpicBindings, organizationsReducer } from '../workspace/or
 import { profileGroupsEpicBindings, profileGroupsReducer } from '../workspace/profileGroups/slice';
 import { profilesEpicBindings, profilesReducer } from '../workspace/profiles/slice';
 import { spacePrefsReducer } from '../workspace/spacePrefs/slice';
-import { spacesEpicBindings, spacesReducer } from '../workspace/spaces/slice';
+import { spacesEpicBindings, spacesReducer, spacesUpkeepBindings } from '../workspace/spaces/slice';
 import { storiesReducer } from '../workspace/stories/slice';
 import { tagsEpicBindings, tagsReducer } from '../workspace/tags/slice';
 import { translateEpicBindings, translateReducer } from '../workspace/translate/slice';
@@ -87,10 +95,16 @@ export const slices = {
   conversations: { reducer: conversationsReducer, epics: conversationsEpicBindings },
   createdBys: { reducer: createdBysReducer },
   engageFolders: { reducer: engageFoldersReducer, epics: fetchOpenCounts },
-  entityStories: { reducer: entityStoriesReducer, epics: entityStoriesEpicBindings },
+  entityStories: {
+    reducer: entityStoriesReducer,
+    epics: { ...entityStoriesEpicBindings, ...entityStoriesUpkeepBindings },
+  },
   entityWatchers: { reducer: entityWatchersReducer, epics: entityWatchersEpicBindings },
   inboxCollisionsState: { reducer: inboxCollisionsReducer, epics: inboxCollisionsEpicBindings },
-  entityTaggings: { reducer: entityTaggingsReducer, epics: entityTaggingsEpicBindings },
+  entityTaggings: {
+    reducer: entityTaggingsReducer,
+    epics: { ...entityTaggingsEpicBindings, ...entityTaggingsUpkeepBindings },
+  },
   inboxConversations: {
     reducer: inboxConversationsReducer,
     epics: { ...inboxConversationsEpicBindings, ...inboxConversationsUpkeepBindings },
@@ -115,7 +129,7 @@ export const slices = {
   medias: { reducer: mediasReducer },
   rejectionReasons: { reducer: rejectionReasonsReducer, epics: rejectionReasonsEpicBindings },
   spacePrefs: { reducer: spacePrefsReducer },
-  spaces: { reducer: spacesReducer, epics: spacesEpicBindings },
+  spaces: { reducer: spacesReducer, epics: { ...spacesEpicBindings, ...spacesUpkeepBindings } },
   stories: { reducer: storiesReducer },
   tags: { reducer: tagsReducer, epics: tagsEpicBindings },
   translate: { reducer: translateReducer, epics: translateEpicBindings },

@@ -5,11 +5,11 @@ import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { createdBysActions } from '../createdBys/actions';
 import { createdBysSelectors } from '../createdBys/slice';
 import { entityTaggingsActions } from '../entityTaggings/actions';
-import { entityTaggingsEpicBindings } from '../entityTaggings/slice';
+import { entityTaggingsEpicBindings, entityTaggingsUpkeepBindings } from '../entityTaggings/slice';
 import { organizationsActions } from '../organizations/actions';
 import { spacesActions } from '../spaces/actions';
 import { entityStoriesActions } from './actions';
-import { entityStoriesEpicBindings, entityStoriesSelectors } from './slice';
+import { entityStoriesEpicBindings, entityStoriesSelectors, entityStoriesUpkeepBindings } from './slice';
 
 const { createItem, deleteItem, fetchItem, fetchStoryItem, syncCancel, syncInit } = entityStoriesActions;
 const { STORY_CREATED_EVENT_NAME, STORY_DELETED_EVENT_NAME, STORY_UPDATED_EVENT_NAME } = PusherConstants;
@@ -25,8 +25,10 @@ const story = (id: string, time: string, changes: Partial<Story> = {}): Story =>
   ...changes,
 });
 
+const entityStories = { ...entityStoriesEpicBindings, ...entityStoriesUpkeepBindings };
+
 const createWorkspace = () => {
-  const workspace = createTestWorkspace({ entityStories: entityStoriesEpicBindings });
+  const workspace = createTestWorkspace({ entityStories });
   const shown = (entityId = 'post') =>
     workspace.read(entityStoriesSelectors.storiesByEntityRef(entityId)).map(({ id }) => id);
   return { ...workspace, shown };
@@ -134,8 +136,8 @@ it('asks no more for the notes of a record that is gone', () => {
 
 it('asks in another space for neither the notes nor the tags of the record that was left', () => {
   const { answer, dispatch, sentCount } = createTestWorkspace({
-    entityStories: entityStoriesEpicBindings,
-    entityTaggings: entityTaggingsEpicBindings,
+    entityStories,
+    entityTaggings: { ...entityTaggingsEpicBindings, ...entityTaggingsUpkeepBindings },
   });
   const listen = () => dispatch(syncInit(), entityTaggingsActions.syncInit());
   dispatch(spacesActions.setCurrentItemId('a'), fetchItem('post'), entityTaggingsActions.fetchItem('post'));

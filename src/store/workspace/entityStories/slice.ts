@@ -49,5 +49,9 @@ export const entityStoriesEpicBindings = {
     currentSpaceId$,
     watch(entityStoriesSelectors.entities),
   ),
+} satisfies EpicBindings;
+
+/** What only this app does: reads the notes of the open record that it may have missed. */
+export const entityStoriesUpkeepBindings = {
   catchUp: bindEpic(catchUp, realtime, currentSpaceId$, api),
 } satisfies EpicBindings;

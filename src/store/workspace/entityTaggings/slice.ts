@@ -36,5 +36,9 @@ export const entityTaggingsEpicBindings = {
     currentSpaceId$,
     watch(entityTaggingsSelectors.entities),
   ),
+} satisfies EpicBindings;
+
+/** What only this app does: reads again the tags that it may have missed. */
+export const entityTaggingsUpkeepBindings = {
   catchUp: bindEpic(catchUp, realtime, currentSpaceId$, watch(entityTaggingsSelectors.entities)),
 } satisfies EpicBindings;

@@ -26,7 +26,6 @@ const api = service(SpaceApiService);
 
 export const spacesEpicBindings = {
   fetchItems: bindEpic(spacesEpics.fetchItems, watch(spacesSelectors.state), api),
-  leaveLostSpace: bindEpic(leaveLostSpace, currentSpaceId$, api),
   fetchMembership: bindEpic(spacesEpics.fetchMembership, currentSpaceId$, api),
   fetchPermissions: bindEpic(spacesEpics.fetchPermissions, currentSpaceId$, api),
   fetchSettings: bindEpic(spacesEpics.fetchSettings, currentSpaceId$, api),
@@ -37,4 +36,9 @@ export const spacesEpicBindings = {
     watch(({ onlineMembers }) => onlineMembers.ids),
   ),
   updateSpacePin: bindEpic(spacesEpics.updateSpacePin, api),
+} satisfies EpicBindings;
+
+/** What only this app does: leaves a space that the member has lost. */
+export const spacesUpkeepBindings = {
+  leaveLostSpace: bindEpic(leaveLostSpace, currentSpaceId$, api),
 } satisfies EpicBindings;
