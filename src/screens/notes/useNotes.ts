@@ -22,7 +22,10 @@ export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost',
   const addNote = useCallback(
     (id: string, story: NotesEditorValue['story'], { onAdded, onEnd }: AddOptions) => {
       Keyboard.dismiss();
+      const draft = drafts.of(id, 'note');
       const tell = () => {
+        // Mostly empty by now: the app's store clears up by itself.
+        draft.sent(story);
         onAdded?.();
         track('Story Comment Added', {
           category: 'Story',
@@ -30,7 +33,7 @@ export const useNotes = (entityType: 'conversation' | 'contact' | 'publishPost',
         });
       };
       ask(entityStoriesActions.createItem, { id, story }, tell, {
-        draft: drafts.of(id, 'note'),
+        draft,
         begin: () => begin('note'),
         onEnd,
       });

@@ -34,8 +34,14 @@ import { usePostRoutes } from './usePostRoutes';
 
 const toId = ({ id }: Story) => id;
 
+interface Props {
+  post: PublishPost;
+  /** By the member, on this page. */
+  onDeleted: () => void;
+}
+
 /** One post: how it stands, what it will look like, what can be done with it, and what the team says about it. */
-export const PostPage = ({ post }: { post: PublishPost }) => {
+export const PostPage = ({ post, onDeleted }: Props) => {
   const { id } = post;
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
@@ -52,7 +58,7 @@ export const PostPage = ({ post }: { post: PublishPost }) => {
   const openGallery = useOpenGallery();
   const { thread, everyone, areTagsKnown, ...records } = usePostRecords(id);
   const routes = usePostRoutes(id);
-  const { deciding, ...decisions } = usePostDecisions(post, thread);
+  const { deciding, ...decisions } = usePostDecisions(post, thread, onDeleted);
   const { list, editor, deleteNote } = useNoteThread('publishPost', id, name);
 
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });

@@ -23,7 +23,7 @@ const isAtAnotherPost = (navigation: NavigationProp<SpaceStackParamList>, postId
 };
 
 /** All that a member can decide about a post. */
-export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) => {
+export const usePostDecisions = (post: PublishPost, thread: readonly Story[], onDeleted?: () => void) => {
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const { formatMessage } = useIntl();
   const { track } = useAnalytics();
@@ -90,10 +90,11 @@ export const usePostDecisions = (post: PublishPost, thread: readonly Story[]) =>
     () =>
       decide('delete', plannerPostsActions.deleteItem, id, () => {
         drafts.editOf(id).write({});
+        if (navigation.isFocused()) onDeleted?.();
         leaveScreen(navigation);
         trackPost('Publish Post Deleted');
       }),
-    [decide, id, navigation, trackPost],
+    [decide, id, navigation, onDeleted, trackPost],
   );
 
   const confirmSendNow = useCallback(
