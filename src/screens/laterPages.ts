@@ -15,4 +15,4 @@ export { PostDetailPage } from './planner/post/PostDetailPage';
 export { InstagramSharePage } from './planner/share/InstagramSharePage';
 export { TikTokSharePage } from './planner/share/TikTokSharePage';
 export { GalleryPage } from './space/gallery/GalleryPage';
-export { NoSpaceFoundPage } from './space/NoSpaceFoundPage';
+export { SpaceAwaitedPage } from './space/SpaceAwaitedPage';

@@ -6,12 +6,13 @@ import type { SpaceStackParamList } from './routes';
  * screen would close in its place.
  */
 export const leaveScreen = (navigation: NavigationProp<SpaceStackParamList>) => {
-  if (!navigation.isFocused()) return;
-  if (navigation.canGoBack()) {
+  // Another host's page may only know how to go back.
+  if (navigation.isFocused?.() === false) return;
+  if (navigation.canGoBack?.() !== false) {
     navigation.goBack();
     return;
   }
   navigation.navigate('Dashboard');
   // Nobody goes back to a screen that has nothing to show.
-  navigation.dispatch((state) => CommonActions.reset({ ...state, index: 0, routes: state.routes.slice(-1) }));
+  navigation.dispatch?.((state) => CommonActions.reset({ ...state, index: 0, routes: state.routes.slice(-1) }));
 };

@@ -8,13 +8,13 @@ import { SpaceLockedPage } from '@/screens/space/SpaceLockedPage';
 // biome-ignore lint/suspicious/noExplicitAny: the navigator hands each screen its own route
 type RootScreens = Partial<Record<keyof RootStackParamList, ComponentType<any>>>;
 
-const NoSpaceFoundPage = lazyPage(() => import('@/screens/laterPages'), 'NoSpaceFoundPage');
+const SpaceAwaitedPage = lazyPage(() => import('@/screens/laterPages'), 'SpaceAwaitedPage');
 
 /** What a member meets; the first one is where they start. */
 export const SIGNED_IN_SCREENS: RootScreens = {
   SpaceHome: SpaceHomePage,
   SpaceLocked: SpaceLockedPage,
-  NoSpaceFound: NoSpaceFoundPage,
+  NoSpaceFound: SpaceAwaitedPage,
 };
 
 export const SIGNED_OUT_SCREENS: RootScreens = { UserLogin: UserLoginPage };

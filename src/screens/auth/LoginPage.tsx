@@ -52,7 +52,7 @@ export const LoginPage = ({ route, navigation }: Props) => {
   const open = (name: 'GetSigninLink' | 'ForgotPassword' | 'SSOLogin') => () => {
     showError(false);
     // Also for this page, so that an address that comes back is seen to be another.
-    navigation.setParams({ mail: mail.current });
+    navigation.setParams?.({ mail: mail.current });
     navigation.navigate(name, { mail: mail.current });
   };
 

@@ -11,6 +11,8 @@ import { TfaLoginForm } from './components/TfaLoginForm';
 
 type Props = NativeStackScreenProps<UserLoginStackParamList, 'TfaLogin'>;
 
+const BACK = { pop: true, merge: true };
+
 /** Asks for the second factor before the member is signed in. */
 export const TfaLoginPage = ({ route, navigation }: Props) => {
   const pendingToken = route.params?.tokenId ?? '';
@@ -26,7 +28,7 @@ export const TfaLoginPage = ({ route, navigation }: Props) => {
         if (!answer.login) return;
         const token = answer.tokenId || pendingToken;
         // There it is asked whether the member wants this account at all.
-        if (route.params?.isByLink) navigation.popTo('Login', { tokenId: token }, { merge: true });
+        if (route.params?.isByLink) navigation.navigate('Login', { tokenId: token }, BACK);
         else login(token);
       },
       {
@@ -44,7 +46,7 @@ export const TfaLoginPage = ({ route, navigation }: Props) => {
       buttons={
         <BackToLoginButton
           disabled={isBusy}
-          onPress={() => navigation.popTo('Login', undefined, { merge: true })}
+          onPress={() => navigation.navigate('Login', undefined, BACK)}
         />
       }
     />

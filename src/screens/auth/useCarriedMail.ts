@@ -2,7 +2,9 @@ import { useCallback, useEffect, useRef } from 'react';
 
 interface Page {
   route: { params?: { mail?: string } };
-  navigation: { popTo: (name: 'Login', params: { mail: string }, options: { merge: boolean }) => void };
+  navigation: {
+    navigate: (name: 'Login', params: { mail: string }, options: { pop: boolean; merge: boolean }) => void;
+  };
 }
 
 /** Whatever address the member types on one sign-in page shows on the one that they go back to. */
@@ -17,7 +19,7 @@ export const useCarriedMail = ({ route, navigation }: Page) => {
   }, []);
   const backToLogin = useCallback(
     // Merged: the page may still hold the values of a sign-in link.
-    () => navigation.popTo('Login', { mail: mail.current }, { merge: true }),
+    () => navigation.navigate('Login', { mail: mail.current }, { pop: true, merge: true }),
     [navigation],
   );
   return { firstMail, mail, onEmailChange, backToLogin };

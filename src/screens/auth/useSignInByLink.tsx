@@ -84,7 +84,7 @@ export const useSignInByLink = (
           return true;
         },
         // Only now, so that a member whose network failed can open the same link again.
-        onEnd: () => navigation.setParams(SPENT_LINK),
+        onEnd: () => navigation.setParams?.(SPENT_LINK),
         isUrgent: true,
       },
     );

@@ -1,5 +1,3 @@
-import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { useSafeAreaInsets } from '@/platform/safeArea';
@@ -11,18 +9,13 @@ import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { LogoutDialog } from '../auth/LogoutDialog';
 import { useUserLogout } from '../auth/useUserLogout';
-import type { RootStackParamList } from '../routes';
-import { useSpacesArrival } from './useSpacesArrival';
 
 /** Tells a member who belongs to no space how to get into one. */
-export const NoSpaceFoundPage = ({
-  navigation,
-}: Partial<NativeStackScreenProps<RootStackParamList, 'NoSpaceFound'>>) => {
+export const NoSpaceFoundPage = () => {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   const { formatMessage } = useIntl();
   const [isLeaving, logout] = useUserLogout();
-  useSpacesArrival(useCallback(() => navigation?.replace('SpaceHome'), [navigation]));
   return (
     <ScreenWrapper style={{ paddingTop: top }} contentContainerStyle={styles.page}>
       <TlWebIcon name="warning-outline" size={72} color={colors.error} allowFontScaling={false} />

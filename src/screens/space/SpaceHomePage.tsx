@@ -88,6 +88,7 @@ export const SpaceHomePage = deepMemo(({ navigation, route }: Props) => {
     if (!canNavigate || !isResolved || !isPhoneForbidden) return;
     const lock = () => navigation.replace('SpaceLocked', { restrictMobileAccess: true });
     lock();
+    if (!navigation.getState) return;
     // A page with unsaved changes can hold that back until it is closed.
     let shown = frontOf(navigation.getState());
     return navigation.addListener('state', ({ data: { state } }) => {

@@ -4,9 +4,9 @@ import type { Story } from '@/shared/records/story';
 /** What stands in a thread: a message, or a note that members left for each other. */
 export type ThreadEntry = AssociatedMessage | Story;
 
-/** Only notes always say of which kind they are. */
+/** A note says of which kind it is, or has words of its own: those of a message stand in its content. */
 export const isThreadMessage = (entry: ThreadEntry): entry is AssociatedMessage =>
-  ('messageType' in entry && !!entry.messageType) || !('type' in entry);
+  ('messageType' in entry && !!entry.messageType) || !('type' in entry || 'text' in entry);
 
 const timeOf = ({ createdAt }: ThreadEntry) => Date.parse(createdAt ?? '');
 
