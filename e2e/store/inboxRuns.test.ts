@@ -114,7 +114,10 @@ const run = async (seed: number, live: Live) => {
     },
     nextPage: () => member.dispatch(inboxConversationsActions.fetchItems(member.spaceId())),
     refresh: () => member.refresh(),
-    pullDown: () => member.dispatch(inboxConversationsActions.refresh(member.spaceId())),
+    pullDown: () => {
+      member.dispatch(inboxConversationsActions.clear());
+      member.dispatch(inboxConversationsActions.fetchItems(member.spaceId()));
+    },
     filter: () => query({ state: chance.pick(EngageConstants.CONVERSATION_STATES) }),
     backToOpen: () => query({ state: 'OPEN' }),
     folder: () => {

@@ -11,15 +11,15 @@ export const useCopyText = () => {
   const [, showError] = useSnackbarV2({ duration: SnackbarDuration.LONG });
 
   const tell = useCallback(
-    (copying: Promise<boolean>) => {
+    (copying: Promise<boolean | undefined>) => {
       copying.then(
-        (isCopied) => isCopied && showCopied(formatMessage({ id: 'copyToClipboard' })),
+        (isCopied) => isCopied !== false && showCopied(formatMessage({ id: 'copyToClipboard' })),
         () => showError(formatMessage({ id: 'error.default' })),
       );
     },
     [formatMessage, showCopied, showError],
   );
-  const copy = useCallback((text: string) => tell(Clipboard.setStringAsync(text)), [tell]);
+  const copy = useCallback((text: string) => tell(Promise.resolve(Clipboard.setStringAsync(text))), [tell]);
   const share = useCallback((text: string) => tell(shareText(text)), [tell]);
 
   return { copy, share };

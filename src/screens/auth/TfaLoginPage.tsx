@@ -44,10 +44,7 @@ export const TfaLoginPage = ({ route, navigation }: Props) => {
       // A refused code gives way to empty boxes, into which the next one can be typed or pasted.
       form={<TfaLoginForm key={refusals} disabled={isBusy} loading={isBusy} onSubmit={verify} />}
       buttons={
-        <BackToLoginButton
-          disabled={isBusy}
-          onPress={() => navigation.navigate('Login', undefined, BACK)}
-        />
+        <BackToLoginButton disabled={isBusy} onPress={() => navigation.navigate('Login', undefined, BACK)} />
       }
     />
   );

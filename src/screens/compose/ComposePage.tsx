@@ -7,7 +7,7 @@ import { HomeZone } from '@/ui/shared/datetime/HomeZone';
 import { KeyboardRoom } from '@/ui/shared/page/KeyboardRoom';
 import { useLeaveWhenFailed } from '../useLeaveWhenFailed';
 import { ComposePageProvider } from './form/ComposePageProvider';
-import { useComposeInitializerResolver } from './start/useComposeInitializerResolver';
+import { BLANK, useComposeInitializerResolver } from './start/useComposeInitializerResolver';
 import { useEditedChannel } from './start/useEditedChannel';
 import type { ComposeStackParamList } from './steps/composeSteps';
 import { ExtrasTabPage } from './steps/ExtrasTabPage';
@@ -21,7 +21,7 @@ const Stack = createNativeStackNavigator<ComposeStackParamList>();
 /** Where a member writes a post for one or more channels, or changes or copies one. */
 export const ComposePage = () => {
   const { formatMessage } = useIntl();
-  const resolved = useComposeInitializerResolver();
+  const resolved = useComposeInitializerResolver(BLANK);
   // Saved from here, they would become an ordinary post.
   const isStories = (resolved?.value as { type?: string } | null | undefined)?.type === 'stories';
   useLeaveWhenFailed({

@@ -22,20 +22,15 @@ import { useLeaveWhenSent } from './sending/useLeaveWhenSent';
 import { useSubmission } from './sending/useSubmission';
 import { type ComposeInitializerValue, useComposeRoute } from './start/useComposeInitializerResolver';
 import { useComposeLists } from './start/useComposeLists';
-import { useOpenedValue } from './start/useOpenedValue';
+import { type StartInSpace, useOpenedValue } from './start/useOpenedValue';
 
-/**
- * What this app resolves names the space in which the post was begun. Another host hands in the value alone, and may make
- * it anew each time the page is drawn.
- */
-const useInSpace = (
-  given: ComposeInitializerValue | ResolvedValue | undefined,
-): ComposeInitializerValue | undefined => {
+/** Beside the space in which the post was begun. Another host may make the value anew each time the page is drawn. */
+const useInSpace = (given: ComposeInitializerValue | ResolvedValue | undefined): StartInSpace | undefined => {
   const currentSpaceId = useAppSelector(spacesSelectors.currentItemId);
   const [spaceId, setSpaceId] = useState(currentSpaceId);
   if (!spaceId && currentSpaceId) setSpaceId(currentSpaceId);
-  const latest = useRef<ComposeInitializerValue>(undefined);
-  const resolved: ComposeInitializerValue | undefined =
+  const latest = useRef<StartInSpace>(undefined);
+  const resolved: StartInSpace | undefined =
     given && spaceId ? { type: 'post', spaceId, ...given } : undefined;
   if (!isDeepEqual(latest.current, resolved)) latest.current = resolved;
   return latest.current;

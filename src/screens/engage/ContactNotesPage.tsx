@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useIsDraftBegun } from '@/core/drafts/useDraft';
 import { useIntl } from '@/i18n/useIntl';
 import type { Story } from '@/shared/records/story';
-import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
+import { useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityStoriesSelectors } from '@/store/workspace/entityStories/slice';
@@ -33,6 +33,7 @@ type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactNotes'>;
 const toId = ({ id }: Story) => id;
 
 const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Props, 'navigation'>) => {
+  const dispatch = useAppDispatch();
   const ask = useParallelRequests();
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
@@ -55,7 +56,10 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
 
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
   const openGallery = useOpenGallery();
-  const refresh = useCallback(() => ask(entityStoriesActions.fetchItem, contactId), [ask, contactId]);
+  const refresh = useCallback(() => {
+    dispatch(entityStoriesActions.removeOne(contactId));
+    ask(entityStoriesActions.fetchItem, contactId);
+  }, [ask, contactId, dispatch]);
   const renderNote = useCallback(
     ({ item }: { item: Story }) => (
       <CommentItem

@@ -31,7 +31,7 @@ const folderItemsSelector = navFoldersSelectors.folderItems('engage');
 const useLinkedFolder = ({ navigation, route }: Props, isLoaded: boolean) => {
   const folderItems = useAppSelector(folderItemsSelector);
   const openFolder = useOpenEngageFolder();
-  const folderId = route.params?.folderId;
+  const folderId = route?.params?.folderId;
   useEffect(() => {
     if (!isLoaded || !folderId) return;
     navigation.setParams({ folderType: undefined, folderId: undefined });

@@ -95,7 +95,6 @@ const keepAsking: Epic = (action$, _state$, { comeback$ = NEVER }) => {
       ({ payload }) => inboxConversationsActions.fetchItems(payload, { isRepeated: true }),
       [
         inboxConversationsActions.clear,
-        inboxConversationsActions.refresh.success,
         inboxConversationsActions.updateQuery,
         navFoldersActions.setCurrentItemId,
         ...spaceEndActions,

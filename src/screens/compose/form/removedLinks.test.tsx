@@ -21,7 +21,7 @@ const open = (initializer: ComposeInitializerValue) => {
       const value = useFormValue(page, field);
       return useComposeForm(
         { value, onChange: (next) => page.merge(field, value ?? {}, next) },
-        { socialNetwork },
+        { socialNetwork, keepsRemovedLinks: true },
       );
     });
     const set = (name: 'postText' | 'linkExtras.link', value: unknown) =>

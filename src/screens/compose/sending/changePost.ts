@@ -7,7 +7,7 @@ import { isAlike } from '@/shared/utils/isAlike';
 import { isAtSameStep, isSameVersion } from '@/shared/utils/posts/postVersion';
 import { serviceNow } from '@/shared/utils/serviceClock';
 import { withNews } from '@/shared/utils/withNews';
-import { bringsRecord } from '@/store/core/requests';
+import { bringsRecord, changesRecord } from '@/store/core/requests';
 import { findIfLost } from './findIfLost';
 
 interface Services {
@@ -65,7 +65,8 @@ export const createPostChange = (
     const change = { sent, before };
     unanswered = [...unanswered, change];
     return composePostApi.update(opened.id, body).pipe(
-      bringsRecord(opened.id),
+      // It is saved, whatever the answer holds.
+      changesRecord(opened.id, () => look$.pipe(catchError(() => of(opened)))),
       tap({
         error: (error: ApiError) => {
           if (isRefusal(error)) unanswered = unanswered.filter((other) => other !== change);

@@ -47,9 +47,8 @@ export class EarlierVersionIsOut extends Error {}
 const known = new WeakMap<PostServices['composePostApi'], readonly PublishPost[]>();
 const MOST_KNOWN = 100;
 
-/** Whether an answer brings a post for each of these. It need not name the channels. */
+/** Whether an answer brings a post for each of these. One that names no channels need not tell of all. */
 const bringsAll = (sent: SentPost[], created: readonly PublishPost[] = []) =>
-  created.length >= sent.length &&
   sent.every(({ channelId }) =>
     created.some(({ id, channel }) => id && (!channel || channel.id === channelId)),
   );

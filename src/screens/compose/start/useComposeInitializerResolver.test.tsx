@@ -1,7 +1,7 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { createScreenWorkspace } from '../../testing/createScreenWorkspace';
-import { useComposeInitializerResolver } from './useComposeInitializerResolver';
+import { BLANK, useComposeInitializerResolver } from './useComposeInitializerResolver';
 
 const mockRoute = { params: {} };
 jest.mock('@react-navigation/native', () => ({ useRoute: () => mockRoute }));
@@ -11,7 +11,7 @@ it.each(['postGroupId', 'twitterThreadsValueV2', 'unheardOf'])(
   async (mode) => {
     mockRoute.params = { mode, param: 'x' };
     const { wrapper } = createScreenWorkspace(spacesActions.setCurrentItemId('s'));
-    const { result } = renderHook(useComposeInitializerResolver, { wrapper });
-    await waitFor(() => expect(result.current).toMatchObject({ spaceId: 's', value: null }));
+    const { result } = renderHook(() => useComposeInitializerResolver(BLANK), { wrapper });
+    await waitFor(() => expect(result.current).toBe(BLANK));
   },
 );

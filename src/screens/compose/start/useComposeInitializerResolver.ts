@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { catchError, defaultIfEmpty, EMPTY, filter, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, defaultIfEmpty, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AssetManagerApiService } from '@/api/assetManagerServices';
 import { FeedSourceApiService } from '@/api/feedServices';
 import { useApiContainer } from '@/api/http/ApiContainerProvider';
@@ -27,12 +27,12 @@ import { createGetBoardProfiles } from './boardChannels';
  * What the composer starts from. The mode is the one that produced the value: a post that is gone leaves the draft.
  * `unsaved`: what the member had changed of a stored post, or of a copy of it, when the app ended.
  */
-export type ComposeInitializerValue = { type: 'post'; spaceId: string } & EditPlace & ResolvedValue;
+export type ComposeInitializerValue = { type: 'post' } & EditPlace & ResolvedValue;
 
 const NEW_POST: ComposeRouteParams = { mode: 'composeValueV2' };
 
 /** A post that refers to nothing. As a draft it would replace the one that waits. */
-const BLANK: ResolvedValue = { mode: 'tweetLink', value: null };
+export const BLANK: ComposeInitializerValue = { type: 'post', mode: 'tweetLink', value: null };
 
 const isOfStoredPost = <Value extends { mode: string }>(
   value: Value,
@@ -74,8 +74,10 @@ export const useComposeRoute = (): ComposeRouteParams => {
   return route;
 };
 
-/** Resolves what the composer starts from; absent until that is known. */
-export const useComposeInitializerResolver = (): ComposeInitializerValue | undefined => {
+/** Resolves what the composer starts from; absent until that is known. `orElse`: where the route leads to nothing. */
+export const useComposeInitializerResolver = (
+  orElse?: ComposeInitializerValue,
+): ComposeInitializerValue | undefined => {
   const route = useComposeRoute();
   const store = useAppStore();
   const logger = useLogger();
@@ -130,11 +132,12 @@ export const useComposeInitializerResolver = (): ComposeInitializerValue | undef
           logger.error('Nothing to start a post from', error);
           return EMPTY;
         }),
-        defaultIfEmpty(BLANK),
+        map((value): ComposeInitializerValue => ({ type: 'post', ...value })),
+        defaultIfEmpty(orElse),
       )
-      .subscribe((value) => setResolved({ type: 'post', spaceId, ...value }));
+      .subscribe(setResolved);
     return () => resolving.unsubscribe();
-  }, [logger, offered, postServices, route, services, spaceId, store]);
+  }, [logger, offered, orElse, postServices, route, services, spaceId, store]);
 
   return resolved;
 };

@@ -49,7 +49,7 @@ it('what waits for a post whose channel is gone goes on as a copy, unless it is 
   };
   expect(open()).toMatchObject({
     type: success,
-    startValue: { spaceId: 's', mode: 'duplicatePost', editId: 'p', unsaved: { isCopy: true } },
+    startValue: { mode: 'duplicatePost', editId: 'p', unsaved: { isCopy: true } },
   });
   const answer$ = new Subject<never>();
   drafts.outboxOf('p').deliver(answer$);

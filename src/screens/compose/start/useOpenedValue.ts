@@ -22,6 +22,8 @@ import type { ComposeInitializerValue } from './useComposeInitializerResolver';
 
 const LONGEST_WAIT_MS = 5_000;
 
+export type StartInSpace = ComposeInitializerValue & { spaceId: string };
+
 /** Else the member would wonder where their picture is, or whose words these are. */
 const useNotice = (isDue: boolean, message: string) => {
   const [, showNotice] = useSnackbar(message, { duration: SnackbarDuration.LONG });
@@ -34,11 +36,11 @@ const useNotice = (isDue: boolean, message: string) => {
  * Puts what the composer starts from into its form, once the store knows every medium of it. What comes later, as when
  * channels were read again, takes nothing away from a member who has begun to write. Answers what is open now.
  */
-export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializerValue | undefined) => {
+export const useOpenedValue = (form: ComposePageForm, resolved: StartInSpace | undefined) => {
   const store = useAppStore();
   const logger = useLogger();
   const mediaApi = useApiService(MediaApiService);
-  const [opened, setOpened] = useState<ComposeInitializerValue>();
+  const [opened, setOpened] = useState<StartInSpace>();
   const isOpen = useRef(false);
   const { formatMessage } = useIntl();
   const [isIncomplete, setIncomplete] = useState(false);
@@ -61,7 +63,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: ComposeInitializ
   );
 
   const applyInitializer = useCallback(
-    (initializer: ComposeInitializerValue) => {
+    (initializer: StartInSpace) => {
       const { value, mediasToNormalize } = getComposeStartValue(initializer);
       if (mediasToNormalize.length > 0) {
         store.dispatch(mediasActions.addMany(normalizeMedias(mediasToNormalize)));

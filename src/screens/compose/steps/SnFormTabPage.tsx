@@ -43,6 +43,7 @@ const Content = ({ socialNetwork, domains, ...props }: Props & { disabled: boole
         {...useComposeField(socialNetwork ? networkFormOf(socialNetwork) : 'composeFormGlobal')}
         {...props}
         recordId={recordId}
+        keepsRemovedLinks
         socialNetwork={socialNetwork}
         shortenDomains={domains}
         facebookExtras={useComposeValue('facebookExtras')}

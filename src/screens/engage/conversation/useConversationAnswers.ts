@@ -63,12 +63,13 @@ export const useConversationAnswers = (
       const draft = drafts.of(id, 'reply');
       ask(
         conversationsActions.sendReply,
-        { id, reply: canUseMacro ? reply : { ...reply, actions: [] }, sectionId: section?.sectionId },
+        { id, reply: canUseMacro ? reply : { ...reply, actions: [] } },
         () => {
           track('Engage Conversation Replied', { category: 'Engage', props: { conversationType } });
           fetchNewest();
         },
         {
+          meta: section && { sectionId: section.sectionId },
           draft,
           begin: () => begin('reply'),
           onFail: (error, tell) => {

@@ -23,7 +23,7 @@ import { useTopOnTabPress } from '../../useTopOnTabPress';
 import { useFetchEngageFolderConversations } from './useFetchEngageFolderConversations';
 import { useUpdateConversation } from './useUpdateConversation';
 
-const { clearPendingIds, fetchItems, refresh, syncInit, updateQuery } = inboxConversationsActions;
+const { clear, clearPendingIds, fetchItems, syncInit, updateQuery } = inboxConversationsActions;
 
 /** What the member changes about the list: its state and its order. */
 const useListing = () => {
@@ -82,12 +82,13 @@ export const InboxConversations = () => {
     (isPriority: boolean, id: string, type?: string) => updateConversation({ isPriority }, id, type),
     [updateConversation],
   );
-  const readAnew = useCallback(() => {
-    if (spaceId) dispatch(refresh(spaceId));
-  }, [dispatch, spaceId]);
   const loadMore = useCallback(() => {
     if (spaceId) dispatch(fetchItems(spaceId));
   }, [dispatch, spaceId]);
+  const readAnew = useCallback(() => {
+    dispatch(clear());
+    loadMore();
+  }, [dispatch, loadMore]);
   const showNew = useCallback(() => {
     // First: further down, the list would hold its place against the rows that come in above.
     list.current?.scrollToOffset({ offset: 0, animated: false });
@@ -104,7 +105,7 @@ export const InboxConversations = () => {
         state={state}
         sortDir={sortDir}
         sortBy={sortBy}
-        currentInboxCount={hasFailed || (isAwaited && !count) ? null : count}
+        currentInboxCount={count}
         onUpdate={onUpdateInboxConversationsQuery}
       >
         {pendingCount > 0 && <NewConversationButton count={pendingCount} onPress={showNew} />}

@@ -12,7 +12,7 @@ import { spacesSelectors } from '@/store/workspace/spaces/slice';
 import { useApiErrorText } from '@/ui/shared/feedback/useApiErrorText';
 import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 
-const { fetchItems, refresh, sync, updateQuery } = inboxConversationsActions;
+const { clear, fetchItems, sync, updateQuery } = inboxConversationsActions;
 /** More than a phone shows at once. */
 const FEW_ROWS = 20;
 const foldersLoadStateSelector = navFoldersSelectors.loadState('engage');
@@ -68,23 +68,16 @@ const usePageFailure = () => {
         isOfType(fetchItems),
         filter(({ meta }) => !meta?.isRepeated),
       ),
-      action$.pipe(isOfType([refresh, updateQuery, fetchItems.success, sync.success])),
+      action$.pipe(isOfType([clear, updateQuery, fetchItems.success, sync.success])),
     ).subscribe(() => setFailed(false));
     const isEmpty = () => inboxConversationsSelectors.ids(store.getState()).length === 0;
-    const failures = merge(
-      action$.pipe(
+    const failures = action$
+      .pipe(
         isOfType(fetchItems.fail),
         tap(() => setFailed(true)),
-        // A page further down says so itself.
-        filter(({ meta }) => isEmpty() && !meta.meta?.isRepeated),
-      ),
-      action$.pipe(
-        isOfType(refresh.fail),
-        tap(() => setFailed(isEmpty())),
-      ),
-    )
-      // Over a conversation, it would seem to be about that one.
-      .pipe(filter(() => navigation.isFocused()))
+        // A page further down says so itself. Over a conversation, it would seem to be about that one.
+        filter(({ meta }) => isEmpty() && !meta.meta?.isRepeated && navigation.isFocused()),
+      )
       .subscribe(({ payload }) => showError(toText(payload)));
     return () => {
       starts.unsubscribe();

@@ -31,8 +31,9 @@ export const conversationsActions = {
   >(),
   /** With a `sectionId` the member reads the conversation by way of a project. */
   ...requestActions('@conversations/sendReply')<
-    { id: string; reply: ConversationReply; sectionId?: string },
-    ReplyAnswer
+    { id: string; reply: ConversationReply },
+    ReplyAnswer,
+    { meta: { sectionId?: string } | undefined }
   >(),
   ...requestActions('@conversations/updateCustomProperty')<
     { entityId: string; fieldId: string; value: unknown },

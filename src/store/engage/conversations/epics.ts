@@ -148,13 +148,13 @@ export const conversationsEpics = {
       action$,
       sendReply,
       // The draft hears how it ended also when nobody else does any more: a sent text must never be found as unsent.
-      ({ payload: { id, reply, sectionId } }) => {
+      ({ payload: { id, reply }, meta }) => {
         // Without the conversation in it, an answer does not tell that the customer has been answered.
         const answer$ = conversationApi
           .sendReply(id, reply)
           .pipe(bringsRecord(id, (answer) => answer.conversation));
         const draft = drafts.of(id, 'reply');
-        return draft.deliver(reply.text, answer$, sendOnce(draft, findReply(id, sectionId)));
+        return draft.deliver(reply.text, answer$, sendOnce(draft, findReply(id, meta?.sectionId)));
       },
       { until: whenSliceResets(state$), results: storeReply },
     ),

@@ -25,8 +25,6 @@ export const inboxConversationsActions = {
     InboxPage,
     { meta: { isRepeated: boolean } | undefined }
   >(),
-  /** Reads the list anew from its top. Its rows stay until the answer is there, and when it is refused. */
-  ...requestActions('@inboxConversations/refresh')<string, InboxPage>(),
   ...requestActions('@inboxConversations/sync')<string, InboxPage>(),
   syncInit: createActionFactory('@inboxConversations/syncInit')<string>(),
   syncCancel: createActionFactory('@inboxConversations/syncCancel')<string>(),

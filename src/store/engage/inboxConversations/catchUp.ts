@@ -29,7 +29,7 @@ import { inboxConversationsActions } from './actions';
 import { EARLIEST, findChanges, toDate, toSeconds, type Wish } from './findChanges';
 import { type Context$, type InboxContext, listingOf, whenEmptied } from './inboxContext';
 
-const { fetchItems, refresh, removeMany, sync, syncInit } = inboxConversationsActions;
+const { fetchItems, removeMany, sync, syncInit } = inboxConversationsActions;
 const { API_LIST_ITEMS_LIMIT } = CommonConstants;
 
 /** Once a minute. */
@@ -76,7 +76,7 @@ export const catchUp = (
     const known$ = merge(
       whenEmptied(action$, context$).pipe(map(() => undefined)),
       action$.pipe(
-        isOfType([fetchItems.success, refresh.success]),
+        isOfType(fetchItems.success),
         withLatestFrom(context$),
         map(([, { conversations }]) => knownUntil ?? latestOf(Object.values(conversations))),
       ),

@@ -32,9 +32,8 @@ import { conversationsUtils } from '../conversations/conversationsUtils';
 import { isOutdated } from '../conversations/reducer';
 import { engageFoldersActions } from '../engageFolders/actions';
 import { navFoldersActions } from '../navFolders/actions';
-import { type InboxPage, inboxConversationsActions } from './actions';
+import { inboxConversationsActions } from './actions';
 import { type Context$, type InboxContext, listingOf, whenEmptied } from './inboxContext';
-import type { InboxConversationsState } from './reducer';
 
 type ListEpic = (
   action$: Action$,
@@ -50,7 +49,6 @@ const {
   bulkStateChange,
   bulkUpdate,
   fetchItems,
-  refresh,
   removeMany,
   removeOne,
   stateLoaded,
@@ -89,54 +87,47 @@ const toPage = (
   };
 };
 
-/** The next page of the list, where `mayAsk` tells whether there may be one; else the first page, for a list read anew. */
-const readPage =
-  (
-    request: RequestCreator<InboxPage, string>,
-    mayAsk?: (inbox: InboxConversationsState) => boolean,
-  ): ListEpic =>
-  (action$, context$, conversationsDropped$, folderApi) =>
-    action$.pipe(
-      isOfType(request),
-      withLatestFrom(context$),
-      filter(([, { inbox }]) => !mayAsk || mayAsk(inbox)),
-      mergeMap(([action, context]) => {
-        const { folder, inbox } = context;
-        const spaceId = action.payload;
-        const withPaging = (now: InboxContext) =>
-          mayAsk ? now : { ...now, inbox: { ...now.inbox, paging: undefined } };
-        const after = withPaging(context).inbox.paging?.cursor.after;
-        const listing = listingOf(context, after ? { after } : undefined);
-        const isSearch = Boolean(inbox.query.q);
-        if (!isSearch && !folder) return [stateLoading(true), stateLoading(false)];
-        const ask = () =>
-          isSearch || !folder
-            ? folderApi.searchConversations(spaceId, listing)
-            : folderApi.conversations(spaceId, folder.id, listing);
-        const fetchPage = read(action$, request, () => ask().pipe(withLatestFrom(context$)), {
-          changed: conversationsDropped$,
-          until: whenEmptied(action$, context$),
-          loading: stateLoading,
-          results: ([answer, now], succeed) => {
-            const { page, stored } = toPage(answer, withPaging(now), 'after');
-            const bringsNews = answer.data.some(({ id }) => !Object.hasOwn(now.inbox.entities, id));
-            // The poll may have brought the same rows while this page was on its way.
-            const leadsOn = Boolean(answer.meta?.after) && answer.meta?.after !== after;
-            const isCounted = !isSearch && inbox.query.state === 'OPEN' && folder;
-            return [
-              ...stored,
-              succeed(page),
-              // At the end the service may give the last page again, however often it is asked.
-              stateLoaded(answer.data.length < listing.limit || !(bringsNews || leadsOn || !mayAsk)),
-              isCounted
-                ? engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count })
-                : undefined,
-            ];
-          },
-        });
-        return rereadOverlapping(action$, fetchPage)(action);
-      }),
-    );
+/** The next page of the list. */
+const readPage: ListEpic = (action$, context$, conversationsDropped$, folderApi) =>
+  action$.pipe(
+    isOfType(fetchItems),
+    withLatestFrom(context$),
+    filter(([, { inbox }]) => !inbox.loading && !inbox.loaded),
+    mergeMap(([action, context]) => {
+      const { folder, inbox } = context;
+      const spaceId = action.payload;
+      const after = inbox.paging?.cursor.after;
+      const listing = listingOf(context, after ? { after } : undefined);
+      const isSearch = Boolean(inbox.query.q);
+      if (!isSearch && !folder) return [stateLoading(true), stateLoading(false)];
+      const ask = () =>
+        isSearch || !folder
+          ? folderApi.searchConversations(spaceId, listing)
+          : folderApi.conversations(spaceId, folder.id, listing);
+      const fetchPage = read(action$, fetchItems, () => ask().pipe(withLatestFrom(context$)), {
+        changed: conversationsDropped$,
+        until: whenEmptied(action$, context$),
+        loading: stateLoading,
+        results: ([answer, now], succeed) => {
+          const { page, stored } = toPage(answer, now, 'after');
+          const bringsNews = answer.data.some(({ id }) => !Object.hasOwn(now.inbox.entities, id));
+          // The poll may have brought the same rows while this page was on its way.
+          const leadsOn = Boolean(answer.meta?.after) && answer.meta?.after !== after;
+          const isCounted = !isSearch && inbox.query.state === 'OPEN' && folder;
+          return [
+            ...stored,
+            succeed(page),
+            // At the end the service may give the last page again, however often it is asked.
+            stateLoaded(answer.data.length < listing.limit || !(bringsNews || leadsOn)),
+            isCounted
+              ? engageFoldersActions.setItemOpenCount({ id: folder.id, openCount: page.count })
+              : undefined,
+          ];
+        },
+      });
+      return rereadOverlapping(action$, fetchPage)(action);
+    }),
+  );
 
 /** What is newer than the newest row seen. */
 const readNews: ListEpic = (action$, context$, conversationsDropped$, folderApi) =>
@@ -209,13 +200,10 @@ const changeSelected =
       }),
     );
 
-/** The list read anew from its top. */
-export const refreshList = readPage(refresh);
-
 /** Reads the folders anew when the service no longer knows the one that is open: a colleague has deleted it. */
 export const checkFolder = (action$: Action$, context$: Context$) =>
   action$.pipe(
-    isAnswer([fetchItems.fail, refresh.fail, sync.fail]),
+    isAnswer([fetchItems.fail, sync.fail]),
     filter(({ payload }) => isDeniedApiError(payload)),
     withLatestFrom(context$),
     // Once only: it may be there and closed to the member.
@@ -247,7 +235,7 @@ export const inboxConversationsEpics = {
       ),
     ),
 
-  fetchItems: readPage(fetchItems, ({ loaded, loading }) => !loading && !loaded),
+  fetchItems: readPage,
 
   /**
    * Polls for what is new, where that is what the list shows first. Whoever goes from screen to screen waits no longer

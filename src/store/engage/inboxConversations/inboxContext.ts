@@ -8,7 +8,7 @@ import { type Action$, isOfType } from '@/store/core/operators';
 import { inboxConversationsActions } from './actions';
 import type { InboxConversationsState } from './reducer';
 
-const { clear, refresh, updateQuery } = inboxConversationsActions;
+const { clear, updateQuery } = inboxConversationsActions;
 
 /** What the inbox looks at: its own state, and that of its neighbours. */
 export interface InboxContext {
@@ -25,10 +25,10 @@ export type Context$ = Observable<InboxContext>;
 export const listingOf = ({ inbox, dateRange }: InboxContext, extra?: object) =>
   inboxConversationsApiQuery(inbox.query, dateRange, extra);
 
-/** When the list has been emptied or is read anew: what was asked for before does not belong to it any more. */
+/** When the list has been emptied: what was asked for before does not belong to it any more. */
 export const whenEmptied = (action$: Action$, context$: Context$): Observable<unknown> =>
   merge(
-    action$.pipe(isOfType([clear, refresh, updateQuery])),
+    action$.pipe(isOfType([clear, updateQuery])),
     whenSpaceEnds(action$),
     context$.pipe(
       map(({ inbox }) => inbox.folderId),

@@ -14,8 +14,7 @@ afterEach(() => jest.useRealTimers());
 
 const LIST = 'EngageFolderApiService.conversations';
 const PATCH = 'ConversationApiService.simplePatch';
-const { clear, clearPendingIds, fetchItems, refresh, syncCancel, syncInit, updateQuery } =
-  inboxConversationsActions;
+const { clear, clearPendingIds, fetchItems, syncCancel, syncInit, updateQuery } = inboxConversationsActions;
 const { simplePatch } = conversationsActions;
 const MINUTE = 60_000;
 
@@ -87,21 +86,6 @@ it.each([
   dispatch(fetchItems('s'), ending);
   expect([shown(), waiting(LIST)]).toEqual(['', []]);
   expect(flags()).toEqual({ loading: false, loaded: false, loadedOnce: false });
-});
-
-it('keeps its rows while it is read anew, and when that is refused', () => {
-  const { answer, asked, dispatch, flags, load, refuse, sentCount, shown } = start();
-  load(open(...numbers(1, 50)), { count: 51, before: 'b1', after: 'a1' });
-  const rows = load(open(51), { count: 51, after: 'a2' });
-  dispatch(refresh('s'));
-  expect([shown(), asked()]).toEqual([rows, [{ folderId: 'f', after: undefined, before: undefined }]]);
-  refuse(LIST, new ApiError({ status: 500 }));
-  expect([shown(), flags().loading]).toEqual([rows, false]);
-  dispatch(refresh('s'));
-  answer(LIST, { data: open(0, ...numbers(2, 50)), meta: { count: 51, after: 'a3' } });
-  expect(shown()).toBe([0, ...numbers(2, 50)].join(' '));
-  dispatch(fetchItems('s'));
-  expect([asked(), sentCount(LIST)]).toEqual([[{ folderId: 'f', after: 'a3', before: undefined }], 5]);
 });
 
 it('holds new conversations back until the member asks for them, and moves changed ones up at once', () => {

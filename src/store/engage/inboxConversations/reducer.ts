@@ -30,7 +30,6 @@ const {
   clear,
   clearPendingIds,
   fetchItems,
-  refresh,
   sync,
   syncCancel,
   updatePaging,
@@ -150,84 +149,72 @@ export const createInboxConversationsReducer = (
     query: InboxConversationsQuery,
   ): InboxConversationsState => ({ ...initialState, query, folderId });
 
-  return (
-    createEntityReducer(initialState, adapter, inboxConversationsActions)
-      .handleAction(fetchItems.success, (state, { payload }) =>
-        takeOutLeaving(withPage(adapter.addMany(payload.items.filter(isNoKnownRow(state)), state), payload)),
-      )
-      .handleAction([fetchItems.fail, refresh.fail], (state) =>
-        state.loadedOnce ? state : { ...state, isRefused: true },
-      )
-      // What was asked for before does not fit what comes now.
-      .handleAction(refresh, (state) => ({ ...state, loading: false }))
-      .handleAction(refresh.success, (state, { payload }) => ({
-        ...takeOutLeaving(withPage(adapter.setAll(payload.items, state), payload)),
-        pendingIds: {},
-      }))
-      .handleAction(sync.success, (state, { payload }) => {
-        const { items } = payload;
-        const isAwaited = isAwaitingRows(state);
-        const synced = withPage(state, payload, state.loadedOnce || isAwaited);
-        if (items.length === 0) return synced;
-        const answered = new Set(items.map(({ id }) => id));
-        const newIds = [...answered].filter(
-          (id) => !Object.hasOwn(state.entities, id) && !isLeaving(state, id),
-        );
-        const others = state.ids.filter((id) => !answered.has(id));
-        return {
-          ...takeOutLeaving(adapter.setAll([...items, ...entitiesOf(state.entities, others)], synced)),
-          pendingIds:
-            newIds.length > 0 && !isAwaited
-              ? { ...state.pendingIds, ...Object.fromEntries(newIds.map((id) => [id, true as const])) }
-              : state.pendingIds,
-        };
-      })
-      .handleAction(updateQuery, (state, { payload }) =>
-        empty(state, changeQuery(state.query, payload ?? {})),
-      )
-      .handleAction(navFoldersActions.setCurrentItemId, (state, { payload: { itemId, navArea } }) => {
-        if (navArea !== 'engage' || itemId === state.folderId) return state;
-        return { ...(state.folderId === undefined ? state : empty(state, state.query)), folderId: itemId };
-      })
-      .handleAction([clearPendingIds, syncCancel], (state) =>
-        Object.keys(state.pendingIds).length > 0 ? { ...state, pendingIds: {} } : state,
-      )
-      .handleAction(updatePaging, (state, { payload }) => ({ ...state, paging: payload }))
-      .handleAction(updateSelectedConvIds, (state, { payload }) => ({ ...state, selectedConvIds: payload }))
+  return createEntityReducer(initialState, adapter, inboxConversationsActions)
+    .handleAction(fetchItems.success, (state, { payload }) =>
+      takeOutLeaving(withPage(adapter.addMany(payload.items.filter(isNoKnownRow(state)), state), payload)),
+    )
+    .handleAction(fetchItems.fail, (state) => (state.loadedOnce ? state : { ...state, isRefused: true }))
+    .handleAction(sync.success, (state, { payload }) => {
+      const { items } = payload;
+      const isAwaited = isAwaitingRows(state);
+      const synced = withPage(state, payload, state.loadedOnce || isAwaited);
+      if (items.length === 0) return synced;
+      const answered = new Set(items.map(({ id }) => id));
+      const newIds = [...answered].filter(
+        (id) => !Object.hasOwn(state.entities, id) && !isLeaving(state, id),
+      );
+      const others = state.ids.filter((id) => !answered.has(id));
+      return {
+        ...takeOutLeaving(adapter.setAll([...items, ...entitiesOf(state.entities, others)], synced)),
+        pendingIds:
+          newIds.length > 0 && !isAwaited
+            ? { ...state.pendingIds, ...Object.fromEntries(newIds.map((id) => [id, true as const])) }
+            : state.pendingIds,
+      };
+    })
+    .handleAction(updateQuery, (state, { payload }) => empty(state, changeQuery(state.query, payload ?? {})))
+    .handleAction(navFoldersActions.setCurrentItemId, (state, { payload: { itemId, navArea } }) => {
+      if (navArea !== 'engage' || itemId === state.folderId) return state;
+      return { ...(state.folderId === undefined ? state : empty(state, state.query)), folderId: itemId };
+    })
+    .handleAction([clearPendingIds, syncCancel], (state) =>
+      Object.keys(state.pendingIds).length > 0 ? { ...state, pendingIds: {} } : state,
+    )
+    .handleAction(updatePaging, (state, { payload }) => ({ ...state, paging: payload }))
+    .handleAction(updateSelectedConvIds, (state, { payload }) => ({ ...state, selectedConvIds: payload }))
 
-      .handleAction(fetchItem.success, (state, { payload }) => learn(state, payload))
-      .handleAction(simplePatch, (state, action) => {
-        const { id, params } = action.payload;
-        if (state.query.q || !params.state) return state;
-        const changes = state.stateChanges ?? {};
-        const listed = entityOf(state.entities, id);
-        const last = changes[id];
-        const { row, order } = last ?? { row: listed, order: listed && fullOrder(state.ids, changes) };
-        const earlier = last ? [...last.earlier, last.action] : [];
-        const changed = {
-          ...state,
-          stateChanges: { ...changes, [id]: { action, earlier, state: params.state, row, order } },
-        };
-        if (params.state !== state.query.state) return countOwn(state, adapter.removeOne(id, changed));
-        return row && order ? countOwn(state, show(changed, row, order)) : changed;
-      })
-      .handleAction(simplePatch.success, (state, { payload, meta }) => {
-        const change = state.stateChanges?.[payload.id];
-        return change && isAnswered(change, meta)
-          ? countOwn(state, settle(state, payload.id, change, payload))
-          : learn(state, payload);
-      })
-      .handleAction(simplePatch.fail, (state, { payload: { conversation }, meta }) => {
-        const id = meta?.payload.id;
-        const change = state.stateChanges?.[id];
-        return change && isAnswered(change, meta)
-          ? countOwn(state, settle(state, id, change, conversation))
-          : state;
-      })
-      .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
+    .handleAction(fetchItem.success, (state, { payload }) => learn(state, payload))
+    .handleAction(simplePatch, (state, action) => {
+      const { id, params } = action.payload;
+      if (state.query.q || !params.state) return state;
+      const changes = state.stateChanges ?? {};
+      const listed = entityOf(state.entities, id);
+      const last = changes[id];
+      const { row, order } = last ?? { row: listed, order: listed && fullOrder(state.ids, changes) };
+      const earlier = last ? [...last.earlier, last.action] : [];
+      const changed = {
+        ...state,
+        stateChanges: { ...changes, [id]: { action, earlier, state: params.state, row, order } },
+      };
+      if (params.state !== state.query.state) return countOwn(state, adapter.removeOne(id, changed));
+      return row && order ? countOwn(state, show(changed, row, order)) : changed;
+    })
+    .handleAction(simplePatch.success, (state, { payload, meta }) => {
+      const change = state.stateChanges?.[payload.id];
+      return change && isAnswered(change, meta)
+        ? countOwn(state, settle(state, payload.id, change, payload))
+        : learn(state, payload);
+    })
+    .handleAction(simplePatch.fail, (state, { payload: { conversation }, meta }) => {
+      const id = meta?.payload.id;
+      const change = state.stateChanges?.[id];
+      return change && isAnswered(change, meta)
+        ? countOwn(state, settle(state, id, change, conversation))
+        : state;
+    })
+    .handleAction(updateOne, (state, { payload }) => adapter.updateOne(payload, state))
 
-      .handleAction(clear, (state) => empty(state, state.query))
-      .handleAction(spaceEndActions, ({ query }) => ({ ...initialState, query }))
-      .handleAction(Object.values(sessionEndActions), () => initialState)
-  );
+    .handleAction(clear, (state) => empty(state, state.query))
+    .handleAction(spaceEndActions, ({ query }) => ({ ...initialState, query }))
+    .handleAction(Object.values(sessionEndActions), () => initialState);
 };

@@ -10,7 +10,7 @@ import { spacesSelectors } from '../../workspace/spaces/slice';
 import { conversationsSelectors, whenConversationsEnd } from '../conversations/slice';
 import { engageFoldersSelectors } from '../engageFolders/slice';
 import { catchUp, leaveFolder } from './catchUp';
-import { checkFolder, inboxConversationsEpics, refreshList } from './epics';
+import { checkFolder, inboxConversationsEpics } from './epics';
 import type { InboxContext } from './inboxContext';
 import { createInboxConversationsReducer, type InboxConversationsState } from './reducer';
 import { InboxConversationsSelectors } from './selectors';

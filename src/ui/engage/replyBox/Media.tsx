@@ -70,7 +70,10 @@ export const Media = deepMemo((props: Props) => {
     [change],
   );
 
+  const hasPlaces = props.conversationId !== undefined;
   useEffect(() => {
+    // For whoever uses the strip alone, only what is up is there.
+    if (!hasPlaces) return;
     const places = {
       hold: (place: string) => add({ id: place } as MediaEntity),
       fill: (place: string, media: MediaEntity) => change((medias) => fillIn(medias, place, media)),
@@ -81,7 +84,7 @@ export const Media = deepMemo((props: Props) => {
       const draft = drafts.of(conversationId, 'reply');
       draft.write({ ...draft.value, medias: fillIn(draft.value?.medias ?? [], place, media) });
     });
-  }, [add, change, conversationId]);
+  }, [add, change, conversationId, hasPlaces]);
   useEffect(() => {
     if (disabled) return;
     const listening = events.mediaSelected$.subscribe(add);

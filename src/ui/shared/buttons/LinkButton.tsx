@@ -2,22 +2,22 @@ import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { deepMemo } from '../deepMemo';
 import { Text, type TextProps } from '../Text';
 import { useTheme } from '../theme/useTheme';
-import { useOpenWebPage } from './useOpenWebPage';
+import { useOpenAddress } from './useOpenAddress';
 
 interface Props extends Omit<TextProps, 'style'> {
   url?: string;
   style?: StyleProp<TextStyle>;
 }
 
-/** A text link to a web address, which shows in place of a text that is missing. */
+/** A text link to an address, which shows in place of a text that is missing. */
 export const LinkButton = deepMemo(({ url, style, children, ...rest }: Props) => {
   const { colors } = useTheme();
-  const openWebPage = useOpenWebPage();
+  const openAddress = useOpenAddress();
   return (
     <Text
       {...rest}
       accessibilityRole="link"
-      onPress={() => url && openWebPage(url)}
+      onPress={() => url && openAddress(url)}
       style={[styles.link, { color: colors.primary }, style]}
     >
       {children || url}

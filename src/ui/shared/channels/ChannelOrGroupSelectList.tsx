@@ -6,6 +6,7 @@ import { deepMemo } from '../deepMemo';
 import type { ListSlotProps } from '../list/ListItem';
 import { ListSubheader } from '../list/ListSection';
 import { selectAllHandlers } from '../pickers/selectAll';
+import { NothingFound } from '../selectList/NothingFound';
 import { SelectListItem } from '../selectList/SelectListItem';
 import { SelectSectionList, type SelectSectionListProps } from '../selectList/SelectSectionList';
 import type { SelectRowInfo } from '../selectList/useSelectListProps';
@@ -51,7 +52,7 @@ const renderHeader = ({ section }: { section: ChannelSection }) => (
   <ListSubheader>{section.title}</ListSubheader>
 );
 const toKey = ({ id }: ChannelOrGroup) => id;
-const TYPEAHEAD = { searchKeys: ['name'], hideSectionIfEmpty: true };
+const TYPEAHEAD = { searchKeys: ['name'], hideSectionIfEmpty: true, ListEmptyComponent: NothingFound };
 
 const getNetworkSections = (profiles: readonly SocialProfile[]) => {
   const channels = new Map<string, SocialProfile[]>();

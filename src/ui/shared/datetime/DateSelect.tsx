@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { dayjs } from '@/shared/utils/dayjs';
@@ -19,11 +19,17 @@ export const DateSelect = deepMemo(
   ({ value, onChange, disabled = false, containerStyle, datepickerOptions, label }: Props) => {
     const intl = useIntl();
     const [isOpen, setIsOpen] = useState(false);
-    // A pressed day is the choice; the picker's own confirmation can follow while it closes.
+    const chosen = useRef<Date>(undefined);
     const choose = ({ date }: { date?: Date }) => {
-      if (!isOpen) return;
       setIsOpen(false);
-      if (date) onChange?.(date);
+      // A pressed day is the choice; the picker's own confirmation can follow with the same while it closes.
+      if (!date || +date === +(chosen.current ?? 0)) return;
+      chosen.current = date;
+      onChange?.(date);
+    };
+    const open = () => {
+      chosen.current = undefined;
+      setIsOpen(true);
     };
     const picker = {
       ...datepickerOptions,
@@ -41,7 +47,7 @@ export const DateSelect = deepMemo(
           label={label ?? intl.formatMessage({ id: 'datetime.dateSelect.label' })}
           value={dayjs(value).locale(intl.locale).format('L')}
           disabled={disabled}
-          onPress={() => setIsOpen(true)}
+          onPress={open}
         />
         <DatePicker {...picker} />
       </View>

@@ -16,6 +16,8 @@ import { SnackbarDuration, useSnackbarV2 } from '../feedback/useSnackbar';
 type PayloadOf<Request extends RequestCreator> = ReturnType<Request>['payload'];
 
 interface AskOptions {
+  /** The second argument of the request. */
+  meta?: unknown;
   /** Takes the place of the message that tells of a failure, or gives `tell` another one. */
   onFail?: (error: ApiError, tell: (why: string) => void) => void;
   /** However it ended. */
@@ -46,7 +48,7 @@ export const useParallelRequests = (beginErrand?: (what: 'change') => Ending): A
   const onTheirWay = useRef(new Set<readonly [type: string, payload: unknown]>()).current;
 
   return useCallback<Ask>(
-    (creator, payload, onAnswer, { onFail, onEnd, draft, begin } = {}) => {
+    (creator, payload, onAnswer, { meta, onFail, onEnd, draft, begin } = {}) => {
       const { type } = creator.success;
       if ([...onTheirWay].some((other) => other[0] === type && isDeepEqual(other[1], payload))) return;
       const wish = [type, payload] as const;
@@ -59,7 +61,7 @@ export const useParallelRequests = (beginErrand?: (what: 'change') => Ending): A
         onAnswer?.(answer);
       };
       const answer$ = new ReplaySubject<AnswerOf<typeof creator>>();
-      request(creator, payload).subscribe(answer$);
+      request(creator, payload, meta).subscribe(answer$);
       answer$
         .pipe(
           answerWithin(draft ? LONGEST_DELIVERY_MS : LONGEST_WAIT_MS),

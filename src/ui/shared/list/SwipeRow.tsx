@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import {
   type AccessibilityActionEvent,
   type AccessibilityActionInfo,
@@ -103,6 +103,8 @@ class Swipe {
 /** A row of a list that a swipe to the left moves aside, off its actions. */
 export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
   const [hasBegun, setHasBegun] = useState(false);
+  const [isDrawn, setDrawn] = useState(false);
+  useEffect(() => startTransition(() => setDrawn(true)), []);
   const [swipe] = useState(() => new Swipe(() => setHasBegun(true)));
   const row = children({
     onPress: () => {
@@ -124,11 +126,11 @@ export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
       >
         {row}
       </Animated.View>
-      {hasBegun && (
+      {isDrawn && (
         <View
           onLayout={({ nativeEvent }) => swipe.measure(nativeEvent.layout.width)}
           onFocus={swipe.open}
-          style={styles.actions}
+          style={[styles.actions, !hasBegun && styles.waiting]}
         >
           {actions.map(({ icon, label, color: ground, accessibilityLabel, onPress: act }) => (
             <SwipeAction
@@ -155,4 +157,6 @@ const styles = StyleSheet.create({
   // After the row come its actions, for keys and screen readers too.
   cover: { zIndex: 1 },
   actions: { position: 'absolute', top: 0, bottom: 0, right: 0, flexDirection: 'row' },
+  // Neither seen nor read out nor reached by keys.
+  waiting: { opacity: 0, visibility: 'hidden' } as object,
 });

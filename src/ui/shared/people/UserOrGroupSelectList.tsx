@@ -9,6 +9,7 @@ import { deepMemo } from '../deepMemo';
 import type { ListSlotProps } from '../list/ListItem';
 import { ListSubheader } from '../list/ListSection';
 import { selectAllHandlers } from '../pickers/selectAll';
+import { NothingFound } from '../selectList/NothingFound';
 import { SelectListItem } from '../selectList/SelectListItem';
 import { SelectSectionList, type SelectSectionListProps } from '../selectList/SelectSectionList';
 import type { SelectRowInfo } from '../selectList/useSelectListProps';
@@ -56,7 +57,11 @@ const renderHeader = ({ section }: { section: UserOrGroupSection }) => (
   <ListSubheader>{section.title}</ListSubheader>
 );
 const toKey = (item: UserOrGroup) => getUserOrGroupProps(item).id;
-const TYPEAHEAD = { searchKeys: ['user.name', 'name'], hideSectionIfEmpty: true };
+const TYPEAHEAD = {
+  searchKeys: ['user.name', 'name'],
+  hideSectionIfEmpty: true,
+  ListEmptyComponent: NothingFound,
+};
 
 /** A list of members, who are online or not, and groups. */
 export const UserOrGroupSelectList = deepMemo(

@@ -3,8 +3,10 @@ import { useState } from 'react';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { touch } from '../testing/touch';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
+import { NothingFound } from './NothingFound';
 import { SelectFlatList } from './SelectFlatList';
 
+const TYPEAHEAD = { ListEmptyComponent: NothingFound };
 const renderItem = ({ item }: { item: string }) => ({ title: item });
 
 const List = ({ disabled }: { disabled: boolean }) => (
@@ -15,7 +17,7 @@ const List = ({ disabled }: { disabled: boolean }) => (
         renderItem={renderItem}
         disabled={disabled}
         onSelectAll={() => {}}
-        typeahead
+        typeahead={TYPEAHEAD}
       />
     </PaperProviderWrapper>
   </TranslateMessageProvider>
@@ -32,7 +34,7 @@ it('a search comes back with its rows after the list was off', () => {
   expect(screen.queryByText('Select all')).toBeNull();
 });
 
-it('a search that finds no row says so', () => {
+it('a search that finds no row says what its picker has for that', () => {
   render(<List disabled={false} />);
   fireEvent.changeText(screen.getByPlaceholderText('Search...'), 'zoe');
   expect(screen.getByText('No items found')).toBeTruthy();

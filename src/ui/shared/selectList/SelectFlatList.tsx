@@ -4,7 +4,7 @@ import { deepMemo } from '../deepMemo';
 import { FlatList, type FlatListProps } from '../list/FlatList';
 import type { SelectListHeaderProps } from './SelectListHeader';
 import { Typeahead, type TypeaheadProps } from './Typeahead';
-import { useFilteredList } from './useFilteredList';
+import { useFilteredList, type WhenNothingFound } from './useFilteredList';
 import { type SelectListProps, useSelectListProps } from './useSelectListProps';
 
 export interface SelectFlatListProps<Item>
@@ -14,7 +14,7 @@ export interface SelectFlatListProps<Item>
   /** Reaches the toolkit's list. */
   ref?: Ref<NativeFlatList<Item>>;
   data: readonly Item[];
-  typeahead?: boolean | Partial<TypeaheadProps<Item>>;
+  typeahead?: boolean | (Partial<TypeaheadProps<Item>> & WhenNothingFound);
   selectListContainerStyle?: StyleProp<ViewStyle>;
 }
 

@@ -4,7 +4,7 @@ import { deepMemo } from '../deepMemo';
 import { SectionList, type SectionListProps } from '../list/SectionList';
 import type { SelectListHeaderProps } from './SelectListHeader';
 import { SectionTypeahead, type SectionTypeaheadProps } from './Typeahead';
-import { useFilteredList } from './useFilteredList';
+import { useFilteredList, type WhenNothingFound } from './useFilteredList';
 import { type SelectListProps, useSelectListProps } from './useSelectListProps';
 
 export interface SelectSectionListProps<Item, Section extends { data: readonly Item[] }>
@@ -14,7 +14,7 @@ export interface SelectSectionListProps<Item, Section extends { data: readonly I
   /** Reaches the toolkit's list. */
   ref?: Ref<NativeSectionList<Item, Section>>;
   sections: readonly Section[];
-  typeahead?: boolean | Partial<SectionTypeaheadProps<Item, Section>>;
+  typeahead?: boolean | (Partial<SectionTypeaheadProps<Item, Section>> & WhenNothingFound);
   selectListContainerStyle?: StyleProp<ViewStyle>;
 }
 

@@ -1,11 +1,15 @@
-import { useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { NothingFound } from './NothingFound';
 import { type SelectListHeaderProps, useSelectListHeader } from './SelectListHeader';
+
+export interface WhenNothingFound {
+  /** Stands for the rows when a search has found none. */
+  ListEmptyComponent?: ComponentType;
+}
 
 interface Options extends SelectListHeaderProps {
   /** Own props of the search field, or only that there is one. */
-  typeahead?: boolean | { onChangeText?: (text: string) => void };
+  typeahead?: boolean | ({ onChangeText?: (text: string) => void } & WhenNothingFound);
   selectListContainerStyle?: StyleProp<ViewStyle>;
 }
 
@@ -18,10 +22,10 @@ export const useFilteredList = <Rows, Props extends Options>(rows: Rows, props: 
   // Kept here: while the list is disabled there is no field, and it comes back with the rows it stands for.
   const [searchText, setSearchText] = useState('');
   const header = useSelectListHeader({ onSelectAll, onClearAll, selectAllProps, clearAllProps });
-  const fieldProps = typeof typeahead === 'object' ? typeahead : undefined;
+  const { ListEmptyComponent, ...fieldProps } = typeof typeahead === 'object' ? typeahead : {};
   const hasSearch = !!typeahead && !disabled;
   return {
-    list: { ListEmptyComponent: hasSearch && searchText ? NothingFound : undefined, ...list },
+    list: { ListEmptyComponent: hasSearch && searchText ? ListEmptyComponent : undefined, ...list },
     shown: hasSearch ? found : rows,
     header: disabled || searchText ? null : header,
     /** Props of the search field, when there is one. */
@@ -32,7 +36,7 @@ export const useFilteredList = <Rows, Props extends Options>(rows: Rows, props: 
       onFilter: setFound,
       onChangeText: (text: string) => {
         setSearchText(text);
-        fieldProps?.onChangeText?.(text);
+        fieldProps.onChangeText?.(text);
       },
     },
     columnStyle: [styles.column, selectListContainerStyle],

@@ -34,6 +34,15 @@ export const useSelectListBottomSheet = <Value>({ value, delayedOnChange, onChan
   }, [keep, value]);
   const isDone = useRef(false);
 
+  const change = useCallback(
+    (next: Value) => {
+      isDone.current = false;
+      if (delayedOnChange) keep(next);
+      else onChange?.(next);
+    },
+    [delayedOnChange, keep, onChange],
+  );
+
   const onDone = useCallback(() => {
     // The sheet reports this close as well, and must not take the new selection back.
     isDone.current = true;
@@ -54,12 +63,11 @@ export const useSelectListBottomSheet = <Value>({ value, delayedOnChange, onChan
     [dismiss, keep, value],
   );
 
-  const commit = useCallback((next: Value) => onChange?.(next), [onChange]);
   return {
     ref,
     present,
     value: buffer,
-    onChange: delayedOnChange ? keep : commit,
+    onChange: change,
     onDone,
     onDismiss,
   };

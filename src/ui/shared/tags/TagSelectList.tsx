@@ -2,6 +2,7 @@ import type { Tag } from '@/shared/records/tag';
 import { deepMemo } from '../deepMemo';
 import type { ListSlotProps } from '../list/ListItem';
 import { selectAllHandlers } from '../pickers/selectAll';
+import { NothingFound } from '../selectList/NothingFound';
 import { SelectFlatList, type SelectFlatListProps } from '../selectList/SelectFlatList';
 import { SelectListItem } from '../selectList/SelectListItem';
 import type { SelectRowInfo } from '../selectList/useSelectListProps';
@@ -29,7 +30,7 @@ const renderRow = ({ item, isChecked, disabled, onPress }: SelectRowInfo<Tag>) =
   <Row item={item} isChecked={isChecked} disabled={disabled} onPress={onPress} />
 );
 const toId = ({ id }: Tag) => id;
-const TYPEAHEAD = { searchKeys: ['path'] };
+const TYPEAHEAD = { searchKeys: ['path'], ListEmptyComponent: NothingFound };
 
 /** A searchable list in which several tags can be chosen. */
 export const TagSelectList = deepMemo((props: TagSelectListProps) => (

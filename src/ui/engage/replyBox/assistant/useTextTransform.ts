@@ -24,7 +24,12 @@ export const useTextTransform = (inputText: string) => {
       };
       start(
         conversationApi.openAiTextCompletion({ promptKey, inputText, languageCode }),
-        { next: (text) => setOutcome({ completionText: text }), error: showError },
+        {
+          // Another host's service may hand over its whole answer.
+          next: (answer?: string | { completionText?: string } | null) =>
+            setOutcome({ completionText: typeof answer === 'object' ? answer?.completionText : answer }),
+          error: showError,
+        },
         true,
       );
     },

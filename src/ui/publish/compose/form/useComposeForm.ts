@@ -35,6 +35,8 @@ export interface ComposeFormContext {
   networks?: readonly SocialNetwork[];
   /** A picture that still goes up counts as one of the post's. */
   isUploading?: boolean;
+  /** Null as the link says that a member has removed it, and none is taken for it; else it is only missing. */
+  keepsRemovedLinks?: boolean;
   /** Options of the whole post, whatever network the form is for. */
   facebookExtras?: FacebookExtras;
   twitterExtras?: TwitterExtras;
@@ -96,7 +98,7 @@ const getFlags = (
 
 /** The content of one form of a post, as its blocks edit it, and which of them are shown. */
 export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormContext) => {
-  const { socialNetwork, isUploading } = context;
+  const { socialNetwork, isUploading, keepsRemovedLinks } = context;
   const writtenText = useRef<string>(undefined);
   const form = useFormControl<ComposeFormValue | null | undefined, ComposeFormInnerValue>({
     value,
@@ -120,9 +122,9 @@ export const useComposeForm = ({ value, onChange }: Field, context: ComposeFormC
     isHeldBack.current = !!isUploading;
     const isWrittenHere = writtenText.current === text;
     const { linkExtras, postMedia } = form.getValues();
-    // A text from elsewhere brings its link along. If that is null, somebody has removed it.
     const canTakeLink =
-      (isWrittenHere || value?.link === undefined) &&
+      // A text from elsewhere brings its link along.
+      (isWrittenHere || !keepsRemovedLinks || value?.link === undefined) &&
       (socialNetwork === 'gmb' || (!isUploading && postMedia.medias.length === 0)) &&
       !hasNoRoomForLink(socialNetwork, context);
     const link = linkExtras.link || (canTakeLink && textLinks[0]);

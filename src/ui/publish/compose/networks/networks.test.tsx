@@ -383,18 +383,18 @@ it('an account is invited once its name is finished, not when the sheet is close
   expect(field.written.at(-1)).toEqual(['matcha', 'tea.friends']);
 });
 
-it.each<[string, types: string[], isOffered: boolean, notices: number]>([
-  ['who can have the label', ['fb_ig_business'], true, 0],
-  ['one of two that cannot', ['fb_ig_business', 'ig_business'], true, 2],
-  ['who cannot, without a tick that would mean nothing', ['ig_business'], false, 2],
-])('a paid partnership names %s', async (_who, types, isOffered, notices) => {
+it.each<[string, types: string[], notices: number]>([
+  ['who can have the label', ['fb_ig_business'], 0],
+  ['one of two that cannot', ['fb_ig_business', 'ig_business'], 2],
+  ['who cannot', ['ig_business'], 2],
+])('a paid partnership names %s', async (_who, types, notices) => {
   const profiles = types.map((type) => ({ ...channel('instagram', type), id: type, name: type }));
   const partnership = { isPaidPartnership: true };
   await renderField<object>(
     (props) => <Instagram {...props} {...people} medias={film} profiles={profiles} />,
     partnership,
   );
-  screen.getByRole('checkbox', { name: /paid partnership label/, checked: isOffered, disabled: !isOffered });
+  screen.getByRole('checkbox', { name: /paid partnership label/, checked: true, disabled: false });
   expect(
     screen.queryAllByText('Unavailable for ig_business, where the post will be published without it'),
   ).toHaveLength(notices);

@@ -112,16 +112,16 @@ it('folds a long post of X, and again after a short one', () => {
   expect(shown()[1]).toBe('See more');
 });
 
-it('opens addresses of the web only, and none from a text', () => {
+it('opens no address that starts apps, and none from a text', async () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   const card = { type: 'link', url: 'https://example.com/card', title: 'A card' };
   const content = { text: 'https://example.com', attachments: [card] };
-  render(page(on('twitter', content, { permalink: 'tel:+4411' })));
+  render(page(on('twitter', content, { permalink: 'intent://x' })));
   fireEvent.press(screen.getByText('example.com'));
   fireEvent.press(screen.getByText('A card'));
   fireEvent.press(screen.getByText('View attached tweet'));
   expect(open).not.toHaveBeenCalled();
-  expect(screen.getByText('Unable to open link')).toBeTruthy();
+  expect(await screen.findByText('Unable to open link')).toBeTruthy();
   screen.rerender(page(on('twitter', { text: '' }, { permalink: 'https://x.example/1' })));
   fireEvent.press(screen.getByText('View attached tweet'));
   expect(open).toHaveBeenCalledWith('https://x.example/1');

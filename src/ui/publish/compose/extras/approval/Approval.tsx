@@ -12,7 +12,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { PaperHelperText } from '@/ui/shared/textInput/PaperHelperText';
 import { CheckboxField } from '../../controls/CheckboxBlock';
 import { useBlockForm } from '../../controls/useBlockForm';
-import { useNextTurn } from '../../controls/useNextTurn';
+import { useCorrection } from '../../controls/useCorrection';
 import { Approvers } from './Approvers';
 import { Type } from './Type';
 import { useApprovalTitle } from './useApprovalTitle';
@@ -67,7 +67,7 @@ export const Approval = deepMemo(
     });
     const { type } = values;
     const isRefused = isReviewersSettingKnown && !reviewersEnabled && !editingSavedPost;
-    useNextTurn(isRefused && type === 'USERS', () => fillIn(() => form.setValue('type', 'NONE')));
+    useCorrection(isRefused && type === 'USERS', () => fillIn(() => form.setValue('type', 'NONE')));
 
     const isUnfinished = type !== composeApprovalInnerToOuter(values).type;
     const tellUnfinished = useEffectEvent((isOpen: boolean) => onUnfinished?.(isOpen));

@@ -5,7 +5,7 @@ import { getColorOb } from '@/shared/utils/appColors';
 import { Dot } from '@/ui/shared/Dot';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { SelectBottomSheet } from '@/ui/shared/selectList/SelectBottomSheet';
-import { useNextTurn } from '../../controls/useNextTurn';
+import { useCorrection } from '../../controls/useCorrection';
 
 interface Props {
   /** The id of a category. */
@@ -21,7 +21,7 @@ const drawDot = ({ color }: PublishCategory) => <Dot size={16} color={getColorOb
 export const CategorySelect = deepMemo(({ value, onChange, disabled, data }: Props) => {
   const { formatMessage } = useIntl();
   const first = data.find(({ isActive }) => isActive);
-  useNextTurn(!value && !!first, () => fillIn(() => first && onChange(first.id)));
+  useCorrection(!value && !!first, () => fillIn(() => first && onChange(first.id)));
   const title = formatMessage({ id: 'compose.scheduler.categorySelect.label' });
   const chosen = data.find(({ id }) => id === value);
   return (

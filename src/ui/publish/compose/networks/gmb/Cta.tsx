@@ -4,7 +4,7 @@ import { fillIn } from '@/shared/compose/fillIn';
 import { GmbConstants } from '@/shared/constants/GmbConstants';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ChoiceSelect } from '../../controls/ChoiceSelect';
-import { useNextTurn } from '../../controls/useNextTurn';
+import { useCorrection } from '../../controls/useCorrection';
 import type { ComposeFieldProps } from '../../shared/ComposeFieldProps';
 import { GmbTitle } from './GmbTitle';
 
@@ -17,7 +17,7 @@ export const Cta = deepMemo(
     const buttons: readonly Button[] = hasLink
       ? GmbConstants.CTA_LINK_OPTIONS
       : GmbConstants.CTA_NO_LINK_OPTIONS;
-    useNextTurn(!buttons.includes(value), () => fillIn(() => onChange(buttons[0] ?? null)));
+    useCorrection(!buttons.includes(value), () => fillIn(() => onChange(buttons[0] ?? null)));
     const title = formatMessage({ id: 'compose.gmb.cta.title' });
     return (
       <View>

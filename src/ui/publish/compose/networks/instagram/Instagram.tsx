@@ -64,7 +64,6 @@ export const Instagram = deepMemo(({ value, onChange, disabled, medias, profiles
   });
   const channel = profiles?.find(hasFacebookPage);
   const refusing = profiles?.filter((profile) => !hasFacebookPage(profile)) ?? [];
-  const isRefused = refusing.length > 0 && !channel;
   const notice = <RefusingChannels message="compose.instagram.goesOutWithout" channels={refusing} />;
   return (
     <Blocks>
@@ -72,18 +71,13 @@ export const Instagram = deepMemo(({ value, onChange, disabled, medias, profiles
       <DisableComments {...field('disableComments')} />
       {isSingleVideo && (
         <View>
-          <AudioName {...field('audioName')} disabled={disabled || isRefused} />
+          <AudioName {...field('audioName')} />
           {notice}
         </View>
       )}
       <Collaborators {...field('collaborators')} />
       <View>
-        <IsPaidPartnership
-          {...field('isPaidPartnership')}
-          // A tick would promise a label that nobody sees.
-          value={values.isPaidPartnership && !isRefused}
-          disabled={disabled || isRefused}
-        />
+        <IsPaidPartnership {...field('isPaidPartnership')} />
         {notice}
       </View>
       {values.isPaidPartnership && channel && (

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { getTwitterOptions } from '@/shared/utils/posts/postContent';
 import { Button } from '@/ui/shared/buttons/Button';
-import { useOpenWebPage } from '@/ui/shared/buttons/useOpenWebPage';
+import { useOpenAddress } from '@/ui/shared/buttons/useOpenAddress';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { PageIcon } from '@/ui/shared/icon/PageIcon';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
@@ -34,7 +34,7 @@ export const Tweet = deepMemo(
   ({ value, isReplyTweet, isQuotedTweet = false, quotedTweet, onMediaPreviewOpen }: Props) => {
     const intl = useIntl();
     const { colors } = useTheme();
-    const openWebPage = useOpenWebPage();
+    const openAddress = useOpenAddress();
     const { channel, content, permalink } = value;
     const choices = getTwitterOptions(content ?? {})?.poll?.options ?? [];
     return (
@@ -62,7 +62,7 @@ export const Tweet = deepMemo(
               compact
               mode="outlined"
               icon="view-external"
-              onPress={() => openWebPage(permalink)}
+              onPress={() => openAddress(permalink)}
               style={styles.permalink}
             >
               {intl.formatMessage({ id: 'publish.postPreview.twitter.viewAttachedTweet' })}
