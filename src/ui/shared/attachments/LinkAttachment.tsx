@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openExternalUrl } from '@/platform/links';
 import type { Attachment } from '@/shared/records/attachment';
-import { Button } from '../buttons/Button';
+import { PicturedButton } from '../buttons/PicturedButton';
 import { Image } from '../media/Image';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
@@ -39,14 +39,7 @@ export const LinkAttachment = memo(({ attachment, callToAction, onLongPress }: P
         >
           {text}
         </Text>
-        {callToAction?.type ? (
-          // A picture of the button that the network's readers see; the card itself is the control.
-          <View pointerEvents="none" aria-hidden>
-            <Button mode="outlined" compact>
-              {callToAction.type.toUpperCase()}
-            </Button>
-          </View>
-        ) : null}
+        {callToAction?.type ? <PicturedButton>{callToAction.type.toUpperCase()}</PicturedButton> : null}
       </View>
     </Touchable>
   );

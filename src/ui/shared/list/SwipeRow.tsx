@@ -120,9 +120,10 @@ export const SwipeRow = ({ actions, onPress, color, children }: Props) => {
     // Keys reach the actions behind a row that has the focus.
     <View {...swipe.handlers} onFocus={() => setHasBegun(true)} style={styles.row}>
       <Animated.View
-        style={
-          hasBegun && [styles.cover, { backgroundColor: color, transform: [{ translateX: swipe.offset }] }]
-        }
+        style={[
+          styles.cover,
+          hasBegun && { backgroundColor: color, transform: [{ translateX: swipe.offset }] },
+        ]}
       >
         {row}
       </Animated.View>

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import type { PostPoll } from '@/shared/records/networkOptions';
+import { PicturedButton } from '@/ui/shared/buttons/PicturedButton';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
-import { PicturedButton } from '../PicturedButton';
 import { PollMeta } from './PollMeta';
 
 interface Props {

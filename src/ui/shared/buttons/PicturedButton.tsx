@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '@/ui/shared/Text';
-import { useTheme } from '@/ui/shared/theme/useTheme';
+import { Text } from '../Text';
+import { useTheme } from '../theme/useTheme';
 
 interface Props {
   isContained?: boolean;
