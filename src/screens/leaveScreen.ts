@@ -14,5 +14,7 @@ export const leaveScreen = (navigation: NavigationProp<SpaceStackParamList>) => 
   }
   navigation.navigate('Dashboard');
   // Nobody goes back to a screen that has nothing to show.
-  navigation.dispatch?.((state) => CommonActions.reset({ ...state, index: 0, routes: state.routes.slice(-1) }));
+  navigation.dispatch?.((state) =>
+    CommonActions.reset({ ...state, index: 0, routes: state.routes.slice(-1) }),
+  );
 };

@@ -35,7 +35,9 @@ const useNavigationOrNone = orAlone(
 const useWhole = (navigation: object = NO_PAGE) =>
   useMemo(
     () =>
-      Object.keys(NO_PAGE).every((name) => name in navigation) ? navigation : { ...NO_PAGE, ...navigation },
+      Object.keys(NO_PAGE).every((name) => name in navigation)
+        ? navigation
+        : { ...NO_PAGE, canGoBack: () => 'goBack' in navigation, ...navigation },
     [navigation],
   );
 

@@ -1,6 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { onPage } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import { useAppSelector } from '@/store/core/hooks';
 import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
@@ -49,7 +50,9 @@ const Conversations = deepMemo(
 );
 
 /** Where else a customer wrote. */
-export const ContactConversationsListPage = deepMemo(({ navigation, route }: Props) => {
-  const contactId = route.params?.contactId;
-  return contactId ? <Conversations contactId={contactId} navigation={navigation} /> : null;
-});
+export const ContactConversationsListPage = onPage(
+  deepMemo(({ navigation, route }: Props) => {
+    const contactId = route.params?.contactId;
+    return contactId ? <Conversations contactId={contactId} navigation={navigation} /> : null;
+  }),
+);

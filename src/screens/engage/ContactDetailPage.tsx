@@ -1,5 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback, useMemo } from 'react';
+import { onPage } from '@/core/hooks/page';
 import { useValidateAllNavigationGuards } from '@/core/hooks/useNavigationGuardState';
 import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
@@ -106,7 +107,9 @@ const Contact = ({ contactId, navigation }: { contactId: string } & Pick<Props, 
 };
 
 /** One customer: who they are, what the team has noted, and where else they wrote. */
-export const ContactDetailPage = deepMemo(({ navigation, route }: Props) => {
-  const contactId = route.params?.contactId;
-  return contactId ? <Contact key={contactId} contactId={contactId} navigation={navigation} /> : null;
-});
+export const ContactDetailPage = onPage(
+  deepMemo(({ navigation, route }: Props) => {
+    const contactId = route.params?.contactId;
+    return contactId ? <Contact key={contactId} contactId={contactId} navigation={navigation} /> : null;
+  }),
+);

@@ -2,6 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useCallback, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useIsDraftBegun } from '@/core/drafts/useDraft';
+import { onPage } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import type { Story } from '@/shared/records/story';
 import { useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
@@ -93,11 +94,13 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
 };
 
 /** Every note on a customer, and the one being written. */
-export const ContactNotesPage = deepMemo(({ navigation, route }: Props) => {
-  const contactId = route.params?.contactId;
-  if (!contactId) return <ActivityIndicatorPage />;
-  return <ContactNotes key={contactId} contactId={contactId} navigation={navigation} />;
-});
+export const ContactNotesPage = onPage(
+  deepMemo(({ navigation, route }: Props) => {
+    const contactId = route.params?.contactId;
+    if (!contactId) return <ActivityIndicatorPage />;
+    return <ContactNotes key={contactId} contactId={contactId} navigation={navigation} />;
+  }),
+);
 
 const styles = StyleSheet.create({
   page: { flex: 1 },

@@ -1,5 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
+import { onPage } from '@/core/hooks/page';
 import { useLogger } from '@/core/logger/logger';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { ActivityIndicatorPage } from '@/ui/shared/feedback/ActivityIndicator';
@@ -11,25 +12,27 @@ import { SectionConversationResolver } from './conversation/SectionConversationR
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ConversationDetail'>;
 
 /** Opens one conversation, or leads back when it cannot be had. */
-export const ConversationDetailResolvePage = deepMemo(({ route }: Props) => {
-  const logger = useLogger();
-  const { conversationId, section } = (route.params ?? {}) as Partial<ConversationDetailRouteParams>;
+export const ConversationDetailResolvePage = onPage(
+  deepMemo(({ route }: Props) => {
+    const logger = useLogger();
+    const { conversationId, section } = (route.params ?? {}) as Partial<ConversationDetailRouteParams>;
 
-  useEffect(() => {
-    logger.debug('>> ConversationDetailResolvePage', route);
-  }, [logger, route]);
+    useEffect(() => {
+      logger.debug('>> ConversationDetailResolvePage', route);
+    }, [logger, route]);
 
-  useFetchColleagues();
+    useFetchColleagues();
 
-  if (!conversationId) return <ActivityIndicatorPage />;
-  // Another conversation begins afresh, with requests of its own.
-  return section ? (
-    <SectionConversationResolver
-      key={`${section.projectId}:${section.sectionId}:${conversationId}`}
-      conversationId={conversationId}
-      section={section}
-    />
-  ) : (
-    <EngageConversationResolver key={conversationId} conversationId={conversationId} />
-  );
-});
+    if (!conversationId) return <ActivityIndicatorPage />;
+    // Another conversation begins afresh, with requests of its own.
+    return section ? (
+      <SectionConversationResolver
+        key={`${section.projectId}:${section.sectionId}:${conversationId}`}
+        conversationId={conversationId}
+        section={section}
+      />
+    ) : (
+      <EngageConversationResolver key={conversationId} conversationId={conversationId} />
+    );
+  }),
+);

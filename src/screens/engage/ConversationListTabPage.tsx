@@ -3,6 +3,7 @@ import { createDrawerNavigator, type DrawerNavigationProp } from '@react-navigat
 import type { ParamListBase } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
+import { onPage } from '@/core/hooks/page';
 import { useIntl } from '@/i18n/useIntl';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { useAppSelector } from '@/store/core/hooks';
@@ -65,7 +66,7 @@ const Header = ({ navigation }: { navigation: DrawerNavigation }) => {
 const renderHeader = ({ navigation }: { navigation: DrawerNavigation }) => <Header navigation={navigation} />;
 
 /** The shared inbox: the conversations of one folder, and the folders in a drawer. */
-export const ConversationListTabPage = (props: Props) => {
+export const ConversationListTabPage = onPage((props: Props) => {
   const { formatMessage } = useIntl();
   const folderItems = useAppSelector(folderItemsSelector);
   const { isLoaded, hasFailed, tryAgain } = useFetchEngageFolders();
@@ -90,4 +91,4 @@ export const ConversationListTabPage = (props: Props) => {
       ))}
     </Drawer.Navigator>
   );
-};
+});

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { drafts } from '@/core/drafts/drafts';
 import { whenRead } from '@/core/drafts/KeptRecord';
 import { useErrands } from '@/core/drafts/useDraft';
-import { useFocusEffect } from '@/core/hooks/page';
+import { onPage, useFocusEffect } from '@/core/hooks/page';
 import { useCanDeactivatePage } from '@/core/hooks/useCanDeactivatePage';
 import { useIntl } from '@/i18n/useIntl';
 import type { Contact } from '@/shared/records/contact';
@@ -111,27 +111,29 @@ const EditContact = ({ contact, navigation }: { contact: Contact } & Pick<Props,
 };
 
 /** Changes the name, address and number of a contact. */
-export const ManageContactDetailPage = deepMemo(({ navigation, route }: Props) => {
-  const contactId = route.params?.contactId;
-  const { formatMessage } = useIntl();
-  const { colors } = useTheme();
-  const stored = useSelectorFor(() => contactsSelectors.itemById(contactId), [contactId]);
-  // A contact that is gone meanwhile must not take along what is being typed.
-  const [shown, setShown] = useState(stored);
-  if (stored && stored.id !== shown?.id) setShown(stored);
-  const leave = useCallback(() => leaveScreen(navigation), [navigation]);
-  if (!contactId) return null;
-  return (
-    <View style={[styles.page, { backgroundColor: colors.background }]}>
-      <PageAppbar
-        title={formatMessage({ id: 'engage.contactDetail.manageForm.title' })}
-        onBackPress={leave}
-      />
-      <KeyboardRoom>
-        {shown && <EditContact key={shown.id} contact={shown} navigation={navigation} />}
-      </KeyboardRoom>
-    </View>
-  );
-});
+export const ManageContactDetailPage = onPage(
+  deepMemo(({ navigation, route }: Props) => {
+    const contactId = route.params?.contactId;
+    const { formatMessage } = useIntl();
+    const { colors } = useTheme();
+    const stored = useSelectorFor(() => contactsSelectors.itemById(contactId), [contactId]);
+    // A contact that is gone meanwhile must not take along what is being typed.
+    const [shown, setShown] = useState(stored);
+    if (stored && stored.id !== shown?.id) setShown(stored);
+    const leave = useCallback(() => leaveScreen(navigation), [navigation]);
+    if (!contactId) return null;
+    return (
+      <View style={[styles.page, { backgroundColor: colors.background }]}>
+        <PageAppbar
+          title={formatMessage({ id: 'engage.contactDetail.manageForm.title' })}
+          onBackPress={leave}
+        />
+        <KeyboardRoom>
+          {shown && <EditContact key={shown.id} contact={shown} navigation={navigation} />}
+        </KeyboardRoom>
+      </View>
+    );
+  }),
+);
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

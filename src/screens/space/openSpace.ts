@@ -4,7 +4,7 @@ type AnyNavigation = Pick<NavigationProp<ParamListBase>, 'getState' | 'getParent
 
 /** The navigation that holds the page of the space, or else the outermost one. */
 const findHome = (navigation: AnyNavigation): AnyNavigation => {
-  if (navigation.getState?.()?.routeNames.includes('SpaceHome')) return navigation;
+  if (navigation.getState?.()?.routeNames?.includes('SpaceHome')) return navigation;
   const parent = navigation.getParent?.() as AnyNavigation | undefined;
   return parent && parent !== navigation ? findHome(parent) : navigation;
 };
@@ -21,7 +21,7 @@ interface SpaceRoute {
 export const openSpace = (navigation: AnyNavigation, spaceId: string, route?: SpaceRoute) => {
   const home = findHome(navigation);
   // Another host's page knows its own parameters, and no screens above it.
-  if (!home.getState?.()) {
+  if (!home.getState?.()?.routeNames) {
     home.setParams({ spaceId, screen: route?.name, params: route?.params });
     return;
   }

@@ -78,7 +78,6 @@ export const inboxConversationsEpicBindings = {
 
 /** What only this app does: reads again whatever it may have missed. */
 export const inboxConversationsUpkeepBindings = {
-  refresh: bindEpic(refreshList, context, whenConversationsEnd, api),
   catchUp: bindEpic(catchUp, context, realtime, api),
   checkFolder: bindEpic(checkFolder, context),
   leaveFolder: bindEpic(leaveFolder, context, api),
