@@ -1,5 +1,6 @@
-import { BehaviorSubject, type Observable, of, Subject } from 'rxjs';
+import { BehaviorSubject, map, NEVER, type Observable, of, Subject, skip } from 'rxjs';
 import type { StoreAction } from '@/store/core/actions';
+import { organizationEntityActions } from '@/store/core/contextActions';
 import { createEntityAdapter } from '@/store/core/entityAdapter';
 import { PusherConstants } from '@/store/core/realtime/PusherConstants';
 import { associatedMessagesActions } from '@/store/engage/associatedMessages/actions';
@@ -8,6 +9,15 @@ import { contactsActions } from '@/store/engage/contacts/actions';
 import { contactsEpics } from '@/store/engage/contacts/epics';
 import { inboxCollisionsActions } from '@/store/engage/inboxCollisions/actions';
 import { inboxCollisionsEpics } from '@/store/engage/inboxCollisions/epics';
+import { macrosActions } from '@/store/engage/macros/actions';
+import { macrosEpics } from '@/store/engage/macros/epics';
+import { projectSectionsActions } from '@/store/projects/projectSections/actions';
+import { projectSectionsEpics } from '@/store/projects/projectSections/epics';
+import { projectsActions } from '@/store/projects/projects/actions';
+import { projectsEpics } from '@/store/projects/projects/epics';
+import { plannerPostsActions } from '@/store/publish/plannerPosts/actions';
+import { plannerViewsActions } from '@/store/publish/plannerViews/actions';
+import { plannerViewsEpics } from '@/store/publish/plannerViews/epics';
 import { entityStoriesActions } from '@/store/workspace/entityStories/actions';
 import { entityStoriesEpics } from '@/store/workspace/entityStories/epics';
 import { onlineMembersActions } from '@/store/workspace/onlineMembers/actions';
@@ -84,6 +94,97 @@ it.each<[string, (action$: Observable<StoreAction>) => Observable<StoreAction>, 
   action$.next(start);
   running.unsubscribe();
   expect(types).toContain(answer);
+});
+
+const thread = { projectId: 'p', sectionId: 's', conversationId: 'c' };
+const heldThread = { id: 'c', messageIds: ['m'], paging: { cursor: {} } };
+const approvals = {
+  currentItemId: 'approval',
+  entities: { approval: { id: 'approval', postIds: [] } },
+  sortOptions: {},
+};
+const macros = { revision: 0, organizationId: 'o' };
+const readMacros = macrosActions.fetchItems('s');
+
+// What this app does beside it, to miss nothing, would surprise them.
+it.each<[string, (action$: Observable<StoreAction>) => Observable<StoreAction>, StoreAction[], string[]]>([
+  [
+    'a page of approvals that a decision comes before ends',
+    (action$) =>
+      plannerViewsEpics.fetchPostsByView(
+        action$,
+        of('s'),
+        of(approvals) as never,
+        {
+          getPostsByView: () => NEVER,
+        } as never,
+      ),
+    [
+      plannerViewsActions.fetchPostsByView({}),
+      plannerPostsActions.approveItem.success(
+        { id: 'a', type: 'post', spaceId: 's' },
+        plannerPostsActions.approveItem('a'),
+      ),
+    ],
+    [plannerViewsActions.setViewLoading.type, plannerViewsActions.setViewLoading.type],
+  ],
+  [
+    'a changed message of a project has newer ones read',
+    (action$) => {
+      const on = (eventName: string) =>
+        eventName === 'messageUpdated' ? of({ eventName, data: { id: 'm' } }) : NEVER;
+      const service = { engageChannel: () => of({}), on };
+      const threadById = () => of(heldThread) as never;
+      return projectSectionsEpics.syncSectionThreadMessages(action$, service as never, of('s'), threadById);
+    },
+    [projectSectionsActions.syncSectionThreadInit(thread)],
+    [projectSectionsActions.fetchSectionConversationMessages.type],
+  ],
+  [
+    'a conversation of a project that is opened again is not read for that',
+    projectSectionsEpics.refreshSectionConversation,
+    [
+      projectSectionsActions.syncSectionThreadInit(thread),
+      projectSectionsActions.syncSectionThreadCancel(thread),
+      projectSectionsActions.syncSectionThreadInit(thread),
+    ],
+    [],
+  ],
+  [
+    'projects come from a service that does no more than list them',
+    (action$) =>
+      projectsEpics.fetchItems(action$, of({ currentItemId: 'open' }) as never, { getAll: () => of([]) }),
+    [projectsActions.fetchItems({ spaceId: 's' })],
+    [
+      projectsActions.stateLoading.type,
+      projectsActions.fetchItems.success.type,
+      projectsActions.stateLoaded.type,
+      projectsActions.stateLoading.type,
+    ],
+  ],
+  [
+    'macros of an organization that was left are told nobody',
+    (action$) => {
+      const state = { ...macros, requests: { 'list:space:s': { action: readMacros, revision: 0 } } };
+      const fetchItems = () =>
+        action$.pipe(
+          skip(1),
+          map(() => []),
+        );
+      return macrosEpics.fetchItems(action$, of(state) as never, { fetchItems } as never);
+    },
+    [readMacros, organizationEntityActions.setCurrentItemId('other'), macrosActions.fetchActiveSpaceItems()],
+    [],
+  ],
+])('%s, and no more follows', (_what, epic, starts, told) => {
+  jest.useFakeTimers();
+  const action$ = new Subject<StoreAction>();
+  const types: string[] = [];
+  epic(action$).subscribe(({ type }) => types.push(type));
+  for (const start of starts) action$.next(start);
+  jest.advanceTimersByTime(1_000);
+  jest.useRealTimers();
+  expect(types).toEqual(told);
 });
 
 it('a change of all notifications reads them again, also where nobody tells its outcome to the epic', () => {
