@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { Menu as PaperMenu } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
 import { useAimedPress } from './aimedPress';
+import { useSheetAccessibility } from './sheet/SheetStack';
 
 type Props = Omit<
   ComponentProps<typeof PaperMenu>,
@@ -21,6 +22,8 @@ const MenuRoot = ({ anchor, children, ...rest }: Props) => {
     setHasOpened(true);
   }, []);
   const closeMenu = useCallback(() => setVisible(false), []);
+  // It lies above all sheets, so nothing ever hides the menu itself.
+  useSheetAccessibility(visible);
   // In a browser the toolkit's menu takes the focus as soon as it is there, also while it is closed.
   if (!hasOpened) return <View>{anchor(openMenu)}</View>;
   return (

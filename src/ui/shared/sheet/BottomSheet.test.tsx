@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { UNSEEN_MS } from '../aimedPress';
 import { Button } from '../buttons/Button';
+import { Menu } from '../Menu';
 import { finger, touch } from '../testing/touch';
 import { PaperProviderWrapper } from '../theme/PaperProviderWrapper';
 import { BottomSheet } from './BottomSheet';
@@ -157,4 +158,22 @@ it('behind a dialog, a screen reader finds no page', () => {
   expect(queryByText('Update?', { includeHiddenElements: false })).not.toBeNull();
   rerender(draw(false));
   expect(queryByText('Inbox', { includeHiddenElements: false })).not.toBeNull();
+});
+
+it('behind a menu, a screen reader finds no page', async () => {
+  const menu = (
+    <PageBehindSheets>
+      <Text>Inbox</Text>
+      <Menu anchor={(openMenu) => <Text onPress={openMenu}>More</Text>}>
+        {(closeMenu) => <Menu.Item title="Mark as done" onPress={closeMenu} />}
+      </Menu>
+    </PageBehindSheets>
+  );
+  const { getByText, queryByText, findByText } = render(menu, { wrapper: Theme });
+  const findsPage = () => queryByText('Inbox', { includeHiddenElements: false }) !== null;
+  fireEvent.press(getByText('More'));
+  const item = await findByText('Mark as done', { includeHiddenElements: false });
+  expect(findsPage()).toBe(false);
+  fireEvent.press(item);
+  expect(findsPage()).toBe(true);
 });

@@ -38,7 +38,12 @@ const DialogRoot = ({ visible, dismissable = true, onDismiss, style, children }:
   return (
     // The keyboard would lie on the buttons below a field, and an iPhone's keyboard for digits cannot be closed.
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
-      <View importantForAccessibility={useSheetAccessibility(visible)} style={styles.room}>
+      <View
+        // Else a field inside would lose the keyboard whenever another dialog comes or goes.
+        collapsable={false}
+        importantForAccessibility={useSheetAccessibility(visible)}
+        style={styles.room}
+      >
         <Modal
           visible={visible}
           dismissable={dismissable}

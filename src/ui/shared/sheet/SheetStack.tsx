@@ -19,8 +19,8 @@ interface Stack {
 const StackContext = createContext<Stack>({ add: () => () => {} });
 
 /**
- * The open sheets and dialogs. Android's screen reader would read on in whatever lies below the topmost one, so that is
- * hidden.
+ * The open sheets, dialogs and menus. Android's screen reader would read on in whatever lies below the topmost one, so that
+ * is hidden.
  */
 export const SheetStack = ({ children }: PropsWithChildren) => {
   const [sheets, setSheets] = useState<readonly string[]>([]);
