@@ -103,4 +103,6 @@ for (const platform of ['android', 'ios']) {
     if (faults.length > 0) fail(`FAILED  ${name}: ${faults.join(', ')}`);
     console.log(`ok      ${name}`);
   }
+  // A developer's next build would take it, with key files that open nothing.
+  fs.rmSync(path.join(root, platform), { recursive: true });
 }
