@@ -1,8 +1,10 @@
 import {
+  concat,
   concatMap,
   defer,
   dematerialize,
   EMPTY,
+  filter,
   type MonoTypeOperatorFunction,
   map,
   materialize,
@@ -35,16 +37,27 @@ import { type Action$, isAnswer, isOfType, switchMapByKey } from './operators';
 const FIRST_RETRY_PAUSE_MS = 10_000;
 const LONGEST_RETRY_PAUSE_MS = 120_000;
 
+const MOST_CHANGES = 5;
+
 /**
- * Asks once more each time that the records change before the answer is there: what it tells may be of before.
+ * Asks once more each time that the records change before the answer is there: what it tells may be of before. Where they
+ * change without end, such as when each letter is saved, an answer is better than none, and a newer one follows it.
  */
 export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observable<R>): Observable<R> =>
-  changed$.pipe(
-    startWith(undefined),
-    switchMap(() => ask().pipe(materialize())),
-    take(1),
-    dematerialize(),
-  );
+  defer(() => {
+    let changes = 0;
+    const answer$ = changed$.pipe(
+      filter(() => ++changes <= MOST_CHANGES),
+      startWith(undefined),
+      switchMap(() => ask().pipe(materialize())),
+      take(1),
+      dematerialize(),
+    );
+    return concat(
+      answer$,
+      defer(() => (changes > MOST_CHANGES ? askAgainWhen(changed$, ask) : EMPTY)),
+    );
+  });
 
 /** Emits each time that a change of this action's slice is confirmed, whichever it is. */
 export const whenSliceWritten = (action$: Action$, ofSlice: ActionCreator): Observable<StoreAction> =>
