@@ -39,13 +39,24 @@ export class Kit {
   }
 }
 
+/** Runs in the page. Nothing but the date is another one: what moves goes on as smoothly as for members. */
+const moveDate = (ahead: number) => {
+  const realNow = Date.now;
+  const now = () => realNow() + ahead;
+  if (ahead === 0) return;
+  globalThis.Date = new Proxy(Date, {
+    construct: (Real, given) => Reflect.construct(Real, given.length > 0 ? given : [now()]),
+    get: (Real, name) => (name === 'now' ? now : Reflect.get(Real, name)),
+  });
+};
+
 /** Each journey fails when the page throws. */
 export const test = base.extend<{ kit: Kit }>({
   kit: async ({ page, kitSite }, use) => {
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error.stack ?? error)));
     await page.addInitScript(lookBeforeClicks);
-    if (process.env.AT) await page.clock.install({ time: createClock().now() });
+    await page.addInitScript(moveDate, createClock().now() - Date.now());
     await use(new Kit(page, kitSite.address));
     expect.soft(errors, 'errors that nothing caught').toEqual([]);
   },
