@@ -5,17 +5,16 @@ import { AbstractModelApiService } from './http/AbstractModelApiService';
 import { sendForm } from './http/sendForm';
 
 export class AiApiService extends AbstractModelApiService {
-  /** Turns a recording into text. The suffix tells one recording's name from the next. */
-  transcribe(recording: Pick<PickedFile, 'uri' | 'file'>, suffix: string | number) {
-    const audio = {
-      ...recording,
-      fileName: `audio_${suffix}.webm`,
-      type: MediaConstants.AUDIO_MIME_TYPE,
-    };
-    return sendForm(
-      (form) => appendFile(form, 'audio', audio),
-      (form) => this.api.post<unknown>('/v1/ai/transcribe', undefined, form),
-    );
+  /** Turns a recording, or a file with one, into text. The suffix tells one recording's name from the next. */
+  transcribe(audio: Blob | Pick<PickedFile, 'uri' | 'file'>, suffix: string | number) {
+    const fileName = `audio_${suffix}.webm`;
+    const type = MediaConstants.AUDIO_MIME_TYPE;
+    const send = (form: FormData) => this.api.post<unknown>('/v1/ai/transcribe', undefined, form);
+    if ('uri' in audio)
+      return sendForm((form) => appendFile(form, 'audio', { ...audio, fileName, type }), send);
+    const form = new FormData();
+    form.append('audio', new Blob([audio], { type }), fileName);
+    return send(form);
   }
 }
 

@@ -105,7 +105,12 @@ export class CalendarEventApiService extends AbstractModelApiService {
   }
 
   patch(eventId: string, changes: Partial<CalendarEvent>) {
-    return this.api.patch<CalendarEvent>('/v1/calendar_events/{eventId}', { eventId }, changes);
+    // Under this name the service asks for the event, not for its calendar.
+    return this.api.patch<CalendarEvent>(
+      '/v1/calendar_events/{calendarId}',
+      { calendarId: eventId },
+      changes,
+    );
   }
 }
 
@@ -576,7 +581,8 @@ export class PublishPostApiService extends AbstractModelApiService {
   }
 
   updateCustomProperty(entityId: string, fieldId: string, value: unknown) {
-    return this.updateItemPartial(entityId, { customFields: { [fieldId]: value } });
+    const customFields = { [fieldId]: value };
+    return this.api.patch<PublishPost>('/v1/publish_posts/{entityId}', { entityId }, { customFields });
   }
 
   addSuggestion(postId: string, suggestion: object) {

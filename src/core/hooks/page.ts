@@ -1,5 +1,5 @@
 import * as library from '@react-navigation/native';
-import { type ComponentType, createElement, type EffectCallback, useEffect, useMemo } from 'react';
+import { type ComponentType, createElement, type EffectCallback, useEffect, useMemo, useRef } from 'react';
 
 /** What stands on no page is in front, and leads nowhere. */
 const NO_PAGE = {
@@ -58,7 +58,28 @@ export const useFocusEffect = orAlone(
   (effect: EffectCallback) => useEffect(effect, [effect]),
 );
 
-export const usePreventRemove = orAlone(library.usePreventRemove, () => {});
+type PreventRemove = typeof library.usePreventRemove;
+
+/** A page of another host may tell nothing but that it is about to go. */
+const useBeforeRemove: PreventRemove = (isPrevented, ask) => {
+  const navigation = useNavigation();
+  const latestAsk = useRef(ask);
+  latestAsk.current = ask;
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', (event) => {
+        if (!isPrevented) return;
+        event.preventDefault();
+        latestAsk.current(event);
+      }),
+    [isPrevented, navigation],
+  );
+};
+
+export const usePreventRemove: PreventRemove = orAlone(
+  (isPrevented, ask) => library.usePreventRemove(isPrevented, ask),
+  useBeforeRemove,
+);
 
 /** For a page: all that it draws goes by the navigation and the route that it is given, whoever gives them. */
 export const onPage = <Props extends { navigation: unknown; route: unknown }>(Page: ComponentType<Props>) => {
