@@ -16,7 +16,11 @@ interface Stack {
   add: (sheet: string) => () => void;
 }
 
-const StackContext = createContext<Stack>({ add: () => () => {} });
+const NO_STACK: Stack = { add: () => () => {} };
+const StackContext = createContext(NO_STACK);
+
+/** Whether there is a place above the page for dialogs: it lies within the stack. */
+export const useHasDialogHost = () => useContext(StackContext) !== NO_STACK;
 
 /**
  * The open sheets, dialogs and menus. Android's screen reader would read on in whatever lies below the topmost one, so that
