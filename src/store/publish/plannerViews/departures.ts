@@ -29,14 +29,7 @@ const ONE_POST = [...POST_CHANGES, fetchItem.success];
 const DELETIONS = [bulkDelete.success, groupDelete.success];
 const GROUP_ANSWERS = [postGroupsActions.fetchItem.success, postGroupsActions.reconcile];
 
-/** The actions after which a post may be gone. */
-export const POST_ENDS = [
-  ...DELETIONS,
-  deleteItem.success,
-  fetchItem.fail,
-  plannerViewsActions.removePostFromViews,
-  postGroupsActions.deletePosts.success,
-];
+export const POST_ENDS = [...DELETIONS, deleteItem.success, plannerViewsActions.removePostFromViews];
 
 /** After each of them a post may no longer wait for an approval. */
 export const POST_DECISIONS = [
@@ -48,7 +41,13 @@ export const POST_DECISIONS = [
 ];
 
 /** The actions that tell whether posts still belong to a list. */
-export const POST_NEWS = [...POST_ENDS, ...POST_DECISIONS, ...ONE_POST];
+export const POST_NEWS = [
+  ...POST_ENDS,
+  ...POST_DECISIONS,
+  ...ONE_POST,
+  fetchItem.fail,
+  postGroupsActions.deletePosts.success,
+];
 
 const goneIdsOf = (action: StoreAction): readonly string[] => {
   if (isActionOf(deleteItem.success, action)) return [action.payload];
