@@ -1,6 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useRef } from 'react';
-import { defer, type Subscription } from 'rxjs';
+import { defer, Subscription } from 'rxjs';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { UserLoginApiService } from '@/api/userServices';
 import { useConfig } from '@/core/config/useConfig';
@@ -27,9 +27,13 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
   const { firstMail, onEmailChange, backToLogin } = useCarriedMail(page);
   const { isBusy, send, showError } = useRequest({ isQuietWhenUnanswered: true });
 
+  // Some browsers never tell that they were closed: their sign-ins end with the page.
   const browsing = useRef<Subscription>(undefined);
-  // Some browsers never tell that they were closed.
-  useEffect(() => () => browsing.current?.unsubscribe(), []);
+  useEffect(() => {
+    const signIns = new Subscription();
+    browsing.current = signIns;
+    return () => signIns.unsubscribe();
+  }, []);
 
   const openSignIn = async (ssoUrl: string, isByLink: boolean) => {
     if (!isSecureUrl(ssoUrl)) {
@@ -69,10 +73,8 @@ export const SSOLoginPage = (page: NativeStackScreenProps<UserLoginStackParamLis
           onEmailChange={onEmailChange}
           onSubmit={(request) =>
             send(ownSignIn(loginApi.ssoLogin(request)), ({ ssoUrl }) => {
-              browsing.current?.unsubscribe();
-              browsing.current = ownSignIn(
-                defer(() => openSignIn(ssoUrl, isLinkedMail(request.mail))),
-              ).subscribe();
+              const signIn$ = defer(() => openSignIn(ssoUrl, isLinkedMail(request.mail)));
+              browsing.current?.add(ownSignIn(signIn$).subscribe());
             })
           }
         />
