@@ -27,6 +27,20 @@ export const whenOrganizationEnds = (action$: Action$): Observable<unknown> =>
     );
   });
 
+/** The same for a request that names its organization; `removeAll` is the slice's own. */
+export const whenContextEnds = (
+  action$: Action$,
+  organizationId: EntityId | undefined,
+  removeAll: ActionCreator,
+): Observable<unknown> =>
+  merge(
+    action$.pipe(
+      isOfType(organizationEntityActions.setCurrentItemId),
+      filter(({ payload }) => payload.id !== organizationId),
+    ),
+    action$.pipe(isOfType([...workspaceEndActions, removeAll])),
+  );
+
 /** Emits each time that the slice has dropped what it held. */
 export const whenSliceResets = (state$: Observable<{ revision?: number }>): Observable<unknown> =>
   state$.pipe(

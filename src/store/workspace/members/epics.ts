@@ -3,7 +3,7 @@ import { ApiError } from '@/api/http/ApiError';
 import type { SpaceMemberApiService } from '@/api/spaceServices';
 import type { StoreAction } from '@/store/core/actions';
 import { isCurrentResult } from '@/store/core/keyedRequests';
-import { whenNotAwaited, whenSliceResets } from '@/store/core/lifetimes';
+import { whenContextEnds, whenNotAwaited, whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, apiActionsRace, isOfType } from '@/store/core/operators';
 import { awaitedWrite, readEach } from '@/store/core/requests';
 import { restartWhenCut } from '@/store/core/rereads';
@@ -13,13 +13,26 @@ import { userGroupsActions } from '../userGroups/actions';
 import { type GuestRequest, membersActions } from './actions';
 import { DIRECTORY_KEY, guestKey, type MembersState, memberKey } from './reducer';
 
-const { createGuestMember, fetchActiveOrgItems, fetchActiveSpaceItems, fetchItem, fetchItems } =
+const { createGuestMember, fetchActiveOrgItems, fetchActiveSpaceItems, fetchItem, fetchItems, removeAll } =
   membersActions;
 
 type State$ = Observable<MembersState>;
 
 const DIRECTORY_MISMATCH = 'Member directory response does not match requested organization.';
 const MEMBER_MISMATCH = 'Member response does not match requested member and organization.';
+
+/** Emits as soon as nobody waits for the answer any more. */
+const whenDropped =
+  <A extends StoreAction<{ orgId: string }>>(
+    action$: Action$,
+    state$: State$,
+    keyOf: (action: A) => string,
+  ) =>
+  (action: A) =>
+    merge(
+      whenContextEnds(action$, action.payload.orgId, removeAll),
+      whenNotAwaited(state$, (state) => isCurrentResult(state, keyOf(action), action))(action),
+    );
 
 const fetchDirectory = (action$: Action$, organizationId$: Observable<string | undefined>) =>
   action$.pipe(
@@ -55,7 +68,7 @@ export const membersEpics = {
   fetchItems: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) =>
     merge(
       readEach(action$, fetchItems, ({ payload }) => memberApi.getOrgMembers(payload.orgId), {
-        until: whenNotAwaited(state$, (state, action) => isCurrentResult(state, DIRECTORY_KEY, action)),
+        until: whenDropped(action$, state$, () => DIRECTORY_KEY),
         results: (members, succeed, { payload: { orgId } }) => {
           const isMatch = members.every(({ organizationId }) => organizationId === orgId);
           if (!isMatch) throw new ApiError(new Error(DIRECTORY_MISMATCH));
@@ -68,9 +81,7 @@ export const membersEpics = {
 
   fetchItem: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) =>
     readEach(action$, fetchItem, ({ payload: { orgId, userId } }) => memberApi.getById(orgId, userId), {
-      until: whenNotAwaited(state$, (state, action: ReturnType<typeof fetchItem>) =>
-        isCurrentResult(state, memberKey(action.payload.userId), action),
-      ),
+      until: whenDropped(action$, state$, ({ payload }) => memberKey(payload.userId)),
       results: (member, succeed, { payload: { orgId, userId } }) => {
         const isMatch = member.user.id === userId && member.organizationId === orgId;
         if (!isMatch) throw new ApiError(new Error(MEMBER_MISMATCH));
@@ -81,7 +92,7 @@ export const membersEpics = {
   createGuestMember: (action$: Action$, state$: State$, memberApi: SpaceMemberApiService) => {
     const create = awaitedWrite(
       createGuestMember,
-      whenNotAwaited(state$, (state, action) => isCurrentResult(state, guestKey(action.payload), action)),
+      whenDropped(action$, state$, ({ payload }) => guestKey(payload)),
       ({ payload: { orgId, spaceId, email } }) => memberApi.addGuestMember(orgId, { spaceId, email }),
       (member, succeed, { payload: { orgId } }) => [succeed(member), fetchItems({ orgId, force: true })],
     );

@@ -5,7 +5,7 @@ import type { SocialProfile } from '@/shared/records/profile';
 import type { StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { isCurrentResult, isSameOrganization } from '@/store/core/keyedRequests';
-import { whenOrganizationIsCurrent } from '@/store/core/lifetimes';
+import { whenContextEnds, whenOrganizationIsCurrent } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import { awaitedWrite, read } from '@/store/core/requests';
 import { restartWhenCut } from '@/store/core/rereads';
@@ -15,32 +15,51 @@ import { profilesActions } from './actions';
 import { profilesUtils } from './profilesUtils';
 import { type ProfilesState, profileRequestKeys } from './reducer';
 
-const { addProfiles, fetchActiveOrgItems, fetchItem, fetchItems, removeProfile, requestStarted, updateItem } =
-  profilesActions;
+const {
+  addProfiles,
+  fetchActiveOrgItems,
+  fetchItem,
+  fetchItems,
+  removeAll,
+  removeProfile,
+  requestStarted,
+  updateItem,
+} = profilesActions;
 
 type State$ = Observable<ProfilesState>;
+
+/** Of the time at which a request goes out. */
+type Context = Pick<ProfilesState, 'revision' | 'organizationId'>;
 
 const { normalizeProfileItem, normalizeProfilesListResponse } = profilesUtils;
 
 /** Notes the request in the slice under its key, and sends it. */
 const noted = <A extends StoreAction>(
   action: A,
-  { revision = 0, organizationId }: Pick<ProfilesState, 'revision' | 'organizationId'>,
+  { revision = 0, organizationId }: Context,
   keyOf: (action: A) => string,
   send: (action: A) => Observable<StoreAction>,
 ) => concat(of(requestStarted({ key: keyOf(action), action, revision, organizationId })), send(action));
 
 /**
- * Emits as soon as the slice no longer waits for the answer. It begins to a moment after the sending; a reset until then
- * ends the request as well.
+ * Emits as soon as nobody waits for the answer any more. The slice begins to a moment after the sending; a reset until
+ * then ends the request as well.
  */
 const whenDropped =
-  <A extends StoreAction>(state$: State$, { revision = 0 }: ProfilesState, keyOf: (action: A) => string) =>
+  <A extends StoreAction>(
+    action$: Action$,
+    state$: State$,
+    { revision = 0, organizationId }: Context,
+    keyOf: (action: A) => string,
+  ) =>
   (action: A): Observable<unknown> => {
     const isAwaited = (state: ProfilesState) => isCurrentResult(state, keyOf(action), action);
-    return state$.pipe(
-      skipWhile((state) => !isAwaited(state) && (state.revision ?? 0) === revision),
-      filter((state) => !isAwaited(state)),
+    return merge(
+      whenContextEnds(action$, organizationId, removeAll),
+      state$.pipe(
+        skipWhile((state) => !isAwaited(state) && (state.revision ?? 0) === revision),
+        filter((state) => !isAwaited(state)),
+      ),
     );
   };
 
@@ -67,9 +86,9 @@ export const profilesEpics = {
     ),
 
   fetchItems: (action$: Action$, state$: State$, profileApi: SocialProfileApiService) => {
-    const ask = (state: ProfilesState) =>
+    const ask = (context: Context) =>
       read(action$, fetchItems, ({ payload }) => profileApi.getOrganizationProfiles(payload.organizationId), {
-        until: whenDropped(state$, state, listKey),
+        until: whenDropped(action$, state$, context, listKey),
         results: (answer, succeed) => {
           const { createdBysAction, normalizedResponse } = normalizeProfilesListResponse(answer);
           return [createdBysAction, succeed(normalizedResponse)];
@@ -83,9 +102,10 @@ export const profilesEpics = {
           isSameOrganization(state.organizationId, payload.organizationId) &&
           (payload.refetch || !(state.loaded || state.loading)),
       ),
-      mergeMap(([action, state]) =>
-        noted(action, { ...state, organizationId: action.payload.organizationId }, listKey, ask(state)),
-      ),
+      mergeMap(([action, { revision }]) => {
+        const context = { revision, organizationId: action.payload.organizationId };
+        return noted(action, context, listKey, ask(context));
+      }),
     );
     return merge(read$, restartWhenCut(action$, state$, fetchItems));
   },
@@ -101,7 +121,7 @@ export const profilesEpics = {
       ),
       mergeMap(([action, state]) => {
         const ask = read(action$, fetchItem, ({ payload: id }) => profileApi.getById(id), {
-          until: whenDropped(state$, state, itemKey),
+          until: whenDropped(action$, state$, state, itemKey),
           results: (profile, succeed, { payload: id }) => {
             assertAnswers(id, state, profile, 'requested');
             const { createdBysAction, entity } = normalizeProfileItem(profile);
@@ -120,7 +140,7 @@ export const profilesEpics = {
         const { organizationId } = state;
         const add = awaitedWrite(
           addProfiles,
-          whenDropped(state$, state, addKey),
+          whenDropped(action$, state$, state, addKey),
           ({ payload: { spaceId, socialNetwork, data } }) => profileApi.add(spaceId, socialNetwork, data),
           (_done, succeed, { payload }) => [
             succeed(),
@@ -139,7 +159,7 @@ export const profilesEpics = {
       mergeMap(([action, state]) => {
         const remove = awaitedWrite(
           removeProfile,
-          whenDropped(state$, state, removeKey),
+          whenDropped(action$, state$, state, removeKey),
           ({ payload: id }) => profileApi.remove(id),
           (_done, succeed, { payload: id }) => [
             succeed({ id }),
@@ -157,7 +177,7 @@ export const profilesEpics = {
       mergeMap(([action, state]) => {
         const update = awaitedWrite(
           updateItem,
-          whenDropped(state$, state, updateKey),
+          whenDropped(action$, state$, state, updateKey),
           ({ payload: { id, changes } }) => profileApi.update({ id, ...changes }),
           (profile, succeed, { payload: { id } }) => {
             assertAnswers(id, state, profile, 'updated');
