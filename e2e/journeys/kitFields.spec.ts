@@ -59,13 +59,16 @@ test('half past twelve that is typed stays on the side of noon that stands besid
   const { page } = kit;
   const time = page.getByRole('button', { name: /^Time,/ });
   await time.click();
+  const sideOfNoon = (name: string) => page.getByRole('button', { name, exact: true });
   // The picker stays with typing from then on.
   await page.getByRole('button', { name: /Type the time/ }).click();
   await page.getByText('Cancel').click();
   for (const half of ['AM', 'PM']) {
+    const [shown] = /[AP]M/.exec((await time.getAttribute('aria-label')) ?? '') ?? [];
     await time.click();
-    const button = page.getByRole('button', { name: half, exact: true });
-    if (await button.isEnabled()) await button.click();
+    // For a moment after it has opened, the picker takes every time for one of the afternoon.
+    await expect(sideOfNoon(shown!)).toBeDisabled();
+    if (half !== shown) await sideOfNoon(half).click();
     for (const [label, text] of [
       ['Hour', '12'],
       ['Minute', '30'],
