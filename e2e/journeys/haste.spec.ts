@@ -1,5 +1,5 @@
 import { ACCOUNT } from '../../service/world/demo';
-import { expect } from '../journey';
+import { expect, test } from '../journey';
 import { everywhere } from '../phoneJourney';
 
 /** Waits for Priya's yes, then for Aiko's. */
@@ -75,4 +75,26 @@ everywhere('a double tap on what opens a sheet chooses nothing in it', async (me
     expect([held.state, held.assignedTo]).toEqual([state, assignedTo]);
     await member.open(`/space_world/conversations/${held.id}`);
   }
+});
+
+test('a row that slides away below a finger is not chosen', async ({ app, page, service }) => {
+  const { id } = service.world.posts.where(
+    ({ state, spaceId }) => state === 'SCHEDULED' && spaceId === 'space_world',
+  )[0]!;
+  await app.openAs(ACCOUNT.mail, `/space_world/posts/${id}`);
+  await app.tap('Select option');
+  await app.expectToSee('Recall post');
+  await app.pass(1_000);
+  const row = await app.placeOf('Recall post');
+  const browser = await page.context().newCDPSession(page);
+  await app.touch({ x: row.x, y: 200 });
+  await browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [row] });
+  await page.waitForFunction(
+    ({ x, y }) => !document.elementFromPoint(x, y)?.textContent?.includes('Recall'),
+    row,
+  );
+  await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await app.expectNotToSee('Recall post');
+  await app.pass(1_000);
+  expect(service.control.requests('POST /v1/publish_posts/*/recall')).toEqual([]);
 });

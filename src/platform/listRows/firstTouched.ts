@@ -12,10 +12,13 @@ let touched: Touched | undefined;
 const isNear = ({ x, y }: Touched, { clientX, clientY }: MouseEvent) =>
   Math.hypot(clientX - x, clientY - y) <= SLIP;
 
-const press = ({ element }: Touched) => {
+const press = ({ element, x: clientX, y: clientY }: Touched) => {
   touched = undefined;
   // Another page may have opened over it meanwhile.
-  if (element.getClientRects().length > 0) element.click();
+  if (element.getClientRects().length === 0) return;
+  // Without a place and a count, it would pass for the press of a key, which presses whatever has just moved there.
+  const click = { view: window, bubbles: true, cancelable: true, detail: 1, clientX, clientY };
+  element.dispatchEvent(new MouseEvent('click', click));
 };
 
 /**
