@@ -116,7 +116,7 @@ export const profilesEpics = {
       withLatestFrom(state$),
       filter(
         ([action, state]) =>
-          (action.meta?.refetch || !Object.hasOwn(state.entities, action.payload)) &&
+          (action.meta?.refetch || !entityOf(state.entities, action.payload)) &&
           !state.requests?.[itemKey(action)],
       ),
       mergeMap(([action, state]) => {
@@ -163,7 +163,7 @@ export const profilesEpics = {
           ({ payload: id }) => profileApi.remove(id),
           (_done, succeed, { payload: id }) => [
             succeed({ id }),
-            Object.hasOwn(state.entities, id) ? spacesActions.removeProfilePermission(id) : undefined,
+            entityOf(state.entities, id) ? spacesActions.removeProfilePermission(id) : undefined,
           ],
         );
         return noted(action, state, removeKey, remove);
