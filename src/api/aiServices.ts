@@ -9,12 +9,13 @@ export class AiApiService extends AbstractModelApiService {
   transcribe(audio: Blob | Pick<PickedFile, 'uri' | 'file'>, suffix: string | number) {
     const fileName = `audio_${suffix}.webm`;
     const type = MediaConstants.AUDIO_MIME_TYPE;
-    const send = (form: FormData) => this.api.post<unknown>('/v1/ai/transcribe', undefined, form);
-    if ('uri' in audio)
-      return sendForm((form) => appendFile(form, 'audio', { ...audio, fileName, type }), send);
-    const form = new FormData();
-    form.append('audio', new Blob([audio], { type }), fileName);
-    return send(form);
+    return sendForm(
+      (form) =>
+        'uri' in audio
+          ? appendFile(form, 'audio', { ...audio, fileName, type })
+          : form.append('audio', new Blob([audio], { type }), fileName),
+      (form) => this.api.post<unknown>('/v1/ai/transcribe', undefined, form),
+    );
   }
 }
 

@@ -7,7 +7,7 @@ import { sendForm } from './http/sendForm';
 
 /** A file with many posts, and what holds for all of them. */
 export interface BulkUploadForm {
-  file?: PickedFile;
+  file?: PickedFile | Blob;
   channelId: string;
   isDraft: boolean;
   /** Whether links in the posts are shortened. */
@@ -26,10 +26,22 @@ interface BulkUploadConfirmation {
   [field: string]: unknown;
 }
 
-const fillForm = async (form: FormData, upload: BulkUploadForm) => {
-  const { file, channelId, isDraft, shorten, shortenDomain, timezone, scheduler, category, approval } =
-    upload;
-  if (file) await appendFile(form, 'bundle', file);
+const appendBundle = (form: FormData, file: PickedFile | Blob) =>
+  'uri' in file ? appendFile(form, 'bundle', file) : form.append('bundle', file);
+
+const fillForm = (
+  form: FormData,
+  {
+    channelId,
+    isDraft,
+    shorten,
+    shortenDomain,
+    timezone,
+    scheduler,
+    category,
+    approval,
+  }: Omit<BulkUploadForm, 'file'>,
+) => {
   form.append('channelId', channelId);
   form.append('isDraft', isDraft.toString());
   form.append('shorten', shorten.toString());
@@ -46,9 +58,13 @@ const fillForm = async (form: FormData, upload: BulkUploadForm) => {
 
 /** Many posts at once: the file goes up first, then the posts found in it are confirmed. */
 export class BulkUploadApiService extends AbstractModelApiService {
-  upload(upload: BulkUploadForm) {
+  upload({ file, ...upload }: BulkUploadForm) {
     return sendForm(
-      (form) => fillForm(form, upload),
+      (form) => {
+        // The file stands first.
+        const reading = file && appendBundle(form, file);
+        return reading ? reading.then(() => fillForm(form, upload)) : fillForm(form, upload);
+      },
       (form) => this.api.post<unknown>('/v1/publish_posts_batch_create', undefined, form),
     );
   }

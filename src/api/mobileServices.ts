@@ -14,9 +14,9 @@ import {
 } from './mediaServices';
 
 // The storage reads the form from the front: whatever follows the file is ignored.
-const fillUploadForm = async (form: FormData, fields: Record<string, string>, asset: PickedFile) => {
+const fillUploadForm = (form: FormData, fields: Record<string, string>, asset: PickedFile) => {
   for (const [name, value] of Object.entries(fields)) form.append(name, value);
-  await appendFile(form, 'file', asset);
+  return appendFile(form, 'file', asset);
 };
 
 /** Uploads what the member picked on the device. */
