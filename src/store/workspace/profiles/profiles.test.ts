@@ -1,4 +1,4 @@
-import { map } from 'rxjs';
+import { map, of } from 'rxjs';
 import { SocialProfileApiService } from '@/api/spaceServices';
 import { refusal } from '@/api/testing/refusal';
 import type { SocialProfile } from '@/shared/records/profile';
@@ -58,6 +58,16 @@ it('reads the list once for each organization and never shows the one that was l
   dispatch(profilesActions.fetchActiveOrgItems());
   expect(sentCount(LIST)).toBe(2);
   expect(shown()).toEqual(['shop']);
+});
+
+it('asks the service whether or not its own actions come back to it', () => {
+  const seen: string[] = [];
+  const state = { ids: [], entities: {} };
+  const api = { getOrganizationProfiles: () => of({ data: [] }) };
+  profilesEpics
+    .fetchItems(of(profilesActions.fetchItems({ organizationId: 'o' })), of(state), api as never)
+    .subscribe(({ type }) => seen.push(type));
+  expect(seen).toEqual([profilesActions.requestStarted.type, profilesActions.fetchItems.success.type]);
 });
 
 it('keeps what an answer leaves out, and joins the creator', () => {
