@@ -39,8 +39,9 @@ const DialogRoot = ({ visible, dismissable = true, onDismiss, style, children }:
     // The keyboard would lie on the buttons below a field, and an iPhone's keyboard for digits cannot be closed.
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
       <View
-        // Else a field inside would lose the keyboard whenever another dialog comes or goes.
-        collapsable={false}
+        // Else a field inside would lose the keyboard whenever another dialog comes or goes. A hidden dialog leaves no view
+        // above the page.
+        collapsable={!visible}
         importantForAccessibility={useSheetAccessibility(visible)}
         style={styles.room}
       >
