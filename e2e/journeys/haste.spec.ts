@@ -30,6 +30,21 @@ everywhere('a finger on its way to the tags does not choose that a post goes out
   await member.expectNotToSee('Send now');
 });
 
+everywhere('a double tap on the day of a post does not choose that it goes out at once', async (member) => {
+  await member.openAs(ACCOUNT.mail, '/space_world/compose');
+  await member.tap('Next');
+  await member.tap('Custom time');
+  await member.tap(/^Date, /);
+  await member.pass(1_000);
+  await member.tap('Next month');
+  await member.pass(1_000);
+  // Over "Immediately", on every page of the calendar.
+  await member.tapInHaste('1', '1');
+  await member.pass(1_000);
+  await member.expectToSee('Schedule');
+  await member.expectNotToSee('Send now');
+});
+
 everywhere('a double tap on the menu opens no other folder', async (member, service) => {
   const asked = () => service.control.requests('POST *engage_conversations_search').length;
   await member.openAs(ACCOUNT.mail, '/space_world');

@@ -1,8 +1,8 @@
-import { type ComponentProps, type ReactNode, useCallback, useState } from 'react';
+import { type ComponentProps, type ReactNode, useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { Menu as PaperMenu } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
-import { useAimedPress } from './aimedPress';
+import { useAimedPress, useMovingPage, whenSeen } from './aimedPress';
 import { useSheetAccessibility } from './sheet/SheetStack';
 
 type Props = Omit<
@@ -22,6 +22,8 @@ const MenuRoot = ({ anchor, children, ...rest }: Props) => {
     setHasOpened(true);
   }, []);
   const closeMenu = useCallback(() => setVisible(false), []);
+  const dismiss = useMemo(() => whenSeen(closeMenu), [closeMenu]);
+  useMovingPage(visible);
   // It lies above all sheets, so nothing ever hides the menu itself.
   useSheetAccessibility(visible);
   // In a browser the toolkit's menu takes the focus as soon as it is there, also while it is closed.
@@ -31,7 +33,7 @@ const MenuRoot = ({ anchor, children, ...rest }: Props) => {
       overlayAccessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
       {...rest}
       visible={visible}
-      onDismiss={closeMenu}
+      onDismiss={dismiss}
       anchor={anchor(openMenu)}
     >
       {children(closeMenu)}

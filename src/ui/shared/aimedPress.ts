@@ -120,3 +120,22 @@ export const useAimedPress = (
     });
   return [control, press ?? undefined] as const;
 };
+
+/**
+ * For dialogs and menus of the toolkit, whose own controls know nothing of this rule: when one comes or goes, other things
+ * lie under the finger.
+ */
+export const useMovingPage = (isOpen = false) => {
+  const wasOpen = useRef(isOpen);
+  useLayoutEffect(() => {
+    if (wasOpen.current !== isOpen) pageHasMoved();
+    wasOpen.current = isOpen;
+  }, [isOpen]);
+};
+
+/** What such a dialog calls: it counts only once the dialog has been seen. */
+export const whenSeen =
+  <Args extends unknown[]>(answer?: (...args: Args) => void) =>
+  (...args: Args) => {
+    if (!isTouched() || steadyTime() - movedAt >= UNSEEN_MS) answer?.(...args);
+  };

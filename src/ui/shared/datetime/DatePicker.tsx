@@ -1,6 +1,7 @@
 import { type ComponentProps, useContext, useEffect, useState } from 'react';
 import { DatePickerModal } from 'react-native-paper-dates';
 import { useIntl } from '@/i18n/useIntl';
+import { useMovingPage, whenSeen } from '../aimedPress';
 import { WeekStart } from '../calendar/WeekStart';
 import { deepMemo } from '../deepMemo';
 import './pickerTexts';
@@ -19,7 +20,13 @@ export const DatePicker = deepMemo((props: DatePickerProps) => {
     // A chosen day is its beginning. The toolkit's end of the day would leave 59.999 seconds in a time set on it.
     dateMode: 'start',
   };
-  const { mode, onChange, saveLabelDisabled, visible } = props;
+  const { mode, saveLabelDisabled, visible } = props;
+  useMovingPage(visible);
+  const answers = {
+    onChange: whenSeen(props.onChange as (chosen: object) => void),
+    onConfirm: whenSeen(props.onConfirm as (chosen: object) => void),
+    onDismiss: whenSeen(props.onDismiss),
+  };
   // What stands in its field is no day yet, or none that can be chosen. Saving would bring the one before.
   const [isTyping, setIsTyping] = useState(false);
   useEffect(() => {
@@ -30,8 +37,8 @@ export const DatePicker = deepMemo((props: DatePickerProps) => {
     saveLabelDisabled: saveLabelDisabled || isTyping,
     onChange: (chosen: { date?: Date }) => {
       setIsTyping(!chosen.date);
-      if (chosen.date) onChange?.({ date: chosen.date });
+      if (chosen.date) answers.onChange({ date: chosen.date });
     },
   };
-  return <DatePickerModal {...({ ...defaults, ...props, ...typing } as DatePickerProps)} />;
+  return <DatePickerModal {...({ ...defaults, ...props, ...answers, ...typing } as DatePickerProps)} />;
 });

@@ -10,6 +10,7 @@ import {
 import { Modal, Dialog as PaperDialog } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
 import { useBackButton } from '@/platform/backButton';
+import { useMovingPage, whenSeen } from '../aimedPress';
 import { Text, type TextProps } from '../Text';
 import { useTheme } from '../theme/useTheme';
 import { DialogFrame } from './DialogFrame';
@@ -30,6 +31,7 @@ const DialogRoot = ({ visible, dismissable = true, onDismiss, style, children }:
   const { colors, roundness } = useTheme();
   const intl = useIntl();
   const titleId = useId();
+  useMovingPage(visible);
   // Also when it cannot be dismissed: the page behind a dialog must not go back.
   useBackButton(visible, () => {
     if (dismissable) onDismiss?.();
@@ -49,7 +51,7 @@ const DialogRoot = ({ visible, dismissable = true, onDismiss, style, children }:
           visible={visible}
           dismissable={dismissable}
           dismissableBackButton={false}
-          onDismiss={onDismiss}
+          onDismiss={whenSeen(onDismiss)}
           overlayAccessibilityLabel={intl.formatMessage({ id: 'kit.close' })}
           contentContainerStyle={[styles.dialog, look, style]}
         >
