@@ -4,6 +4,7 @@ import '@/i18n/intlSetup';
 // In the browser both read the address that opened the page, before a screen changes it.
 import '@/platform/authBrowser';
 import '@/app/navigation/launchLink';
+import '@/platform/linkKeys';
 import { AppRegistry } from 'react-native';
 import { App } from '@/app/App';
 import { registerBackgroundMessageHandler } from '@/app/bridges/FirebaseProvider';

@@ -44,6 +44,8 @@ test('without a mouse, a member opens folders and settles messages and notes', a
   const actions = page.getByRole('dialog', { name: 'Message actions' });
   await expect(actions).toBeFocused();
   expect((await tabAround(page)).join()).toMatch(/Copy text.*Tags/s);
+  // Nobody closes a sheet before it stands.
+  await app.pass(1_000);
   await app.closeSheet();
   await expect(message).toBeFocused();
 
@@ -60,4 +62,10 @@ test('without a mouse, a member opens folders and settles messages and notes', a
   await page.getByRole('button', { name: 'Delete' }).press('Enter');
   await expect(note).toHaveCount(0);
   expect(service.control.requests('POST /v1/conversations/*/send')).toEqual([]);
+});
+
+test('Enter follows a link', async ({ app, page }) => {
+  await app.open();
+  await page.getByRole('link', { name: 'Forgot password?' }).press('Enter');
+  await app.expectToSee('Reset your password');
 });
