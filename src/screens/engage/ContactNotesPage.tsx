@@ -87,7 +87,7 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
           style={styles.page}
           contentContainerStyle={styles.notes}
         />
-        {canWrite && <NoteEditorBar {...editor} />}
+        {canWrite && <NoteEditorBar {...editor} autoFocus />}
       </ListKeyboardAvoidingView>
     </>
   );

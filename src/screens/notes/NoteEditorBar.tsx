@@ -9,6 +9,7 @@ import { SnackbarsAbove } from '../SnackbarsAbove';
 interface Props {
   recordId: string;
   loading: boolean;
+  autoFocus?: boolean;
   onSubmit: (note: NotesEditorValue) => void;
 }
 

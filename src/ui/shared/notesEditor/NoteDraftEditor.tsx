@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useDraft } from '@/core/drafts/useDraft';
 import { deepMemo } from '../deepMemo';
@@ -10,6 +11,8 @@ interface Props extends Omit<NotesEditorProps, 'value' | 'ref'> {
   recordId: string;
   /** Whether the note can carry the actions of a macro. */
   canUseMacro?: boolean;
+  /** Whoever opens it wants to write. The form that follows on a sent note does not ask for the keyboard. */
+  autoFocus?: boolean;
 }
 
 /** The editor for a record's one unsent note, wherever the member writes it. */
@@ -24,6 +27,8 @@ export const NoteDraftEditor = deepMemo(
     ...rest
   }: Props) => {
     const { value, version, goesOn, isSending, write } = useDraft(recordId, 'note');
+    const [firstVersion] = useState(version);
+    const isOpening = autoFocus && version === firstVersion;
     const { macro, ...story } = value ?? {};
     return (
       <View>
@@ -31,7 +36,7 @@ export const NoteDraftEditor = deepMemo(
         <NotesEditor
           {...rest}
           key={`${recordId} ${version}`}
-          autoFocus={autoFocus || (goesOn && isInputFocused())}
+          autoFocus={isOpening || (goesOn && isInputFocused())}
           value={{ story, ...(canUseMacro && macro && { macroId: macro.id, macroActions: macro.actions }) }}
           loading={loading || isSending}
           onChange={(note) => {
