@@ -284,8 +284,10 @@ export const startPhone = async (options: Options) => {
       getInitialURL: async () => launch.link ?? null,
       canOpenURL: async (url: string) => sharing.canOpen(url),
       openURL: async (url: string) => {
+        const isOwn = url.startsWith('tallowmere:');
+        if (!isOwn && !sharing.canOpen(url)) throw new Error(`Unable to open URL: ${url}`);
         opened.push(url);
-        if (url.startsWith('tallowmere:')) soon(() => tell('url', { url })); // the app's own
+        if (isOwn) soon(() => tell('url', { url }));
         return true;
       },
     },

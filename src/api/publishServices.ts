@@ -219,8 +219,10 @@ export class LocationSearchApiService extends AbstractModelApiService {
   search(spaceId: string, q: string, network: string, channelId?: string) {
     const owner = network === 'threads' || network === 'tiktok' ? network : 'facebook';
     const query = { q, ...(network === 'tiktok' && channelId && { channels: [channelId] }) };
-    const path = `/v1/spaces/{spaceId}/${owner}_location_search`;
-    return this.api.get<Data<LocationEntry[]>>(path, { spaceId }, query, HANDLES_ALL).pipe(toItems());
+    const pathParams = { spaceId, type: `${owner}_location_search` };
+    return this.api
+      .get<Data<LocationEntry[]>>('/v1/spaces/{spaceId}/{type}', pathParams, query, HANDLES_ALL)
+      .pipe(toItems());
   }
 }
 

@@ -17,6 +17,7 @@ import { HTTP_FORBIDDEN, HTTP_NOT_FOUND, HTTP_TOO_MANY_REQUESTS } from './http/H
 import type { ApiRequestOptions } from './http/MobileApiService';
 import { HANDLES_ALL, HANDLES_NOT_FOUND } from './http/requestOptions';
 import { type Data, toData, toItems } from './http/toData';
+import { toPathSegment } from './http/toPathSegment';
 import type { MediaCredentials, MediaCredentialsRequest } from './mediaServices';
 import type { BulkApproveAnswer, PostGroupMutationAnswer } from './publishServices';
 import type { WidgetInsightsQuery } from './reportServices';
@@ -506,6 +507,9 @@ const OWNER_KEYS = Object.keys(OWNER_LINKS) as OwnerKey[];
 const getOwnerPath = (owner: SharedLinkOwner, keys = OWNER_KEYS) =>
   OWNER_LINKS[keys.find((key) => key in owner) ?? 'spaceId'];
 
+/** The id stands in the path itself, for hosts that watch which paths are asked for. */
+const getLinkPath = (id: string) => `/v1/shared_links/${toPathSegment(id)}`;
+
 /** Links that members give to people outside the organization. */
 export class SharedLinksApiService extends AbstractModelApiService {
   fetch(owner: SharedLinkOwner) {
@@ -527,24 +531,24 @@ export class SharedLinksApiService extends AbstractModelApiService {
   }
 
   patch(id: string, changes: object) {
-    return this.api.put<SharedLink>('/v1/shared_links/{id}', { id }, changes);
+    return this.api.put<SharedLink>(getLinkPath(id), undefined, changes);
   }
 
   delete(id: string) {
-    return this.api.delete<unknown>('/v1/shared_links/{id}', { id });
+    return this.api.delete<unknown>(getLinkPath(id));
   }
 
   /** Changes who may open the link. */
   updateACL(id: string, access: object) {
-    return this.api.post<unknown>('/v1/shared_links/{id}/acl', { id }, access);
+    return this.api.post<unknown>(`${getLinkPath(id)}/acl`, undefined, access);
   }
 
   revokeInvite(id: string, email: string) {
-    return this.api.delete<unknown>('/v1/shared_links/{id}/acl', { id }, { email });
+    return this.api.delete<unknown>(`${getLinkPath(id)}/acl`, undefined, { email });
   }
 
   revokeMemberAccess(id: string, userId: string) {
-    return this.api.delete<unknown>('/v1/shared_links/{id}/acl', { id }, { userId });
+    return this.api.delete<unknown>(`${getLinkPath(id)}/acl`, undefined, { userId });
   }
 
   fetchAllForMember(organizationId: string, userId: string, query?: object) {

@@ -168,12 +168,12 @@ export class AdAccountApiService extends AbstractModelApiService {
 export class AnalyticsPropertyApiService extends AbstractModelApiService {
   getAccountsFromToken(spaceId: string, kind: string) {
     return this.api
-      .get<Data<unknown[]>>('/v1/spaces/{spaceId}/{kind}_from_token', { spaceId, kind })
+      .get<Data<unknown[]>>(`/v1/spaces/{spaceId}/${kind}_from_token`, { spaceId })
       .pipe(toItems());
   }
 
   addAccount(spaceId: string, id: string, kind: string) {
-    return this.api.post<unknown>('/v1/spaces/{spaceId}/{kind}_from_token', { spaceId, kind }, { id });
+    return this.api.post<unknown>(`/v1/spaces/{spaceId}/${kind}_from_token`, { spaceId }, { id });
   }
 
   list(spaceId: string, service?: string) {

@@ -7,11 +7,11 @@ type StorageApp = (typeof CommonConstants.STORAGE_APPS)[number];
 export class StorageAppApiService extends AbstractModelApiService {
   /** Gives nothing where the member has connected none. */
   getAppAccount(app: StorageApp) {
-    return this.api.get<unknown>('/v1/{app}_account', { app });
+    return this.api.get<unknown>(`/v1/${app}_account`, {});
   }
 
   remove(app: StorageApp) {
-    return this.api.delete<unknown>('/v1/{app}_account', { app });
+    return this.api.delete<unknown>(`/v1/${app}_account`);
   }
 }
 

@@ -1,4 +1,5 @@
 import { type ApiConfig, resolveApiOrigin } from './ApiConfig';
+import { toPathSegment } from './toPathSegment';
 
 export enum HTTPApiMethod {
   get,
@@ -14,16 +15,6 @@ export const HTTP_NOT_FOUND = 404;
 export const HTTP_TOO_MANY_REQUESTS = 429;
 
 export type PathParams = Readonly<Record<string, string | number | undefined>>;
-
-// Ids come from links and push messages too: a slash, a query or ".." in one must not lead the member's
-// token to another endpoint.
-const toPathSegment = (value: string | number) => {
-  const text = String(value);
-  if (text === '.' || text === '..') throw new Error(`"${text}" is no id.`);
-  // Blanks at the ends would be cut off, and what remains of ".. " leads elsewhere.
-  // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what it looks for
-  return text.replace(/[/\\?#%\x00-\x1f\x7f]|^ +| +$/g, encodeURIComponent);
-};
 
 /** Knows where the API lives. Also the token under which the container holds the service's client. */
 export class HttpApiService {

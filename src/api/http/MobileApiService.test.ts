@@ -152,7 +152,7 @@ it('hands on a text that calls itself one', async () => {
 it.each(['busy', '', 'null'])('takes "%s" for no record, whatever the status says', async (body) => {
   send(200, body);
   expect(await failure(createApi().get('/x'))).toMatchObject({ name: 'ApiError' });
-  const nothing$ = createApi().get('/v1/{app}_account');
+  const nothing$ = createApi().get('/v1/dropbox_account');
   if (body !== 'busy') expect(await firstValueFrom(nothing$)).toBeFalsy();
 });
 

@@ -53,7 +53,7 @@ const POSTS_THAT_READ: ReadonlySet<string> = new Set([
 const MAY_FIND_NOTHING: ReadonlySet<string> = new Set([
   '/user_exists',
   '/v1/conversations/{id}/reply_box',
-  '/v1/{app}_account',
+  '/v1/dropbox_account',
 ]);
 
 /** GETs of what a space needs beside its first screen: they wait until that is drawn. */

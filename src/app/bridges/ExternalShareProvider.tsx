@@ -12,8 +12,8 @@ import {
 import { useLogger } from '@/core/logger/logger';
 import { externalShare } from '@/platform/externalShare';
 import { mediaDownload } from '@/platform/mediaDownload';
-import { isNonNullable } from '@/shared/utils/isId';
 import { toDownloadItem } from './toDownloadItem';
+import { toPermission } from './toPermission';
 
 const createInstagramShare = (): InstagramShare => ({
   isInstagramAppInstalled: () => defer(() => externalShare.isInstalled('instagram')),
@@ -27,7 +27,7 @@ const createTikTokShare = (): TikTokShare => ({
 });
 
 const createMediaDownload = (): MediaDownload => ({
-  requestUserPermission: () => from(mediaDownload.requestPermission()).pipe(filter(isNonNullable)),
+  requestUserPermission: () => toPermission(mediaDownload.requestPermission()),
   // Begun at the call, and once only, however many listen. Nothing to save has no result.
   downloadMedia: (attachments) =>
     from(mediaDownload.save(attachments.map(toDownloadItem))).pipe(filter((results) => results.length > 0)),

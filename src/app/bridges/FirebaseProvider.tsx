@@ -8,6 +8,7 @@ import {
 import { pushMessaging } from '@/platform/pushMessaging';
 import type { PushData } from '@/platform/pushMessaging/PushMessaging';
 import { isNonNullable } from '@/shared/utils/isId';
+import { toPermission } from './toPermission';
 
 const heard = (
   listen: (listener: (data: PushData) => void) => () => void,
@@ -15,8 +16,8 @@ const heard = (
   fromEventPattern<PushData>(listen, (_listener, stop: () => void) => stop());
 
 const createMessaging = (): Messaging => ({
-  requestUserPermission: () => defer(() => pushMessaging.requestPermission()).pipe(filter(isNonNullable)),
-  checkUserPermission: () => from(pushMessaging.checkPermission()).pipe(filter(isNonNullable)),
+  requestUserPermission: () => defer(() => toPermission(pushMessaging.requestPermission())),
+  checkUserPermission: () => toPermission(pushMessaging.checkPermission()),
   getToken: () => from(pushMessaging.getToken()).pipe(filter(isNonNullable)),
   deleteToken: () => defer(() => pushMessaging.deleteToken()),
   onMessage: () => heard(pushMessaging.onMessage),

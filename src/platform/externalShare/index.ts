@@ -46,18 +46,17 @@ const onAndroid: ExternalShare = {
   },
 };
 
-const findScheme = (target: ShareTarget) => firstThat(SCHEMES[target], (url) => Linking.canOpenURL(url));
+// The system refuses an address that no app answers to.
+const openFirst = ([scheme, ...others]: string[]): Promise<unknown> =>
+  scheme ? Linking.openURL(scheme).catch(() => openFirst(others)) : Promise.resolve(false);
 
 const onIos: ExternalShare = {
-  isInstalled: async (target) => !!(await findScheme(target)),
+  isInstalled: async (target) => !!(await firstThat(SCHEMES[target], (url) => Linking.canOpenURL(url))),
   shareOnInstagram: (shareType) => {
     if (shareType === 'feed') Linking.openURL(INSTAGRAM_FEED).catch(() => {});
     if (shareType === 'story') Linking.openURL(INSTAGRAM_STORY).catch(() => {});
   },
-  shareOnTikTok: async () => {
-    const scheme = (await findScheme('tiktok')) ?? SCHEMES.tiktok[0]!;
-    return Linking.openURL(scheme).catch(() => false);
-  },
+  shareOnTikTok: () => openFirst(SCHEMES.tiktok),
 };
 
 /** Hands over to the Instagram and TikTok apps. */

@@ -1,4 +1,4 @@
-import type { MessagingUserPermissionStatus } from '../permissions/MessagingUserPermissionStatus';
+import type { PermissionAnswer } from '../permissions/Permissions';
 
 export interface DownloadItem {
   url?: string;
@@ -10,8 +10,7 @@ export interface DownloadItem {
 export type SavedItem = string | (Error & { code?: string });
 
 export interface MediaDownload {
-  /** Nothing when the system gives an answer that is neither yes nor no. */
-  requestPermission: () => Promise<MessagingUserPermissionStatus | undefined>;
+  requestPermission: () => PermissionAnswer;
   /** Downloads all at once; one result for each item, in their order. Never fails as a whole. */
   save: (items: DownloadItem[]) => Promise<SavedItem[]>;
 }

@@ -2,8 +2,11 @@ import type { MessagingUserPermissionStatus } from './MessagingUserPermissionSta
 
 export type PermissionName = 'notifications' | 'savePhotos';
 
-/** Both answer nothing when the system says neither yes nor no. */
+/** Nothing when the system says neither yes nor no. What needs no question is answered at once. */
+export type PermissionAnswer =
+  MessagingUserPermissionStatus | Promise<MessagingUserPermissionStatus | undefined>;
+
 export interface Permissions {
-  request: (name: PermissionName) => Promise<MessagingUserPermissionStatus | undefined>;
-  check: (name: PermissionName) => Promise<MessagingUserPermissionStatus | undefined>;
+  request: (name: PermissionName) => PermissionAnswer;
+  check: (name: PermissionName) => PermissionAnswer;
 }

@@ -1,4 +1,4 @@
-import { PermissionsAndroid, Platform } from 'react-native';
+import { type Permission, PermissionsAndroid, Platform } from 'react-native';
 import { MessagingUserPermissionStatus } from './MessagingUserPermissionStatus';
 import type { Permissions } from './Permissions';
 
@@ -18,10 +18,12 @@ const ANSWERS: Partial<Record<string, MessagingUserPermissionStatus>> = {
   never_ask_again: DENIED,
 };
 
+const ask = async (permission: Permission) => ANSWERS[await PermissionsAndroid.request(permission)];
+
 export const permissions: Permissions = {
-  request: async (name) => {
+  request: (name) => {
     const { permission, isNeeded } = NEEDS[name];
-    return isNeeded() ? ANSWERS[await PermissionsAndroid.request(permission)] : AUTHORIZED;
+    return isNeeded() ? ask(permission) : AUTHORIZED;
   },
   check: async (name) => {
     const { permission, isNeeded } = NEEDS[name];

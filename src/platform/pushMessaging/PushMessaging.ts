@@ -1,12 +1,11 @@
-import type { MessagingUserPermissionStatus } from '../permissions/MessagingUserPermissionStatus';
+import type { PermissionAnswer } from '../permissions/Permissions';
 
 /** The fields that the sender put beside the visible text. */
 export type PushData = Record<string, string>;
 
 export interface PushMessaging {
-  /** Nothing when the system gives an answer that is neither yes nor no. */
-  requestPermission: () => Promise<MessagingUserPermissionStatus | undefined>;
-  checkPermission: () => Promise<MessagingUserPermissionStatus | undefined>;
+  requestPermission: () => PermissionAnswer;
+  checkPermission: () => PermissionAnswer;
   /** Registers the device first where that has not happened; nothing where no push can arrive. */
   getToken: () => Promise<string | undefined>;
   deleteToken: () => Promise<void>;
