@@ -37,18 +37,17 @@ type ActionKey = (typeof ACTIONS)[number];
 
 interface RowProps extends ConversationActionsProps {
   action: ActionKey;
-  /** Closes the sheet; false when it was closing already. */
-  close: () => boolean;
+  dismiss: () => void;
   onPresentDateTimePicker: () => void;
 }
 
-const ActionRow = ({ action, close, onPresentDateTimePicker, ...props }: RowProps) => {
+const ActionRow = ({ action, dismiss, onPresentDateTimePicker, ...props }: RowProps) => {
   const { conversation, onSnooze, onPriorityChange } = props;
-  // What is done is done: a second tap while the sheet closes would take it back.
   const closing =
     <Args extends unknown[]>(report: (...args: Args) => void) =>
     (...args: Args) => {
-      if (close()) report(...args);
+      report(...args);
+      dismiss();
     };
   switch (action) {
     case 'snooze':
@@ -129,7 +128,6 @@ export const ConversationActions = deepMemo((props: ConversationActionsProps) =>
     isPickerWanted.current = false;
   }, []);
 
-  const isOpen = useRef(false);
   const items = ACTIONS.filter(
     (action) => (action !== 'snooze' || onSnooze) && (action !== 'priority' || onPriorityChange),
   );
@@ -145,10 +143,7 @@ export const ConversationActions = deepMemo((props: ConversationActionsProps) =>
             accessibilityLabel={formatMessage({
               id: 'engage.conversationDetail.overflowMenuAccessibilityLabel',
             })}
-            onPress={() => {
-              isOpen.current = true;
-              onPress();
-            }}
+            onPress={onPress}
           />
         )}
         bottomSheetTitle={formatMessage({ id: 'engage.conversationDetail.actions.title' })}
@@ -159,12 +154,7 @@ export const ConversationActions = deepMemo((props: ConversationActionsProps) =>
             {...props}
             key={key}
             action={item}
-            close={() => {
-              const wasOpen = isOpen.current;
-              isOpen.current = false;
-              dismiss();
-              return wasOpen;
-            }}
+            dismiss={dismiss}
             onPresentDateTimePicker={wantPicker}
           />
         )}
