@@ -36,4 +36,7 @@ export const ApiContainerProvider = ({
 export const useApiContainer = () => useContext(ApiContainerContext) ?? getUnprovidedContainer();
 
 /** The endpoint class's one instance for this sign-in. */
-export const useApiService = <Service,>(service: ServiceToken<Service>) => useApiContainer().get(service);
+export const useApiService = <Service,>(service: ServiceToken<Service>) => {
+  const container = useApiContainer();
+  return useMemo(() => container.get(service), [container, service]);
+};

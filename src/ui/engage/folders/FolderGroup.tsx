@@ -7,7 +7,7 @@ import { FolderItem } from './FolderItem';
 
 export interface FolderChoice {
   /** Numbers of open conversations by the id of the folder's item. */
-  openCounts: Readonly<Record<string, number>>;
+  openCounts?: Readonly<Record<string, number>>;
   selectedFolderId?: string | null;
   onFolderSelected: (itemId: string) => void;
 }
@@ -29,7 +29,7 @@ export const FolderGroup = deepMemo(
               key={item.id}
               item={item}
               type={navFolderItemToFolderType(item.systemNavFolderId)}
-              openCount={openCounts[item.id]}
+              openCount={openCounts?.[item.id]}
               active={item.id === selectedFolderId}
               onPress={() => onFolderSelected(item.id)}
             />
