@@ -1,6 +1,6 @@
 import { act, fireEvent, render } from '@testing-library/react-native';
 import type { ComponentProps, ComponentType, PropsWithChildren, RefObject } from 'react';
-import { Text } from 'react-native';
+import { Text, View } from 'react-native';
 import { TranslateMessageProvider } from '@/i18n/TranslateMessageProvider';
 import { UNSEEN_MS } from '../aimedPress';
 import { Button } from '../buttons/Button';
@@ -117,14 +117,16 @@ it('of the page and the sheets above it, a screen reader finds only the topmost'
   const layers = ['Accounts', 'Media', 'Free pictures'];
   const draw = (sheets: string[]) => (
     <SheetStack>
-      <PageBehindSheets>
-        <Text>Accounts</Text>
-      </PageBehindSheets>
-      {sheets.map((name) => (
-        <SheetContainer key={name}>
-          <Text>{name}</Text>
-        </SheetContainer>
-      ))}
+      <View>
+        <PageBehindSheets>
+          <Text>Accounts</Text>
+        </PageBehindSheets>
+        {sheets.map((name) => (
+          <SheetContainer key={name}>
+            <Text>{name}</Text>
+          </SheetContainer>
+        ))}
+      </View>
     </SheetStack>
   );
   const { rerender, queryByText } = render(draw([]));
