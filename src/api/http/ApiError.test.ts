@@ -1,4 +1,4 @@
-import { ApiError, apiErrorStatus, isUnavailableApiError, toApiError } from './ApiError';
+import { ApiError, apiErrorStatus, isRefusal, isUnavailableApiError, toApiError } from './ApiError';
 
 it.each([
   ['its own status first', { httpStatusCode: 500, error: { status: 404 } }, 500],
@@ -29,3 +29,13 @@ it.each([new TypeError('x is undefined'), 'busy', undefined])(
     expect(toApiError(reason)).toBeInstanceOf(ApiError);
   },
 );
+
+it.each<[failure: object, isRead: boolean]>([
+  [{ httpStatusCode: 400 }, true],
+  [{ httpStatusCode: 408 }, false],
+  [{ httpStatusCode: 502, error: { title: 'Bad gateway' } }, false],
+  [{ error: { title: 'Too long' } }, true],
+  [{ message: 'Offline' }, false],
+])('%j is a refusal: %s', (failure, isRead) => {
+  expect(isRefusal(failure as ApiError)).toBe(isRead);
+});

@@ -88,7 +88,9 @@ export const apiErrorStatus = ({ httpStatusCode, error, originalError }: ApiErro
 
 /** The service has read the request, and wants none of it. Any other failure may have had its effect. */
 export const isRefusal = (error: ApiError) => {
-  const status = apiErrorStatus(error) ?? 0;
+  const status = apiErrorStatus(error);
+  // What another host hands on may be no more than the service's words.
+  if (status === undefined) return getApiErrorTitle(error) !== null;
   return status >= 400 && status < 500 && status !== 408;
 };
 

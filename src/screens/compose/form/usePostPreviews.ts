@@ -68,7 +68,8 @@ const toShown = (
 /** What a member can mend shows like a broken rule. Any other failure is over at the next attempt. */
 const toRefusal = (failure: ApiError): Shown => {
   const title = getApiErrorTitle(failure);
-  const isMine = isRefusal(failure) && apiErrorStatus(failure) !== 429;
+  const status = apiErrorStatus(failure);
+  const isMine = status && status !== 429 && isRefusal(failure);
   return isMine && title ? { ...NOTHING, violations: [{ title }] } : NOTHING;
 };
 

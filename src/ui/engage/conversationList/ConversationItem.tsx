@@ -19,14 +19,14 @@ import { ConversationTitle } from './ConversationTitle';
 export interface ConversationItemProps extends Omit<TouchableProps, 'children' | 'onPress'> {
   conversation: Conversation;
   /** Those of this conversation only. */
-  collisionEntities: readonly InboxCollision[];
-  members: readonly Member[];
+  collisionEntities?: readonly InboxCollision[];
+  members?: readonly Member[];
   onPress?: () => void;
 }
 
 /** One conversation of a list: who, where, what was written last, and which colleagues are at it. */
 export const ConversationItem = deepMemo(
-  ({ conversation, collisionEntities, members, style, ...rest }: ConversationItemProps) => {
+  ({ conversation, collisionEntities = [], members = [], style, ...rest }: ConversationItemProps) => {
     const { colors } = useTheme();
     const { formatMessage } = useIntl();
     const name = useConvParticipantName(conversation.participants);
