@@ -1,8 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { Subject } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { ApiContainerContext } from '@/api/http/ApiContainerProvider';
 import { drafts, EMPTY_REPLY } from '@/core/drafts/drafts';
 import { presence } from '@/platform/absence/presence';
+import type { AssociatedMessage } from '@/shared/records/message';
 import { userSelectors } from '@/store/workspace/user/slice';
 import { createScreenWorkspace } from '../../testing/createScreenWorkspace';
 import { useLookAfterReturn } from './useLookAfterReturn';
@@ -14,11 +15,13 @@ const comeBack = () => {
   act(() => presence.returned$.next());
 };
 
-const open = (id: string) => {
+const open = (id: string, thread: AssociatedMessage[] = []) => {
   const answer$ = new Subject();
   const { state, wrapper: Workspace } = createScreenWorkspace();
-  const api = { get: () => ({ getConversation: () => answer$ }) };
-  const { result } = renderHook(() => useLookAfterReturn(id, []), {
+  const newest: object[] = [];
+  const fetchConversationMessages = () => of({ data: newest });
+  const api = { get: () => ({ getConversation: () => answer$, fetchConversationMessages }) };
+  const { result } = renderHook(() => useLookAfterReturn(id, thread), {
     wrapper: ({ children }) => (
       <ApiContainerContext.Provider value={api as never}>
         <Workspace>{children}</Workspace>
@@ -29,7 +32,7 @@ const open = (id: string) => {
   const press = () => result.current(reply).subscribe((doubt) => found.push(doubt));
   const answer = (lastMessage: object) =>
     answer$.next({ lastMessage: { id: 'm', isBrandPost: true, ...lastMessage } });
-  return { answer, found, press, memberId: userSelectors.id(state() as never) };
+  return { answer, found, newest, press, memberId: userSelectors.id(state() as never) };
 };
 
 beforeEach(() => jest.useFakeTimers());
@@ -57,6 +60,27 @@ it('words that were waiting here go out at once only if they have not gone out f
     press();
     expect(found).toEqual([]);
     answer({ createdBy: { id: memberId }, content: { text } });
+    expect(found).toEqual([doubt]);
+  }
+});
+
+it('an answer counts also when the customer has written again, but not one that the member had read', () => {
+  const old = { id: 'old', isBrandPost: true, createdBy: { id: 'emma' } };
+  for (const [id, isMine, text, doubt] of [
+    ['repeated', true, reply.text, 'engage.reply.unsure'],
+    ['spoken', true, 'Good morning!', undefined],
+    ['answered', false, 'It has arrived.', 'engage.reply.answeredMeanwhile'],
+  ] as const) {
+    const { answer, found, memberId, newest, press } = open(id, [old]);
+    comeBack();
+    press();
+    const thanks = { id: 'thanks', isBrandPost: false, createdBy: undefined };
+    newest.push(
+      thanks,
+      { id: 'new', isBrandPost: true, createdBy: { id: isMine ? memberId : 'emma' }, content: { text } },
+      old,
+    );
+    answer(thanks);
     expect(found).toEqual([doubt]);
   }
 });
