@@ -168,7 +168,10 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
 
   /** What has become of one sending; a late answer says nothing about what has gone out since. */
   settleAs(sent: Sent<Value>, unsure: Sent<Value> | undefined) {
-    if (this.lastSent === sent) this.lastSent = unsure;
+    if (this.lastSent !== sent) return;
+    this.lastSent = unsure;
+    // Else the next start would look for what was refused, and lock it meanwhile.
+    this.store();
   }
 
   /** What went out last has arrived. The same words, typed once more, are another text. */

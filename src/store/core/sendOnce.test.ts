@@ -1,3 +1,4 @@
+import Storage from '@react-native-async-storage/async-storage';
 import { concat, EMPTY, NEVER, Observable, of, throwError } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
 import { drafts } from '@/core/drafts/drafts';
@@ -12,7 +13,8 @@ let recordCount = 0;
 
 /** A member who presses "send". Each look for the text gives the next of the answers. */
 const write = (text: string) => {
-  const draft = drafts.of(`record ${recordCount++}`, 'reply');
+  const recordId = `record ${recordCount++}`;
+  const draft = drafts.of(recordId, 'reply');
   const looks: Observable<string>[] = [];
   let requestCount = 0;
   const press = (request$: Observable<string>) => {
@@ -35,7 +37,7 @@ const write = (text: string) => {
     return heard;
   };
   draft.write({ text });
-  return { draft, looks, press, sentCount: () => requestCount };
+  return { recordId, draft, looks, press, sentCount: () => requestCount };
 };
 
 it('finds a text that the service took without an answer, at once or a moment later', () => {
@@ -112,10 +114,12 @@ it('does not take the same words to somebody else for sent', () => {
   expect(press(of('sent'))).toEqual(['sent']);
 });
 
-it('does not look for a text that was refused', () => {
-  const { looks, press, sentCount } = write('Hello');
+it('does not look for a text that was refused, also after a restart', async () => {
+  const { recordId, looks, press, sentCount } = write('Hello');
   looks.push(of('found'));
   press(REFUSED);
+  await jest.runAllTimersAsync();
+  expect(JSON.parse((await Storage.getItem(`${recordId}/reply`)) ?? '')).toEqual({ text: 'Hello' });
   expect(press(of('sent'))).toEqual(['sent']);
   expect([looks.length, sentCount()]).toEqual([1, 2]);
 });
