@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { drafts } from '@/core/drafts/drafts';
 import { whenRead } from '@/core/drafts/KeptRecord';
@@ -8,7 +8,7 @@ import { onPage, useFocusEffect } from '@/core/hooks/page';
 import { useCanDeactivatePage } from '@/core/hooks/useCanDeactivatePage';
 import { useIntl } from '@/i18n/useIntl';
 import type { Contact } from '@/shared/records/contact';
-import { useAppSelector, useSelectorFor } from '@/store/core/hooks';
+import { useAppDispatch, useAppSelector, useSelectorFor } from '@/store/core/hooks';
 import { contactsActions } from '@/store/engage/contacts/actions';
 import { contactsSelectors } from '@/store/engage/contacts/slice';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
@@ -30,6 +30,16 @@ import type { SpaceStackParamList } from '../routes';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ManageContactDetail'>;
 
+const isSameText = (a: string | null | undefined, b: string | null | undefined) => (a ?? '') === (b ?? '');
+
+/** The form's value with what others have corrected since, but for what the member has changed themselves. */
+const withOthersWords = (value: ContactFormValue, begun: Contact, now = begun): ContactFormValue => {
+  const isTheirs = (field: keyof ContactFormValue) =>
+    isSameText(value[field], begun[field]) && !isSameText(now[field], begun[field]);
+  const theirs = (['name', 'email', 'phone'] as const).filter(isTheirs).map((field) => [field, now[field]]);
+  return { ...value, ...Object.fromEntries(theirs) };
+};
+
 /** What is typed waits on the device until it is saved or let go: the app may end before. */
 const useKeptEdit = (contact: Contact) => {
   const edit = drafts.contactEditOf(contact.id);
@@ -48,7 +58,7 @@ const useKeptEdit = (contact: Contact) => {
   const keep = useCallback(
     (value: ContactFormValue) => {
       const changed = Object.entries(value).filter(
-        ([field, text]) => (text ?? '') !== (contact[field as keyof ContactFormValue] ?? ''),
+        ([field, text]) => !isSameText(text, contact[field as keyof ContactFormValue]),
       );
       edit.write(changed.length > 0 ? { unsaved: Object.fromEntries(changed) } : {});
     },
@@ -58,7 +68,14 @@ const useKeptEdit = (contact: Contact) => {
   return { unsaved, keep, forget };
 };
 
-const EditContact = ({ contact, navigation }: { contact: Contact } & Pick<Props, 'navigation'>) => {
+interface EditProps extends Pick<Props, 'navigation'> {
+  /** As it was when the member began. */
+  contact: Contact;
+  /** As it was read last. */
+  stored: Contact | undefined;
+}
+
+const EditContact = ({ contact, stored, navigation }: EditProps) => {
   const { formatMessage } = useIntl();
   const name = useSingleParticpantName(contact);
   const ask = useParallelRequests(useBeginErrand(contact.id, name));
@@ -68,6 +85,13 @@ const EditContact = ({ contact, navigation }: { contact: Contact } & Pick<Props,
   const [isSaved, setSaved] = useState(false);
 
   const { unsaved, keep, forget } = useKeptEdit(contact);
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    // All fields go out together: those that a colleague corrects meanwhile have to be known by then.
+    if (isDirty) dispatch(contactsActions.fetchItem(contact.id, { restart: true }));
+  }, [contact.id, dispatch, isDirty]);
+  const latest = useRef(stored);
+  latest.current = stored;
 
   useCanDeactivatePage(isDirty && !isSaved, forget);
   const errands = useErrands();
@@ -86,8 +110,9 @@ const EditContact = ({ contact, navigation }: { contact: Contact } & Pick<Props,
   );
 
   const updateContact = useCallback(
-    (updates: ContactFormValue) => {
+    (value: ContactFormValue) => {
       setSaving(true);
+      const updates = withOthersWords(value, contact, latest.current);
       const leave = () => {
         forget();
         showUpdated();
@@ -95,7 +120,7 @@ const EditContact = ({ contact, navigation }: { contact: Contact } & Pick<Props,
       };
       ask(contactsActions.updateItem, { id: contact.id, updates }, leave, { onEnd: () => setSaving(false) });
     },
-    [ask, contact.id, forget, showUpdated],
+    [ask, contact, forget, showUpdated],
   );
 
   return (
@@ -129,7 +154,7 @@ export const ManageContactDetailPage = onPage(
           onBackPress={leave}
         />
         <KeyboardRoom>
-          {shown && <EditContact key={shown.id} contact={shown} navigation={navigation} />}
+          {shown && <EditContact key={shown.id} contact={shown} stored={stored} navigation={navigation} />}
         </KeyboardRoom>
       </View>
     );
