@@ -139,9 +139,14 @@ everywhere('a post is not deleted unseen, and the member reads why', async (memb
   world.posts.get(POST)!.isDeleted = true;
   await member.open(LINK);
   await member.expectToSee('Deleted');
+  // Its news are faster than the answer: nobody waits before an empty page.
+  control.fault({ request: 'DELETE *', wait: true, isCarriedOut: true, times: 1 });
   await remove();
-  await member.expectTabs(3);
   await expect.poll(() => world.posts.get(POST)).toBeUndefined();
+  await member.pass(3_000);
+  await member.expectToSee('Deleted');
+  control.release();
+  await member.expectTabs(3);
 });
 
 everywhere(

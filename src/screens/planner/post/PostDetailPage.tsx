@@ -23,9 +23,9 @@ const PENDING: NavigationGuardState = { type: NavigationGuardStateType.pending }
 const PostResolver = ({ postId }: { postId: string }) => {
   const post = useSelectorFor(() => plannerPostsSelectors.itemById(postId), [postId]);
   const fetched = useFetchPostDetail(postId);
-  // While the member deletes it themselves, that it is gone is no news.
+  // While the member deletes it themselves, that it is gone is no news. The answer may be late, and they can go on meanwhile.
   const isDeleting = useRunningDecision(postId) === 'delete';
-  const { held, guard } = useHeldWhileWriting(postId, post, isDeleting ? PENDING : fetched);
+  const { held, guard } = useHeldWhileWriting(postId, post, isDeleting ? PENDING : fetched, isDeleting);
   // Whoever has deleted it is led back by that already.
   const isDeleted = useRef(false);
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
