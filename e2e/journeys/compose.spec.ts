@@ -453,6 +453,25 @@ everywhere(
 );
 
 everywhere(
+  'what was changed of a post that is published meanwhile goes on as another one',
+  async (member, service) => {
+    const post = service.world.posts.get('post_first_flush')!;
+    await member.openAs(ACCOUNT.mail, `/space_world/posts/${post.id}`);
+    await member.tap('Edit');
+    await member.expectField(FIELD, post.content.text);
+    await member.type(FIELD, 'Better words');
+    await member.pass(1_000);
+    await member.tap('Next');
+    await member.pass(1_500);
+    post.state = 'SENT';
+    await member.tap('Schedule');
+    await member.expectToSee(/^This post can no longer be edited/);
+    await member.tap('Create post');
+    await member.expectField(FIELD, 'Better words');
+  },
+);
+
+everywhere(
   'a copied poll never goes out without its poll: what stands in its way is told',
   async (member, service) => {
     const post = service.world.posts.get('post_first_flush')!;

@@ -27,14 +27,15 @@ export const appEn = {
     'Some media of this post could not be uploaded. Do you want to go on without them?',
   'compose.mediaFailed.title': 'Media are missing',
   'compose.mediaGone': 'Some media of this post no longer exist, and were taken out.',
-  'compose.notEditable':
-    'This post can no longer be edited. Your changes are still here: copy them before you leave.',
+  'compose.notEditable': 'This post can no longer be edited. What you changed can go on as a new post.',
   'compose.publishNow': 'Send now',
   'compose.storiesUnsupported': 'Editing stories is currently not supported on this device.',
   'compose.textsUnsaved.goOn': 'Go on without it',
   'compose.textsUnsaved.message':
     'What you wrote about a picture of this post has not been saved. Do you want to go on without it?',
   'compose.textsUnsaved.title': 'A text is not saved',
+  'compose.unfinishedItem':
+    '“{item}” has not been added. Open the field again, and press Send on the keyboard.',
   'conversation.changeState': '{convState, select, OPEN{Open} CLOSE{Closed} SNOOZED{Snoozed} other{Open}}',
   'conversation.stateWithCount': '{state} ({count})',
   'conversation.unread': 'Unread',

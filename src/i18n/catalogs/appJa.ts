@@ -34,13 +34,14 @@ export const appJa: MessageCatalog = {
   'compose.mediaFailed.message': 'アップロードに失敗したメディアを付けずに続けますか？',
   'compose.mediaFailed.title': '追加できなかったメディアがあります',
   'compose.mediaGone': 'この投稿のメディアの一部はすでに削除されているため、取り除きました。',
-  'compose.notEditable':
-    'この投稿は編集できなくなりました。変更した内容はこの画面に残っています。閉じる前にコピーしてください。',
+  'compose.notEditable': 'この投稿は編集できなくなりました。変更した内容は、新しい投稿として続けられます。',
   'compose.publishNow': '今すぐ公開',
   'compose.storiesUnsupported': 'このデバイスでは現在、ストーリーズを編集できません。',
   'compose.textsUnsaved.goOn': '保存せずに続ける',
   'compose.textsUnsaved.message': '画像に付けたテキストがまだ保存されていません。保存せずに続けますか？',
   'compose.textsUnsaved.title': '保存されていないテキストがあります',
+  'compose.unfinishedItem':
+    '「{item}」はまだ追加されていません。もう一度入力欄を開き、キーボードの送信キーを押してください。',
   'conversation.changeState':
     '{convState, select, OPEN{再開する} CLOSE{完了にする} SNOOZED{スヌーズする} other{再開する}}',
   'conversation.stateWithCount': '{state}（{count}）',

@@ -18,7 +18,7 @@ import { usePostPreviews } from './form/usePostPreviews';
 import { usePostUploads } from './form/usePostUploads';
 import { useStoredDraft } from './form/useStoredDraft';
 import { useTextsBeingSaved } from './form/useTextsBeingSaved';
-import { useLeaveWhenSent } from './sending/useLeaveWhenSent';
+import { useGoOnAsCopy, useLeaveWhenSent } from './sending/useLeaveWhenSent';
 import { useSubmission } from './sending/useSubmission';
 import { type ComposeInitializerValue, useComposeRoute } from './start/useComposeInitializerResolver';
 import { useComposeLists } from './start/useComposeLists';
@@ -92,7 +92,7 @@ export const useComposePageHelper = (given: ComposeInitializerValue | ResolvedVa
 
   const draft = useStoredDraft(form, opened);
   const previews = usePostPreviews(form, channels, opened?.spaceId);
-  const { submitting, onSubmit, isSent } = useSubmission({
+  const { submitting, onSubmit, isSent, isGoingOn } = useSubmission({
     form,
     channels,
     spaceId: opened?.spaceId,
@@ -106,10 +106,11 @@ export const useComposePageHelper = (given: ComposeInitializerValue | ResolvedVa
   const textCount = useTextsBeingSaved(form);
   // It waits on the device until it is saved.
   const isOnItsWay = !!draft.read && submitting;
-  const endsHere = !!resolveValue && !!opened && !draft.isKept && !isSent && !isOnItsWay;
+  const endsHere = !!resolveValue && !!opened && !draft.isKept && !isSent && !isGoingOn && !isOnItsWay;
   const isChanged = useIsChanged(form, endsHere);
   useCanDeactivatePage(endsHere && (isChanged || uploadCount > 0), () => draft.clear(draft.read?.()));
   useLeaveWhenSent(isSent);
+  useGoOnAsCopy(isGoingOn, draft.route);
 
   return {
     form,

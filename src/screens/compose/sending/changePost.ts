@@ -1,5 +1,5 @@
 import { catchError, defer, filter, map, type Observable, of, switchMap, tap, timeout } from 'rxjs';
-import { type ApiError, isRefusal } from '@/api/http/ApiError';
+import { type ApiError, isNotFound, isRefusal } from '@/api/http/ApiError';
 import type { ComposePostApiService, PublishPostApiService } from '@/api/publishServices';
 import { isHeldAs, isLabelledAs, isSameSending, type SentPost, toSentPost } from '@/shared/compose/sentPosts';
 import type { ComposePostBody, PublishPost } from '@/shared/records/publishPost';
@@ -18,7 +18,7 @@ interface Services {
 /** Somebody else has changed the post since the member opened it, and nothing was sent. */
 export class ChangedByOthers extends Error {}
 
-/** The same, and nobody can save anything of it any more, as when it was published meanwhile. */
+/** Nobody can save anything of it any more, as when it was published or deleted meanwhile. */
 export class NotEditableAnyMore extends Error {}
 
 const LONGEST_LOOK_MS = 10_000;
@@ -73,6 +73,9 @@ export const createPostChange = (
         },
       }),
       findIfLost(look$.pipe(filter((now) => hasArrived(change, now)))),
+      catchError((error: ApiError) => {
+        throw isNotFound(error) ? new NotEditableAnyMore() : error;
+      }),
       tap((now) => {
         known = now;
       }),

@@ -1,6 +1,12 @@
-import { CommonActions, type NavigationAction, type NavigationProp } from '@react-navigation/native';
+import {
+  CommonActions,
+  type NavigationAction,
+  type NavigationProp,
+  StackActions,
+} from '@react-navigation/native';
 import { useEffect } from 'react';
 import { useNavigation, useRoute } from '@/core/hooks/page';
+import type { ComposeRouteParams } from '@/shared/compose/initializer';
 import { leaveScreen } from '../../leaveScreen';
 import type { SpaceStackParamList } from '../../routes';
 
@@ -34,4 +40,13 @@ export const useLeaveWhenSent = (isSent: boolean) => {
     const { backAction } = (route.params as SpaceStackParamList['Compose']) ?? {};
     leaveComposer(navigation, route.key, backAction);
   }, [isSent, navigation, route]);
+};
+
+/** Opens the composer anew where the changes of a post wait that cannot be edited any more. Likewise to be called last. */
+export const useGoOnAsCopy = (isGoingOn: boolean, route: ComposeRouteParams | undefined) => {
+  const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
+  const { name, params } = useRoute();
+  useEffect(() => {
+    if (isGoingOn) navigation.dispatch(StackActions.replace(name, { ...params, ...route }));
+  }, [isGoingOn, name, navigation, params, route]);
 };

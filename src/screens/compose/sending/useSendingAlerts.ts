@@ -16,6 +16,7 @@ const QUESTIONS = {
     'compose.changedByOthers.message',
     'compose.changedByOthers.replace',
   ],
+  isNotEditable: ['compose.error.title', 'compose.notEditable', 'compose.createPost'],
 } as const;
 
 /** What the post would go out without. */

@@ -45,7 +45,10 @@ interface Options {
   isReady: boolean;
 }
 
-/** Sends what is composed, hears how it ended also after the page has gone, and then leads on. */
+/**
+ * Sends what is composed, hears how it ended also after the page has gone, and then leads on. `isGoingOn`: the post cannot be
+ * changed any more, and the member wants to go on with it as another one.
+ */
 export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, isReady }: Options) => {
   const store = useAppStore();
   const services = usePostServices();
@@ -61,6 +64,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
   const toText = useApiErrorText();
   const beginErrand = usePostErrand(draft, spaceId);
   const [isSent, setSent] = useState(false);
+  const [isGoingOn, setGoingOn] = useState(false);
 
   const { outbox, recordId } = draft;
   const watch = useCallback(
@@ -134,11 +138,12 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
           if (draft.isKept && isDeniedApiError(error)) store.dispatch(spacesActions.fetchMembership(spaceId));
           if (!isShown.current) return;
           if (error instanceof EarlierVersionIsOut || error instanceof ChangedByOthers) askAgain?.();
+          else if (error instanceof NotEditableAnyMore) ask('isNotEditable', () => setGoingOn(true));
           else tellFailure(why);
         },
       });
     },
-    [draft, finish, spaceId, store, takeSession, tellFailure, toReason],
+    [ask, draft, finish, spaceId, store, takeSession, tellFailure, toReason],
   );
 
   // Opened while it is on its way: the member sees how it ends.
@@ -233,5 +238,5 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
     [ask, askBeforeLeavingOut, channels, form, send, toBodies],
   );
 
-  return { submitting, onSubmit, isSent };
+  return { submitting, onSubmit, isSent, isGoingOn };
 };

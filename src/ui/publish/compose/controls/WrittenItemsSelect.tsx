@@ -2,6 +2,7 @@ import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { SnackbarDuration, useSnackbarV2 } from '@/ui/shared/feedback/useSnackbar';
 import { TlWebIcon } from '@/ui/shared/icon/TlWebIcon';
 import { useBottomSheetListContentContainerStyle } from '@/ui/shared/selectList/bottomSheetListStyles';
 import { SelectBase } from '@/ui/shared/selectList/SelectBase';
@@ -44,6 +45,7 @@ export const WrittenItemsSelect = deepMemo(
   }: Props) => {
     const { formatList, formatMessage } = useIntl();
     const { colors } = useTheme();
+    const [, tell] = useSnackbarV2({ duration: SnackbarDuration.LONG });
     const { ref, present } = useBottomSheet();
     const contentContainerStyle = useBottomSheetListContentContainerStyle();
     const items = value ?? NONE;
@@ -68,6 +70,12 @@ export const WrittenItemsSelect = deepMemo(
       input.current?.clear();
       change([...new Set([item, ...latest.current])]);
     };
+    /** It waits in the field, and the member hears that it does not count yet. */
+    const leaveUnfinished = () => {
+      const item = toItem(unfinished.current);
+      setLeft(unfinished.current);
+      if (item) tell(formatMessage({ id: 'compose.unfinishedItem' }, { item }));
+    };
     const remove = useCallback(
       (removed: string) => {
         change(latest.current.filter((item) => item !== removed));
@@ -91,8 +99,8 @@ export const WrittenItemsSelect = deepMemo(
           title={title}
           snapPoints={SNAP_POINTS}
           contentHeight={false}
-          // Nobody looks for a last word that was written and is not there. What needs Return waits in the field.
-          onDismiss={needsReturn ? () => setLeft(unfinished.current) : add}
+          // Nobody looks for a last word that was written and is not there.
+          onDismiss={needsReturn ? leaveUnfinished : add}
         >
           <View style={styles.column}>
             <View style={[styles.input, { backgroundColor: colors.surfaceContainerHigh }]}>
