@@ -55,6 +55,8 @@ everywhere('what is typed into a contact is saved to it, and never lost unasked'
   await member.openAs(ACCOUNT.mail, CONVERSATION);
   await member.tap(new RegExp(NAME));
   await member.tap(/^Email/);
+  // By a colleague, while the form stands there.
+  world.contacts.get(CONTACT)!.phone = '0117 496 0000';
   await member.type('Name', 'Leonor Costa');
   await member.tap(BACK);
   await member.expectToSee('Discard changes?');
@@ -73,7 +75,11 @@ everywhere('what is typed into a contact is saved to it, and never lost unasked'
   await member.expectToSee('Contact updated successfully.');
   await member.expectToSee('leonor@mail.example');
   expect(control.requests(SAVE)).toHaveLength(2);
-  expect(world.contacts.get(CONTACT)).toMatchObject({ name: 'Leonor Costa', email: 'leonor@mail.example' });
+  expect(world.contacts.get(CONTACT)).toMatchObject({
+    name: 'Leonor Costa',
+    email: 'leonor@mail.example',
+    phone: '0117 496 0000',
+  });
 });
 
 everywhere('what is typed into a contact is still there after the app has ended', async (member) => {
