@@ -1,6 +1,6 @@
 import { ACCOUNT } from '../../service/world/demo';
 import { expect, test } from '../journey';
-import { everywhere } from '../phoneJourney';
+import { everywhere, onPhones } from '../phoneJourney';
 
 /** Waits for Priya's yes, then for Aiko's. */
 const ASKED = 'post_en_319';
@@ -113,3 +113,20 @@ test('a row that slides away below a finger is not chosen', async ({ app, page, 
   await app.pass(1_000);
   expect(service.control.requests('POST /v1/publish_posts/*/recall')).toEqual([]);
 });
+
+onPhones(
+  'whoever closes a conversation that a colleague has just closed does not open it',
+  async (member, service) => {
+    const held = service.world.conversations.get('conversation_en_1')!;
+    await member.openAs(ACCOUNT.mail, `/space_world/conversations/${held.id}`);
+    const button = await member.placeOf('Closed');
+    await member.pass(1_000);
+    service.control.act('emma@hoshino.example', `PATCH /v1/conversations/${held.id}`, { state: 'CLOSE' });
+    await member.expectToSee('Open');
+    await member.touch(button);
+    await member.pass(1_000);
+    expect(held.state).toBe('CLOSE');
+    await member.tap('Open');
+    await expect.poll(() => held.state).toBe('OPEN');
+  },
+);

@@ -23,7 +23,7 @@ const refuseTouch = () => false;
  */
 export const Touchable = ({ ref, style, disabled, ...rest }: TouchableProps) => {
   const { colors } = useTheme();
-  const [control, press] = useAimedPress(rest.onPress);
+  const [control, press] = useAimedPress(rest.onPress, { name: rest.accessibilityLabel });
   useImperativeHandle(ref, () => control.current as View);
   const hasHandler = !!(rest.onPress || rest.onLongPress);
   if (!hasHandler && !rest.accessibilityRole) {

@@ -97,13 +97,17 @@ export const pressAimed = (
   });
 };
 
-/**
- * For a control that anybody can press: gives the reference that it needs, and its handler. Where a finger could do harm, it
- * may wait for longer than others until it takes one.
- */
+interface Options {
+  /** What the control says that it does. When that changes, it is another one for whoever was about to press it. */
+  name?: string;
+  /** For how long it takes no finger once it has come: longer than others where one could do harm. */
+  unseenMs?: number;
+}
+
+/** For a control that anybody can press: gives the reference that it needs, and its handler. */
 export const useAimedPress = (
   onPress?: ((event: GestureResponderEvent) => void) | null,
-  unseenMs = UNSEEN_MS,
+  { name, unseenMs = UNSEEN_MS }: Options = {},
 ) => {
   const control = useRef<View>(null);
   const isLeaving = useContext(IsLeavingContext);
@@ -113,6 +117,14 @@ export const useAimedPress = (
       controls.delete(control);
     };
   }, [unseenMs]);
+  // A number on it goes up while somebody aims at it, and it still does the same.
+  const meaning = name?.replace(/\d+/g, '');
+  const lastMeaning = useRef(meaning);
+  useLayoutEffect(() => {
+    if (lastMeaning.current === meaning) return;
+    lastMeaning.current = meaning;
+    controls.set(control, Math.max(controls.get(control) ?? 0, steadyTime() + UNSEEN_MS));
+  }, [meaning]);
   const press =
     onPress &&
     ((event: GestureResponderEvent) => {

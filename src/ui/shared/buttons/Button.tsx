@@ -23,7 +23,8 @@ export const Button = ({
   unseenMs,
   ...rest
 }: ButtonProps) => {
-  const [control, press] = useAimedPress(onPress, unseenMs);
+  const name = typeof children === 'string' ? children : rest.accessibilityLabel;
+  const [control, press] = useAimedPress(onPress, { name, unseenMs });
   return (
     <PaperButton
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}

@@ -1,8 +1,9 @@
-import { type Key, type ReactNode, useCallback, useState } from 'react';
+import { type Key, type ReactNode, useCallback, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIntl } from '@/i18n/useIntl';
 import { useSafeAreaInsets } from '@/platform/safeArea';
 import type { PageIcon as PageIconRecord } from '@/shared/records/pageIcon';
+import { pageHasMoved } from '../aimedPress';
 import { deepMemo } from '../deepMemo';
 import { EmptyState, type EmptyStateProps } from '../feedback/EmptyState';
 import { PageIcon } from '../icon/PageIcon';
@@ -70,6 +71,10 @@ const SheetList = <Item,>(props: ContentProps<Item>) => {
     [],
   );
   const toKey = (item: Item) => (itemKeyExtractor ? itemKeyExtractor(item) : item) as Key;
+  const offered = items.map(toKey).join();
+  // What somebody else does to the record takes a row away, and the others move up or down.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: at each change
+  useLayoutEffect(pageHasMoved, [offered]);
 
   const renderRow = ({ item, isChecked, onPress }: SelectRowInfo<Item>) => {
     if (props.renderItem) return props.renderItem({ item, dismiss, key: toKey(item) });
