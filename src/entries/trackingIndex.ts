@@ -1,3 +1,3 @@
-export { AbstractAmplitudeService, AMPLITUDE_GROUP_TYPE } from '@/core/analytics/AmplitudeService';
-export { AbstractSentryService } from '@/core/analytics/SentryService';
+export { AbstractAmplitudeService, AMPLITUDE_GROUP_TYPE } from '@/core/analytics/AbstractAmplitudeService';
+export { AbstractSentryService } from '@/core/analytics/AbstractSentryService';
 export { TrackingEventConstants } from '@/shared/constants/TrackingEventConstants';
