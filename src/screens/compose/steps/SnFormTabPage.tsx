@@ -61,7 +61,8 @@ export const SnFormTabPage = deepMemo((props: Props) => {
   const { submitting, isOpening } = useComposePage();
   const disabled = submitting || isOpening;
   const Extras = socialNetwork && NETWORK_EXTRAS[socialNetwork];
-  const given = { profiles, spaceId, disabled };
+  const channels = profiles.filter(({ network }) => !socialNetwork || network === socialNetwork);
+  const given = { profiles: channels, spaceId, disabled };
   return (
     <SteadyScrollView
       keyboardShouldPersistTaps="handled"
