@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test';
 import { ACCOUNT } from '../../service/world/demo';
 import { expect, test } from '../journey';
+import { onPhones } from '../phoneJourney';
 
 const REPLY = 'Type your message here';
 const NOTE = 'Start typing @ to mention team members';
+const PLACE = 'Type to search and add a location';
 
 /** The steps that Tab takes until it is back where it began. */
 const tabAround = async (page: Page) => {
@@ -68,4 +70,21 @@ test('Enter follows a link', async ({ app, page }) => {
   await app.open();
   await page.getByRole('link', { name: 'Forgot password?' }).press('Enter');
   await app.expectToSee('Reset your password');
+});
+
+onPhones('the keyboard comes with what was asked for to be written', async (phone, service) => {
+  const id = service.control.arrive({ spaceId: 'space_world', type: 'ig_dm', name: 'Uma', text: 'Hello' });
+  await phone.openAs(ACCOUNT.mail, `/space_world/conversations/${id}`);
+  await phone.tap('Add note');
+  await phone.expectAboveKeyboard(NOTE);
+  await phone.hideKeyboard();
+  await phone.tap('Public reply');
+  await phone.expectAboveKeyboard(REPLY);
+
+  await phone.openAs(ACCOUNT.mail, '/space_world/compose');
+  await phone.tap('Choose profiles');
+  await phone.tap('Hoshino Tea Bristol');
+  await phone.closeSheet();
+  await phone.tap(PLACE);
+  await phone.expectAboveKeyboard(PLACE);
 });
