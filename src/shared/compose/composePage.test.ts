@@ -128,6 +128,7 @@ it.each<[string, Partial<ComposePageValueV1>, boolean]>([
   ['the terms of an offer', { gmbExtras: { offer: { termsConditions: 'Once a day' } } }, true],
   ['the title of a pin', { pinterestExtras: { pinTitle: 'Tea' } }, true],
   ['a place', { locationExtras: { facebook: { id: 'bristol' } } }, true],
+  ['a place on X, which has its own', { twitterExtras: { location: { id: 'bristol' } } }, true],
 ])('whether something would be missed of %s', (_what, page, expected) => {
   expect(hasContent({ ...COMPOSE_V1_INITIAL_VALUE, ...page })).toBe(expected);
 });

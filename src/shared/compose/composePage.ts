@@ -61,6 +61,7 @@ const writtenForNetworks = ({
   pinterestExtras,
   sponsorExtras,
   tikTokExtras,
+  twitterExtras,
   youTubeExtras,
 }: Partial<ComposePageValueV1>): unknown[] => [
   facebookExtras?.collaborators,
@@ -76,6 +77,7 @@ const writtenForNetworks = ({
   sponsorExtras,
   tikTokExtras?.title,
   tikTokExtras?.ttoInviteLink,
+  twitterExtras?.location,
   youTubeExtras?.youTubeTags,
 ];
 
