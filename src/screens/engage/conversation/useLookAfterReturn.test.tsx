@@ -84,3 +84,18 @@ it('an answer counts also when the customer has written again, but not one that 
     expect(found).toEqual([doubt]);
   }
 });
+
+it.each([
+  ['as soon as they are back', 500, 'engage.reply.answeredMeanwhile'],
+  ['once they have read what stands there', 10_000, undefined],
+])('a colleague has answered, and the member presses Send %s', (_when, time, doubt) => {
+  const thread: AssociatedMessage[] = [];
+  const news = { id: 'new', isBrandPost: true, createdBy: { id: 'emma' } };
+  const { answer, found, press } = open(`read for ${time}`, thread);
+  comeBack();
+  thread.push(news);
+  jest.advanceTimersByTime(time);
+  press();
+  answer(news);
+  expect(found).toEqual([doubt]);
+});

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react';
+import { AppState } from 'react-native';
 import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { ConversationApiService, ConversationMessagesApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
@@ -7,6 +8,7 @@ import { drafts } from '@/core/drafts/drafts';
 import { whenRead } from '@/core/drafts/KeptRecord';
 import { answerWithin } from '@/platform/absence/patience';
 import { presence } from '@/platform/absence/presence';
+import { livedTime } from '@/platform/steadyTime';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
@@ -15,6 +17,8 @@ import { userSelectors } from '@/store/workspace/user/slice';
 import { isThreadMessage, type ThreadEntry } from '@/ui/engage/thread/threadEntry';
 
 const LONGEST_LOOK_MS = 5_000;
+/** The thread is there at once on a good network. Whoever presses Send sooner after a return has not read it. */
+const READING_MS = 3_000;
 const PAGE = { limit: CommonConstants.MESSAGES_API_LIST_ITEMS_LIMIT };
 
 /** The text that tells the member why a reply has not gone out. */
@@ -23,9 +27,9 @@ export type Doubt = 'engage.reply.answeredMeanwhile' | 'engage.reply.unsure';
 /**
  * Whoever comes back with a reply at hand presses Send sooner than they read what was answered meanwhile, by a colleague or
  * with these very words from another device of the member. So the first reply after a return, and one that was waiting here
- * when the page opened, waits for a look: whether there is a colleague's answer that did not stand before the member, or one
- * of their own that was not there when they left. The customer may have written again behind either. A look that fails
- * holds nothing back.
+ * when the page opened, waits for a look: whether there is a colleague's answer that did not stand before the member, or
+ * anybody's with the same words that was not there when they left. The customer may have written again behind either. A look
+ * that fails holds nothing back.
  */
 export const useLookAfterReturn = (id: string, thread: readonly ThreadEntry[]) => {
   const conversationApi = useApiService(ConversationApiService);
@@ -33,16 +37,22 @@ export const useLookAfterReturn = (id: string, thread: readonly ThreadEntry[]) =
   const memberId = useAppSelector(userSelectors.id);
   const shown = useRef(thread);
   shown.current = thread;
-  /** What stood there when the member left; none once somebody has looked. */
-  const left = useRef<readonly string[]>(undefined);
+  /** What stood there when the member left, and when they came back; none once somebody has looked. */
+  const left = useRef<{ ids: readonly string[]; backAt: number }>(undefined);
   useEffect(() => {
-    const noteReturn = () => {
-      left.current ??= shown.current.map((entry) => entry.id);
-    };
-    const returns = presence.returned$.subscribe(noteReturn);
+    const readIds = () => shown.current.map((entry) => entry.id);
+    let ids = readIds();
+    // What comes within the next half a minute still reaches the thread, but nobody sees it.
+    const leaving = AppState.addEventListener('change', (state) => {
+      if (state === 'background') ids = readIds();
+    });
+    const returns = presence.returned$.subscribe(() => {
+      left.current = { ids, backAt: livedTime() };
+    });
+    returns.add(() => leaving.remove());
     returns.add(
       whenRead(drafts.of(id, 'reply')).subscribe(({ value }) => {
-        if (value?.text) noteReturn();
+        if (value?.text) left.current ??= { ids, backAt: Number.NEGATIVE_INFINITY };
       }),
     );
     return () => {
@@ -53,27 +63,26 @@ export const useLookAfterReturn = (id: string, thread: readonly ThreadEntry[]) =
 
   return useCallback(
     (reply: ConversationReply): Observable<Doubt | undefined> => {
-      const { current: before } = left;
-      if (!before) return of(undefined);
+      if (!left.current) return of(undefined);
+      const { ids: before, backAt } = left.current;
       const entries = shown.current;
-      const known = entries.map((entry) => entry.id);
+      const known = livedTime() - backAt < READING_MS ? before : entries.map((entry) => entry.id);
       const isOwn = ({ createdBy }: AssociatedMessage) => createdBy?.id === memberId;
-      const findDoubt = (news: readonly AssociatedMessage[]): Doubt | undefined => {
-        if (news.some((message) => message.isBrandPost && !isOwn(message))) {
-          return 'engage.reply.answeredMeanwhile';
-        }
-        const isRepetition = [...news, ...entries.filter(isThreadMessage)].some(
+      const findDoubt = (news: readonly AssociatedMessage[], read = news): Doubt | undefined => {
+        const repeated = [...read, ...entries.filter(isThreadMessage)].find(
           (message) =>
+            message.isBrandPost &&
             !before.includes(message.id) &&
-            isOwn(message) &&
             hasWordsOf(reply, { text: message.content?.text }),
         );
-        return isRepetition ? 'engage.reply.unsure' : undefined;
+        if (repeated && isOwn(repeated)) return 'engage.reply.unsure';
+        const isAnswered = !!repeated || news.some((message) => message.isBrandPost && !isOwn(message));
+        return isAnswered ? 'engage.reply.answeredMeanwhile' : undefined;
       };
-      /** Of a thread that has not been read yet, nobody knows which answers are new; the member's own words tell by themselves. */
+      /** Of a thread that has not been read yet, nobody knows which answers are new. */
       const toNews = (messages: readonly AssociatedMessage[]) => {
+        if (known.length === 0) return [];
         const start = messages.findIndex((message) => known.includes(message.id));
-        if (known.length === 0) return messages.filter(isOwn);
         return start < 0 ? messages : messages.slice(0, start);
       };
       const look = ({ lastMessage, isLastMessagePrivateReply }: Conversation) => {
@@ -82,7 +91,7 @@ export const useLookAfterReturn = (id: string, thread: readonly ThreadEntry[]) =
         if (doubt || !isNew) return of(doubt);
         return messagesApi
           .fetchConversationMessages(id, PAGE)
-          .pipe(map(({ data }) => findDoubt(toNews(data))));
+          .pipe(map(({ data }) => findDoubt(toNews(data), data)));
       };
       return conversationApi.getConversation(id).pipe(
         switchMap(look),
