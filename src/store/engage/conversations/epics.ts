@@ -1,10 +1,10 @@
-import { concatMap, mergeMap, type Observable, take, withLatestFrom } from 'rxjs';
+import { concatMap, EMPTY, mergeMap, type Observable, take, withLatestFrom } from 'rxjs';
 import type { ConversationApiService, ReplyAnswer } from '@/api/engageServices';
 import { drafts } from '@/core/drafts/drafts';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
 import { isActionOf, type RequestCreator, type StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
-import { whenSliceResets } from '@/store/core/lifetimes';
+import { whenOrganizationEnds, whenSliceResets } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
 import {
   bringsRecord,
@@ -55,7 +55,7 @@ const changesMany =
     request: RequestCreator<Conversation[], P>,
     call: (conversationApi: ConversationApiService, payload: P) => Observable<Conversation[]>,
   ) =>
-  (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
+  (action$: Action$, conversationApi: ConversationApiService) =>
     writeEach(
       action$,
       request,
@@ -64,7 +64,7 @@ const changesMany =
           changesRecords(payload.conversationIds, (id) => conversationApi.getConversation(id)),
         ),
       {
-        until: whenSliceResets(state$),
+        until: whenOrganizationEnds(action$),
         results: (conversations, succeed) => [...upsertConversations(conversations), succeed(conversations)],
       },
     );
@@ -140,9 +140,8 @@ export const conversationsEpics = {
 
   sendReply: (
     action$: Action$,
-    state$: State$,
     conversationApi: ConversationApiService,
-    findReply: ReplyFinder,
+    findReply: ReplyFinder = () => () => EMPTY,
   ) =>
     writeEach(
       action$,
@@ -156,12 +155,12 @@ export const conversationsEpics = {
         const draft = drafts.of(id, 'reply');
         return draft.deliver(reply.text, answer$, sendOnce(draft, findReply(id, meta?.sectionId)));
       },
-      { until: whenSliceResets(state$), results: storeReply },
+      { until: whenOrganizationEnds(action$), results: storeReply },
     ),
 
-  updateCustomProperty: (action$: Action$, state$: State$, conversationApi: ConversationApiService) =>
+  updateCustomProperty: (action$: Action$, conversationApi: ConversationApiService) =>
     writeFields(action$, updateCustomProperty, conversationApi, (id) => conversationApi.getConversation(id), {
-      until: whenSliceResets(state$),
+      until: whenOrganizationEnds(action$),
       results: storeOne,
     }),
 

@@ -40,7 +40,7 @@ const api = service(ConversationApiService);
 export const conversationsEpicBindings = {
   fetchItem: bindEpic(conversationsEpics.fetchItem, ownState, api),
   simplePatch: bindEpic(conversationsEpics.simplePatch, ownState, api),
-  sendReply: bindEpic(conversationsEpics.sendReply, ownState, api, replyFinder),
+  sendReply: bindEpic(conversationsEpics.sendReply, api, replyFinder),
   syncInit: bindEpic(
     conversationsEpics.syncInit,
     realtime,
