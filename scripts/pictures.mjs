@@ -2,6 +2,7 @@
 import path from 'node:path';
 import { chromium as browserType } from '@playwright/test';
 import { drag } from '../e2e/drag.ts';
+import { lookBeforeClicks } from '../e2e/lookBeforeClicks.ts';
 import { startPageServer } from '../e2e/pageServer.ts';
 import { PUSHER_KEY } from '../service/realtime.ts';
 import { startService } from '../service/server.ts';
@@ -42,6 +43,9 @@ const visit = async (locale, colorScheme, walk) => {
   const viewport = { width: 390, height: 844 };
   const context = await browser.newContext({ locale, colorScheme, viewport, deviceScaleFactor: 2 });
   const page = await context.newPage();
+  // The runner of this script wraps functions into one of its own, which the page lacks.
+  await page.addInitScript('globalThis.__name = (it) => it');
+  await page.addInitScript(lookBeforeClicks);
   await page.goto(site.address);
   await walk(page, async (name) => {
     await page.waitForTimeout(1_000);
