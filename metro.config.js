@@ -23,13 +23,18 @@ const PAGES = {
 const [replaced, page] = PAGES[process.env.TALLOWMERE_PAGE] ?? [];
 
 // Code that a browser would load before the first page and nobody runs: a second engine of the gesture layer, the
-// ready-made entering and leaving animations (FadeIn and the like), and `Animated.FlatList` with its kin, which bring
-// the code of lists along. Whoever wants one takes its line out here.
+// ready-made entering and leaving animations (FadeIn and the like) with their keyframes, `Animated.FlatList` with its kin,
+// which bring the code of lists along, a counter of frames, transitions between pages, and one kind of blurred
+// placeholders. Whoever wants one takes its line out here.
 const UNUSED_IN_BROWSERS = new RegExp(
   [
     '^@egjs/hammerjs$|/web_hammer/',
     '^\\./default(Animations|Transitions)/index\\.js$',
+    '^\\./animation/\\w+\\.web\\.js$',
     '^\\./components/Animated(Flat|Section)List$',
+    '^\\./component/PerformanceMonitor\\.js$',
+    '^\\./screenTransition/index\\.js$',
+    '/thumbhash/thumbhash$',
   ].join('|'),
 );
 

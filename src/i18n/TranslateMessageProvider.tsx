@@ -3,7 +3,7 @@ import { createIntl, RawIntlProvider } from 'react-intl';
 import { setPageLanguage } from '@/platform/pageLanguage';
 import { CommonConstants, type Language } from '@/shared/constants/CommonConstants';
 import { loadCatalog } from './catalogs/loadCatalog';
-import { useDeviceTimezone } from './useDeviceTimezone';
+import { useChangedTimezone } from './useDeviceTimezone';
 
 type Messages = Record<string, string>;
 type Props = { locale: Language; children: ReactNode };
@@ -18,7 +18,7 @@ export const TranslateMessageProvider = ({ locale, children }: Props) => {
     setMessages(loadCatalog(locale) as Messages);
     setPageLanguage(locale);
   }, [locale]);
-  const timezone = useDeviceTimezone();
+  const timezone = useChangedTimezone();
   // biome-ignore lint/correctness/useExhaustiveDependencies: it keeps what writes times, each in the zone of its making
   const intl = useMemo(
     () => createIntl({ locale, defaultLocale: CommonConstants.LANGUAGE_DEFAULT, messages }),

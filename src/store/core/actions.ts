@@ -82,22 +82,25 @@ export interface RequestCreator<
 /** The action that starts a request. */
 export type StartOf<R extends RequestCreator> = ActionOf<R['success']>['meta'];
 
-const requests = new Map<string, RequestCreator>();
+const requestTypes = new Set<string>();
 
 /** Whether an action of this type starts a request. */
-export const isRequestType = (type: string) => requests.has(type);
+export const isRequestType = (type: string) => requestTypes.has(type);
 
 /** What requests that change nothing are called. */
 const READ_NAMES = /^((fetch|get|read)[A-Z]\w*|load|preview|refresh|sync|translate)$/;
 
-/** The requests of the same slice that change its records. */
-export const writesBeside = ({ type }: ActionCreator): RequestCreator[] => {
-  const [slice] = type.split('/');
-  return [...requests.values()].filter((request) => {
-    const [owner, name = ''] = request.type.split('/');
-    return owner === slice && !READ_NAMES.test(name);
-  });
+/** By slice: each read asks for them. */
+const writes = new Map<string, RequestCreator[]>();
+
+const noteRequest = (request: RequestCreator) => {
+  requestTypes.add(request.type);
+  const [slice, name = ''] = request.type.split('/');
+  if (!READ_NAMES.test(name)) writes.set(slice, [...writesBeside(request), request]);
 };
+
+/** The requests of the same slice that change its records. */
+export const writesBeside = ({ type }: ActionCreator) => writes.get(type.split('/')[0]) ?? [];
 
 type VerbOf<Type extends string> = Type extends `${string}/${infer Rest}` ? VerbOf<Rest> : Type;
 
@@ -156,7 +159,7 @@ export function requestActions(type: string, option?: string | ((...args: unknow
         ? createActionFactory(names.init, option)()
         : createActionFactory(names.init)<any, any>();
     const request = Object.assign(start, { success, fail });
-    requests.set(type, request);
+    noteRequest(request);
     return {
       [name]: request,
       [`${name}Success`]: success,

@@ -24,14 +24,19 @@ export interface SliceReducer<S> {
   ): SliceReducer<S>;
 }
 
-const reducerOf = <S>(initialState: S, handlers: ReadonlyMap<string, Handler<S>>): SliceReducer<S> => {
+type HandledType<S> = readonly [type: string, handler: Handler<S>];
+
+const reducerOf = <S>(initialState: S, handled: readonly HandledType<S>[]): SliceReducer<S> => {
+  // Made for the first action: of a long chain of reducers only the last one ever sees any.
+  let handlers: ReadonlyMap<string, Handler<S>> | undefined;
   const handleAction = (creators: ActionCreator | readonly ActionCreator[], handler: Handler<S>) => {
     const types = [creators].flat().map((creator) => getActionType(creator as ActionCreator));
-    return reducerOf(initialState, new Map([...handlers, ...types.map((type) => [type, handler] as const)]));
+    return reducerOf(initialState, [...handled, ...types.map((type) => [type, handler] as const)]);
   };
   return Object.assign(
     // Written plainly, without draft proxies: actions kept in the state must stay the very same objects.
     (state: S | undefined = initialState, action: { type: string }) => {
+      handlers ??= new Map(handled);
       const handler = handlers.get(action.type);
       return handler && !(action as StoreAction).isLate ? handler(state, action as never) : state;
     },
@@ -45,7 +50,7 @@ const reducerOf = <S>(initialState: S, handlers: ReadonlyMap<string, Handler<S>>
   ) as SliceReducer<S>;
 };
 
-export const createReducer = <S>(initialState: S): SliceReducer<S> => reducerOf(initialState, new Map());
+export const createReducer = <S>(initialState: S): SliceReducer<S> => reducerOf(initialState, []);
 
 /** Joins the fifteen entity actions to the adapter; slices chain their own handlers behind it. */
 export const createEntityReducer = <T, S extends EntityState<T>>(
