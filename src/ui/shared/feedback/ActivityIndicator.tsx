@@ -2,9 +2,11 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator as PaperActivityIndicator } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
+import { deepMemo } from '../deepMemo';
 import { useTheme } from '../theme/useTheme';
 
-export const ActivityIndicator = (props: ComponentProps<typeof PaperActivityIndicator>) => {
+/** The toolkit computes the whole turn each time that it draws one, and pages draw several times while they wait. */
+export const ActivityIndicator = deepMemo((props: ComponentProps<typeof PaperActivityIndicator>) => {
   const intl = useIntl();
   return (
     <PaperActivityIndicator
@@ -13,7 +15,7 @@ export const ActivityIndicator = (props: ComponentProps<typeof PaperActivityIndi
       {...props}
     />
   );
-};
+});
 
 /** Fills a page that waits for its record. */
 export const ActivityIndicatorPage = () => (
