@@ -29,7 +29,7 @@ export const addHttpRules = (app: FastifyInstance, clock: Clock, onMistake: (tex
 
   app.addHook('onSend', async (_request, reply) => {
     reply.header('date', new Date(clock.now()).toUTCString());
-    // Else browsers keep it from the app.
+    // Browsers keep a header from the app that is not named here.
     reply.header('access-control-expose-headers', 'date');
   });
 

@@ -24,7 +24,7 @@ export const SignOutCleaner = () => {
     mediaUploadQueues.endAll();
     reset();
     nativeCrashReports.setAttribute('userId', '');
-    // Else the phone would go on showing previews of the member's messages. Without a network the client
+    // With its push token, the phone would go on showing previews of the member's messages. Without a network the client
     // cannot delete it, so that is tried again until somebody signs in.
     const deletion = deleteToken()
       .pipe(retry({ count: accessToken ? 0 : 10, delay: 30_000 }))

@@ -3,7 +3,7 @@ import { afterDrawing } from '@/shared/utils/afterDrawing';
 
 /** Browsers and phones open some five connections to one host, and the rest queues up. */
 const MOST_AT_ONCE = 2;
-const LONGEST_WAIT_MS = 1_000;
+const LONGEST_PAGE_WAIT_MS = 1_000;
 
 let running = 0;
 const waiting = new Set<() => void>();
@@ -29,7 +29,7 @@ export const besideOthers = <T>(source: Observable<T>): Observable<T> =>
       running += 1;
       subscriber.add(source.subscribe(subscriber));
     };
-    const timer = setTimeout(start, LONGEST_WAIT_MS);
+    const timer = setTimeout(start, LONGEST_PAGE_WAIT_MS);
     subscriber.add(() => {
       clearTimeout(timer);
       waiting.delete(start);

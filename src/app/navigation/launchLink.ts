@@ -5,7 +5,7 @@ import { steadyTime } from '@/platform/steadyTime';
 const isSignInLink = (url: string) => /^[^?#]*\b(magic_login|token_login|user\/login)\b/.test(url);
 
 // The first screen waits for the system's answer, which some phones never give.
-const LONGEST_WAIT_MS = 1_000;
+const LONGEST_LINK_WAIT_MS = 1_000;
 
 // A window that the system opens anew for reasons of its own is there at once, and names its old link.
 const LONGEST_REOPENING_MS = 3_000;
@@ -38,7 +38,7 @@ export const launchLink = {
     // Some systems name the link only after the app's code has begun.
     if (isFirstRead) launched = launched.then(() => (named ? undefined : askSystem()));
     isFirstRead = false;
-    await firstValueFrom(race(launched, timer(LONGEST_WAIT_MS)));
+    await firstValueFrom(race(launched, timer(LONGEST_LINK_WAIT_MS)));
     const url = kept;
     if (url && isSignInLink(url)) kept = null;
     return url;

@@ -8,7 +8,7 @@ import { useAppDispatch, useAppStore } from '@/store/core/hooks';
 import { spacesActions } from '@/store/workspace/spaces/actions';
 import { spacesSelectors } from '@/store/workspace/spaces/slice';
 
-const LONGEST_WAIT_MS = 10_000;
+const LONGEST_SPACES_WAIT_MS = 10_000;
 
 /**
  * Nothing tells the app that somebody has let the member into another space: it looks on each return, and whenever the
@@ -21,7 +21,7 @@ export const useSpacesRefresh = (isLoaded: boolean) => {
   const read = useCallback(
     () =>
       defer(() => spaceApi.getSpaces()).pipe(
-        answerWithin(LONGEST_WAIT_MS),
+        answerWithin(LONGEST_SPACES_WAIT_MS),
         tap((spaces) => {
           const known = spacesSelectors.ids(store.getState());
           if (spaces.some(({ id }) => !known.includes(id))) dispatch(spacesActions.setAll(spaces));

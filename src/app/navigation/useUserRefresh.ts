@@ -10,7 +10,7 @@ import { userActions } from '@/store/workspace/user/actions';
 import { userSelectors } from '@/store/workspace/user/slice';
 
 // Sooner than the request itself gives up.
-const LONGEST_WAIT_MS = 15_000;
+const LONGEST_MEMBER_WAIT_MS = 15_000;
 
 const { load, refresh, refreshCancel } = userActions;
 const isStart = isActionOf([refresh, load]);
@@ -34,7 +34,7 @@ export const useUserRefresh = () => {
     const isMissing = () => !userSelectors.id(store.getState());
     const toFailure = (action: StoreAction) =>
       isStart(action)
-        ? concat(of(false), timer(LONGEST_WAIT_MS).pipe(map(() => true)))
+        ? concat(of(false), timer(LONGEST_MEMBER_WAIT_MS).pipe(map(() => true)))
         : of(isMissing() && !needsSecondFactor(action));
     const watches = action$
       .pipe(

@@ -16,8 +16,8 @@ interface KeychainOptions {
 const byDefault: KeychainOptions = { service: KeychainTokenItem.service };
 
 // Start and sign-out wait for the store: one that never answers counts as one that refuses.
-const LONGEST_WAIT_MS = 15_000;
-const ask = <Answer>(work: () => Promise<Answer>) => defer(work).pipe(timeout(LONGEST_WAIT_MS));
+const LONGEST_KEYCHAIN_WAIT_MS = 15_000;
+const ask = <Answer>(work: () => Promise<Answer>) => defer(work).pipe(timeout(LONGEST_KEYCHAIN_WAIT_MS));
 
 let early: Promise<string | undefined> | undefined;
 

@@ -4,7 +4,7 @@ import { useLogger } from '@/core/logger/logger';
 import { AsyncStorage } from './asyncStorage';
 
 // The screen waits for the stored value, so a silent storage must count as a failed one.
-const LONGEST_WAIT_MS = 10_000;
+const LONGEST_VALUE_WAIT_MS = 10_000;
 
 interface StoredItem<T> {
   key?: string;
@@ -41,7 +41,7 @@ export const useAsyncStorage = <T>(key?: string, initialValue?: T): StoredItem<T
       held.current.isRead = true;
       drawLoaded();
     };
-    const stored$ = AsyncStorage.getItem<T>(key).pipe(timeout(LONGEST_WAIT_MS));
+    const stored$ = AsyncStorage.getItem<T>(key).pipe(timeout(LONGEST_VALUE_WAIT_MS));
     const reading = stored$.subscribe({
       next: (stored) => {
         // What was written while the storage answered is newer than its answer.

@@ -5,7 +5,7 @@ import type { StoredComposeDrafts } from '@/shared/compose/storedDrafts';
 import { parseStored } from '@/shared/utils/parseStored';
 import { localDataOwner$ } from '@/store/workspace/user/localDataOwner';
 
-const LONGEST_WAIT_MS = 10_000;
+const LONGEST_TEXTS_WAIT_MS = 10_000;
 
 /** A damaged entry holds nothing that a member would get back. */
 const readEntry = <Value>(text: string | null): Partial<Value> => {
@@ -37,7 +37,7 @@ const hasUnsentTexts = async () => {
  */
 export const writerOfUnsentTexts$: Observable<string | null | undefined> = defer(hasUnsentTexts).pipe(
   retry(1),
-  timeout(LONGEST_WAIT_MS),
+  timeout(LONGEST_TEXTS_WAIT_MS),
   switchMap((hasTexts) => (hasTexts ? localDataOwner$ : of(undefined))),
   // In doubt there is something to lose.
   catchError(() => of(null)),

@@ -19,7 +19,7 @@ interface Page {
   navigation: NativeStackNavigationProp<UserLoginStackParamList, 'Login'>;
 }
 
-const LONGEST_WAIT_MS = 15_000;
+const LONGEST_ACCOUNT_WAIT_MS = 15_000;
 
 /**
  * Signs in with what a link has brought: the values of an e-mailed link, or a token. Anybody can send a link to an account
@@ -43,7 +43,7 @@ export const useSignInByLink = (
         if (writer === undefined) return of(null);
         return loginApi.whoIs(token).pipe(
           map((account) => (account.id === writer ? null : account.id ? account : undefined)),
-          timeout(LONGEST_WAIT_MS),
+          timeout(LONGEST_ACCOUNT_WAIT_MS),
           catchError((error: ApiError) => (error.error ? throwError(() => error) : of(undefined))),
         );
       }),

@@ -5,7 +5,7 @@ import { UserApiService } from '@/api/userServices';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useOneAtATime } from '@/core/hooks/useOneAtATime';
 
-const LONGEST_WAIT_MS = 10_000;
+const LONGEST_LOGOUT_WAIT_MS = 10_000;
 
 /** Whether a sign-out runs, and what starts one. */
 export const useUserLogout = () => {
@@ -16,7 +16,7 @@ export const useUserLogout = () => {
     const token = getAccessToken?.();
     start(
       userApi.logout().pipe(
-        takeUntil(timer(LONGEST_WAIT_MS)),
+        takeUntil(timer(LONGEST_LOGOUT_WAIT_MS)),
         catchError(() => EMPTY),
         // Whatever the server says, if it says nothing, or if the page is gone: who wants to leave can leave.
         finalize(() => {

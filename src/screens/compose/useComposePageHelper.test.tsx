@@ -21,7 +21,7 @@ let page: ReturnType<typeof useComposePageHelper>;
 let drawings = 0;
 const Compose = () => {
   drawings += 1;
-  // Else it would go on until no memory is left.
+  // A page that is drawn without end would go on until no memory is left.
   if (drawings > 100) throw new Error('The page is drawn without end.');
   page = useComposePageHelper({
     mode: 'composeValueV2',

@@ -330,7 +330,7 @@ it.each(Object.keys(storedOptions) as SocialNetwork[])(
         defaultSubtitleId: 'sub1',
         textEntities: hasTags ? content.textEntities : [],
         link: hasLink ? content.link : null,
-        // Else the service would put the page's own words in place of the member's.
+        // Where a post has a link, the service would put the page's own words in place of the member's.
         linkSettings: hasLink ? { title: 'Card' } : undefined,
         fComment: hasComment ? content.fComment : undefined,
       },

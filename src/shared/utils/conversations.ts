@@ -5,7 +5,7 @@ import { serviceNow } from './serviceClock';
 export type SnoozeOption = {
   option: 'later' | 'tomorrow' | 'monday' | 'week' | 'month';
   date: Dayjs;
-  /** Else the day is shown. */
+  /** False where the day is shown. */
   showTimeOnly: boolean;
 };
 

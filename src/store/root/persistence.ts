@@ -4,11 +4,9 @@ import { unkept$ } from '@/core/drafts/KeptRecord';
 import type { Logger } from '@/core/logger/logger';
 import { AsyncStorage } from '@/core/storage/asyncStorage';
 import type { StoreAction } from '../core/actions';
-import { isLocalDataHeld$ } from '../workspace/user/localDataOwner';
+import { isLocalDataHeld$, LONGEST_STORAGE_WAIT_MS } from '../workspace/user/localDataOwner';
 import { PERSISTED_FIELDS, type PersistedSlice, rehydrate, type SliceFields } from './restoredSlices';
 
-// A device storage that never answers must neither keep the app closed nor hold back later writes.
-const LONGEST_WAIT_MS = 3_000;
 const REST_AFTER_FAILURE_MS = 5_000;
 /** A refusal is mostly over in a moment. */
 const REFUSALS_UNTIL_TOLD = 5;
@@ -16,7 +14,10 @@ const REFUSALS_UNTIL_TOLD = 5;
 const within = <T>(work: Promise<T>): Promise<T> => {
   let timer: ReturnType<typeof setTimeout>;
   const tooLong = new Promise<never>((_resolve, reject) => {
-    timer = setTimeout(() => reject(new Error('The device storage does not answer')), LONGEST_WAIT_MS);
+    timer = setTimeout(
+      () => reject(new Error('The device storage does not answer')),
+      LONGEST_STORAGE_WAIT_MS,
+    );
   });
   return Promise.race([work, tooLong]).finally(() => clearTimeout(timer));
 };

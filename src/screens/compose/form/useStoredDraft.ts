@@ -35,16 +35,16 @@ interface Place {
 
 let nextId = 1;
 
-/** Of a composition that has no draft: it ends with its page. */
+/** What a composition is kept in that has no draft: it ends with its page. */
 const createPassingPlace = (): Place => {
-  // Unlike any of an earlier run: what was picked for that one would else arrive here.
+  // An id that no earlier run of the app has used: what was picked then would arrive here.
   const recordId = `passing${Date.now()}-${nextId++}`;
   const outbox = new PostOutbox(recordId);
   outbox.hide();
   return { recordId, outbox, isKept: false };
 };
 
-/** Of a stored post, or of a copy of it. As long as it is as it was opened, there is nothing to keep. */
+/** Where a stored post, or a copy of it, is kept. As long as it is as it was opened, there is nothing to keep. */
 const createEditPlace = (
   form: ComposePageForm,
   recordId: string,

@@ -20,11 +20,11 @@ import type { ComposePageForm } from '../form/ComposePageForm';
 import { type MediaRead, readMedias } from './readMedias';
 import type { ComposeInitializerValue } from './useComposeInitializerResolver';
 
-const LONGEST_WAIT_MS = 5_000;
+const LONGEST_MEDIA_WAIT_MS = 5_000;
 
 export type StartInSpace = ComposeInitializerValue & { spaceId: string };
 
-/** Else the member would wonder where their picture is, or whose words these are. */
+/** Tells of what was opened: the member would wonder where their picture is, or whose words these are. */
 const useNotice = (isDue: boolean, message: string) => {
   const [, showNotice] = useSnackbar(message, { duration: SnackbarDuration.LONG });
   useEffect(() => {
@@ -84,7 +84,7 @@ export const useOpenedValue = (form: ComposePageForm, resolved: StartInSpace | u
         }),
       );
       // A picture that is slow to come keeps nobody from their text.
-      const isTime$ = race(read$, timer(LONGEST_WAIT_MS)).pipe(take(1));
+      const isTime$ = race(read$, timer(LONGEST_MEDIA_WAIT_MS)).pipe(take(1));
       reading.add(
         isTime$.subscribe(() => {
           if (!isCurrentSession() || (isOpen.current && form.isChanged)) return;

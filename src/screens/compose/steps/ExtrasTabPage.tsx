@@ -74,7 +74,7 @@ const SubmitButton = ({
       unseenMs={AFTER_NEXT_MS}
       onPress={() => onSubmit(onShowForm)}
       disabled={isDisabled}
-      // Else nobody knows that it waits for a picture.
+      // Only the ring tells that the button waits for a picture.
       loading={submitting || uploadCount > 0}
     >
       {toLabel()}

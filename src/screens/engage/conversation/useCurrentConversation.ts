@@ -49,7 +49,7 @@ export const useCurrentConversation = (conversationId: string, isOpen: boolean, 
     [conversationId, key, markInInbox, markRecord, navigation, store],
   );
 
-  // Else a message that comes later, and that nobody has seen, would count as read.
+  // Whoever has left has no current conversation: a message that comes later, and that nobody has seen, would count as read.
   useEffect(
     () => () => {
       if (inboxConversationsSelectors.currentItemId(store.getState()) === conversationId) {

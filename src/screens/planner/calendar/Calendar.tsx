@@ -112,8 +112,8 @@ export const Calendar = deepMemo(({ selectedDate, onDateChange, onDateRangeChang
     <View style={styles.fill}>
       <ExpandableCalendar
         sections={sections}
-        // Posts that come in above the shown day would push it away. The first list begins at today by itself.
-        agendaListKey={isExpecting ? 'expecting' : agendaListKey === '0' ? '1' : agendaListKey}
+        // Posts that come in above the shown day would push it away.
+        agendaListKey={isExpecting ? 'expecting' : agendaListKey}
         initialNumToRender={getInitialNumToRender(sections)}
         keyExtractor={toId}
         renderItem={renderPost}

@@ -37,5 +37,7 @@ export const useReturnToToday = (contextKey: string | undefined, onDateChange: (
     };
   }, [onDateChange, requested]);
 
-  return { agendaListKey: String(applied), isSettling: contextKey !== seenKey || applied !== requested };
+  // The first list begins at today by itself, and stays when the first return has settled.
+  const agendaListKey = String(Math.max(applied, 1));
+  return { agendaListKey, isSettling: contextKey !== seenKey || applied !== requested };
 };

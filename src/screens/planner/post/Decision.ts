@@ -43,7 +43,7 @@ export interface DecisionSteps {
   onLeft: () => void;
 }
 
-/** Of the longest wait, what is left for finding out whether the decision has counted. */
+/** What is left of the longest wait for finding out whether the decision has counted. */
 const LAST_LOOK_MS = 5_000;
 const LONGEST_SENDING_MS = LONGEST_DELIVERY_MS - LONGEST_WAIT_MS - LAST_LOOK_MS;
 

@@ -56,7 +56,7 @@ export const GalleryMediaItem = memo(({ item, isInView = true }: Props) => {
   if (hasFailed) return <FailureNotice />;
   if (isImage(item)) {
     return (
-      // Else a browser drags the picture instead of turning the page.
+      // A picture that feels the finger is dragged by browsers, in place of the page that should turn.
       <View style={[styles.fill, styles.untouchable]}>
         <Image
           source={{ uri }}

@@ -76,7 +76,7 @@ export const createThreadHandlers = ({ change, dropSectionConversations }: Secti
       state: State,
       { payload: error, meta }: OwnFailure<'readSectionConversation'>,
     ) => {
-      // Then the conversation has been taken out already.
+      // A conversation that is gone has been taken out already.
       if (isNotFound(error)) return state;
       const { sectionId, conversationId } = meta.payload;
       return setThreadRead(state, sectionId, conversationId, (read) =>

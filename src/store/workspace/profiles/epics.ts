@@ -28,7 +28,7 @@ const {
 
 type State$ = Observable<ProfilesState>;
 
-/** Of the time at which a request goes out. */
+/** What is current when a request goes out. */
 type Context = Pick<ProfilesState, 'revision' | 'organizationId'>;
 
 const { normalizeProfileItem, normalizeProfilesListResponse } = profilesUtils;

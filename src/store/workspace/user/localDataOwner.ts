@@ -30,7 +30,8 @@ import { spaceEntityActions } from '@/store/core/contextActions';
 import { spacePrefsActions } from '../spacePrefs/actions';
 
 const OWNER_KEY = 'LOCAL_DATA_OWNER';
-const LONGEST_WAIT_MS = 3_000;
+/** A device storage that never answers must neither keep the app closed nor hold back later writes. */
+export const LONGEST_STORAGE_WAIT_MS = 3_000;
 
 /**
  * True while a member is signed in of whom it is not known whether the device keeps their data or another one's. Then
@@ -69,7 +70,7 @@ export const localDataOwner$: Observable<string | null> = defer(() => clearing).
   mergeMap(() => AsyncStorage.getItem<string>(OWNER_KEY)),
   // Everything is tried twice: an untimely refusal is no reason to hide a member's words.
   retry(1),
-  timeout(LONGEST_WAIT_MS),
+  timeout(LONGEST_STORAGE_WAIT_MS),
   // A damaged entry would else stay for good, and hide the drafts of every later member.
   catchError((error) => (error instanceof SyntaxError ? of(null) : throwError(() => error))),
 );
@@ -80,7 +81,7 @@ const own = (userId: string): Observable<StoreAction> =>
     mergeMap((owner) => {
       if (owner === userId) return EMPTY;
       const note$ = owner ? defer(() => takeOver(userId)) : AsyncStorage.setItem(OWNER_KEY, userId);
-      const noted$ = note$.pipe(ignoreElements(), retry(1), timeout(LONGEST_WAIT_MS));
+      const noted$ = note$.pipe(ignoreElements(), retry(1), timeout(LONGEST_STORAGE_WAIT_MS));
       return owner ? concat(of(...forgetEarlierMember()), noted$) : noted$;
     }),
     tap({

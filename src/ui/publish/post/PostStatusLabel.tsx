@@ -19,7 +19,7 @@ export const PostStatusLabel = deepMemo(({ state, isDeleted }: Props) => {
   return (
     <Chip
       compact
-      // Else screen readers hear it twice, from the icon and from the text. It stays a part of its card.
+      // Screen readers would hear the status twice, from the icon and from the text. It stays a part of its card.
       accessible={false}
       accessibilityLabel={label}
       avatar={

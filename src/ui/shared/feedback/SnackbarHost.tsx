@@ -136,7 +136,7 @@ export const SnackbarHost = ({ children }: PropsWithChildren) => {
           <Snackbar
             key={count}
             visible
-            // Else a tap on its edge would press what it covers.
+            // A message that lets touches through would have a tap on its edge press what it covers.
             pointerEvents="auto"
             duration={message.duration}
             onDismiss={() => snackbars.hide(message.owner)}

@@ -37,8 +37,8 @@ export const useListLoading = (
   const indicator = loading && !isPulled ? <ActivityIndicator /> : null;
   return {
     emptyList: isEmpty && indicator ? <View style={styles.emptyList}>{indicator}</View> : null,
-    // Of the same height with and without its mark: a list that changes its length at its end asks for more at once,
-    // and without a network it would never cease to.
+    // The end has the same height with and without its mark: a list that changes its length there asks for more at once, and
+    // without a network it would never cease to.
     endOfList:
       !isEmpty && (indicator || canGrow) ? (
         <View style={styles.endOfList}>

@@ -41,8 +41,8 @@ const DialogRoot = ({ visible, dismissable = true, onDismiss, style, children }:
     // The keyboard would lie on the buttons below a field, and an iPhone's keyboard for digits cannot be closed.
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
       <View
-        // Else a field inside would lose the keyboard whenever another dialog comes or goes. A hidden dialog leaves no view
-        // above the page.
+        // Without a view of its own, an open dialog would take the keyboard from its field whenever another one comes or
+        // goes. A hidden dialog leaves no view above the page.
         collapsable={!visible}
         importantForAccessibility={useSheetAccessibility(visible)}
         style={styles.room}

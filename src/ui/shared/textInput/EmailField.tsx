@@ -10,7 +10,7 @@ const ERRORS = {
   pattern: <FormattedMessage id="input.validations.pattern-mail" />,
 };
 
-// Of what will be sent: the owner of the form applies `toMailAddress` too.
+// Checks what will be sent: the owner of the form applies `toMailAddress` too.
 const RULES = {
   validate: {
     required: (mail?: string | null) => !!toMailAddress(mail),

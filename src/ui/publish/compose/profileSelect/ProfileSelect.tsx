@@ -24,7 +24,7 @@ export const ProfileSelect = deepMemo(({ style, membership: _unused, ...list }: 
   const { ref, present } = useBottomSheet();
   const { bottom, left, right } = useSafeAreaInsets();
   const open = useCallback(() => {
-    // Else it covers half of the channels, and takes the first tap on one for itself.
+    // An open keyboard covers half of the channels, and takes the first tap on one for itself.
     Keyboard.dismiss();
     present();
   }, [present]);

@@ -26,7 +26,7 @@ interface Props extends ComposeFieldProps<ComposeFormInnerValue['postText']> {
 export const TextExtras = deepMemo(({ socialNetwork, link, metadata = [], ...field }: Props) => {
   const preview = socialNetwork && metadata.find(({ profile }) => profile?.network === socialNetwork);
   const { counted = { text: field.value?.text, link } } = preview ?? {};
-  // Else the number would stand still while the member writes.
+  // The number of an earlier text would stand still while the member writes.
   const isCounted = counted.text === field.value?.text && (counted.link || null) === (link || null);
   return (
     <View>
