@@ -2,28 +2,17 @@ import { map, type Observable } from 'rxjs';
 import type { BrandVoicesApiService } from '@/api/brandVoiceServices';
 import { organizationEntityActions } from '@/store/core/contextActions';
 import { readDirectory } from '@/store/core/directoryRestart';
-import { whenNotAwaited, withCurrentId } from '@/store/core/lifetimes';
+import { withCurrentId } from '@/store/core/lifetimes';
 import type { Action$ } from '@/store/core/operators';
-import { ownedDirectory } from '@/store/core/ownedDirectory';
-import { readEach, writeAwaited } from '@/store/core/requests';
+import { writeAwaited } from '@/store/core/requests';
 import { expectContext } from '../expectContext';
-import { isAwaitedMutation } from '../mutationRecords';
+import { isAwaitedMutation, recordEpics } from '../recordedDirectory';
 import { brandVoicesActions } from './actions';
 import { type BrandVoicesState, DIRECTORY_MISMATCH } from './reducer';
 
-const {
-  createItem,
-  deleteItem,
-  fetchActiveOrgItems,
-  fetchActiveSpaceItems,
-  fetchItem,
-  fetchItems,
-  updateItem,
-} = brandVoicesActions;
+const { createItem, fetchActiveOrgItems, fetchActiveSpaceItems, fetchItems } = brandVoicesActions;
 
-const VOICE_MISMATCH = 'Brand voice response does not match the requested context.';
 const CREATION_MISMATCH = 'Created brand voice does not match the destination context.';
-const UPDATE_MISMATCH = 'Updated brand voice does not match the requested context.';
 
 type State$ = Observable<BrandVoicesState>;
 type Api = BrandVoicesApiService;
@@ -36,6 +25,11 @@ const fetchActive = (action$: Action$, organizationId$: Observable<string | unde
   ).pipe(map(([, organizationId]) => fetchItems(organizationId)));
 
 export const brandVoicesEpics = {
+  ...recordEpics(brandVoicesActions, {
+    read: 'Brand voice response does not match the requested context.',
+    update: 'Updated brand voice does not match the requested context.',
+  }),
+
   fetchActiveSpaceItems: fetchActive,
   fetchActiveOrgItems: fetchActive,
 
@@ -46,15 +40,6 @@ export const brandVoicesEpics = {
       mismatch: DIRECTORY_MISMATCH,
     }),
 
-  fetchItem: (action$: Action$, state$: State$, voiceApi: Api) =>
-    readEach(
-      action$,
-      fetchItem,
-      ({ payload: id }) =>
-        expectContext(state$, voiceApi.getById(id), VOICE_MISMATCH, (voice) => voice.id === id),
-      { until: whenNotAwaited(state$, ownedDirectory.isItemAwaited) },
-    ),
-
   createItem: (action$: Action$, state$: State$, voiceApi: Api) =>
     writeAwaited(action$, createItem, state$, isAwaitedMutation, ({ payload: { spaceId, item } }) =>
       expectContext(
@@ -63,20 +48,5 @@ export const brandVoicesEpics = {
         CREATION_MISMATCH,
         (voice) => voice.spaceId === spaceId,
       ),
-    ),
-
-  updateItem: (action$: Action$, state$: State$, voiceApi: Api) =>
-    writeAwaited(action$, updateItem, state$, isAwaitedMutation, ({ payload: { id, item } }) =>
-      expectContext(state$, voiceApi.update(id, item), UPDATE_MISMATCH, (voice) => voice.id === id),
-    ),
-
-  deleteItem: (action$: Action$, state$: State$, voiceApi: Api) =>
-    writeAwaited(
-      action$,
-      deleteItem,
-      state$,
-      isAwaitedMutation,
-      ({ payload: id }) => voiceApi.delete(id),
-      (_answer, succeed, { payload: id }) => [succeed(id)],
     ),
 };

@@ -4,12 +4,9 @@ import { ApiError } from '@/api/http/ApiError';
 import { isId } from '@/shared/utils/isId';
 import { organizationEntityActions } from '@/store/core/contextActions';
 import { readDirectory } from '@/store/core/directoryRestart';
-import { whenNotAwaited } from '@/store/core/lifetimes';
 import { type Action$, isOfType } from '@/store/core/operators';
-import { ownedDirectory } from '@/store/core/ownedDirectory';
-import { readEach, write, writeAwaited, writeEach } from '@/store/core/requests';
-import { expectContext } from '../expectContext';
-import { isAwaitedMutation } from '../mutationRecords';
+import { write, writeAwaited, writeEach } from '@/store/core/requests';
+import { isAwaitedMutation, recordEpics } from '../recordedDirectory';
 import { customVariablesActions } from './actions';
 import { type CustomVariablesState, DIRECTORY_MISMATCH } from './reducer';
 
@@ -20,19 +17,21 @@ const {
   deleteItem,
   fetchActiveOrgItems,
   fetchActiveSpaceItems,
-  fetchItem,
   fetchItems,
   updateItem,
 } = customVariablesActions;
 
-const VARIABLE_MISMATCH = 'Custom variable does not match the requested context.';
 const CREATION_MISMATCH = 'Created custom variable does not match the organization.';
-const UPDATE_MISMATCH = 'Updated custom variable does not match the requested context.';
 
 type State$ = Observable<CustomVariablesState>;
 type Api = CustomVariableApiService;
 
 export const customVariablesEpics = {
+  ...recordEpics(customVariablesActions, {
+    read: 'Custom variable does not match the requested context.',
+    update: 'Updated custom variable does not match the requested context.',
+  }),
+
   /** A wish that comes before any organization is known waits for it. */
   fetchActiveSpaceItems: (action$: Action$, organizationId$: Observable<string | undefined>) =>
     action$.pipe(
@@ -48,15 +47,6 @@ export const customVariablesEpics = {
       mismatch: DIRECTORY_MISMATCH,
     }),
 
-  fetchItem: (action$: Action$, state$: State$, variableApi: Api) =>
-    readEach(
-      action$,
-      fetchItem,
-      ({ payload: id }) =>
-        expectContext(state$, variableApi.getById(id), VARIABLE_MISMATCH, (variable) => variable.id === id),
-      { until: whenNotAwaited(state$, ownedDirectory.isItemAwaited) },
-    ),
-
   createItem: (action$: Action$, state$: State$, variableApi: Api) =>
     writeAwaited(action$, createItem, state$, isAwaitedMutation, ({ payload: { organizationId, item } }) =>
       variableApi.create(organizationId, item).pipe(
@@ -65,21 +55,6 @@ export const customVariablesEpics = {
           throw new ApiError(new Error(CREATION_MISMATCH));
         }),
       ),
-    ),
-
-  updateItem: (action$: Action$, state$: State$, variableApi: Api) =>
-    writeAwaited(action$, updateItem, state$, isAwaitedMutation, ({ payload: { id, item } }) =>
-      expectContext(state$, variableApi.update(id, item), UPDATE_MISMATCH, (variable) => variable.id === id),
-    ),
-
-  deleteItem: (action$: Action$, state$: State$, variableApi: Api) =>
-    writeAwaited(
-      action$,
-      deleteItem,
-      state$,
-      isAwaitedMutation,
-      ({ payload: id }) => variableApi.delete(id),
-      (_answer, succeed, { payload: id }) => [succeed(id)],
     ),
 
   /** These writes change more than their answer tells. */

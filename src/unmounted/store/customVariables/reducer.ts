@@ -1,50 +1,33 @@
-import { ApiError, isDeniedApiError } from '@/api/http/ApiError';
+import { ApiError } from '@/api/http/ApiError';
 import type { CustomVariable } from '@/shared/records/customVariable';
 import type { EntityId, StoreAction } from '@/store/core/actions';
-import { organizationEntityActions, workspaceEndActions } from '@/store/core/contextActions';
-import { startDirectory, withRestart } from '@/store/core/directoryRestart';
+import { withRestart } from '@/store/core/directoryRestart';
 import { type EntityAdapter, type EntityState, entityOf } from '@/store/core/entityAdapter';
 import { ownedDirectory } from '@/store/core/ownedDirectory';
-import { createEntityReducer } from '@/store/core/reducers';
 import {
+  createRecordedReducer,
   finishMutation,
   isAwaitedMutation,
+  isOfDirectory,
   type RecordedDirectory,
-  recordMutation,
-  resetRecorded,
-} from '../mutationRecords';
+} from '../recordedDirectory';
 import { customVariablesActions } from './actions';
 
 export type CustomVariablesState = EntityState<CustomVariable> & RecordedDirectory;
 
 export const DIRECTORY_MISMATCH = 'Custom variables do not match the requested organization.';
 
-const { end, endItem, forgetItems, isAwaited, isItemAwaited, startItem } = ownedDirectory;
+const { end, forgetItems, isAwaited } = ownedDirectory;
 
-const {
-  addChannelValue,
-  bulkUpdateChannelValues,
-  createItem,
-  deleteItem,
-  fetchItem,
-  fetchItems,
-  removeAll,
-  removeOne,
-  updateItem,
-} = customVariablesActions;
+const { addChannelValue, bulkUpdateChannelValues, createItem, fetchItems, updateItem } =
+  customVariablesActions;
 
 const directoryIds = ({ collectionIds, ids }: CustomVariablesState) => collectionIds ?? ids;
-
-const sameOrganization = ({ organizationId }: CustomVariablesState, variable: CustomVariable) =>
-  !organizationId || variable.organizationId === organizationId;
 
 export const createCustomVariablesReducer = (
   initialState: CustomVariablesState,
   adapter: EntityAdapter<CustomVariable>,
 ) => {
-  const reset = (state: CustomVariablesState, organizationId?: EntityId) =>
-    resetRecorded(state, initialState, organizationId);
-
   const retireReads = (state: CustomVariablesState, id: EntityId) => forgetItems(end(state), [id]);
 
   const evict = (state: CustomVariablesState, id: EntityId): CustomVariablesState => ({
@@ -58,13 +41,10 @@ export const createCustomVariablesReducer = (
     collectionIds: [...new Set([...directoryIds(state), variable.id])],
   });
 
-  const reduce = createEntityReducer(initialState, adapter, customVariablesActions)
-    .handleAction(fetchItems, (state, action) =>
-      startDirectory(state, action, {
-        refetch: action.meta?.refetch,
-        restart: action.meta?.restart,
-      }),
-    )
+  const reduce = createRecordedReducer(initialState, adapter, customVariablesActions, {
+    evict,
+    put: adapter.setOne,
+  })
     .handleAnswer(fetchItems.success, (state, { payload: variables, meta }) => {
       if (!isAwaited(state, meta)) return state;
       if (variables.some(({ organizationId }) => organizationId !== meta.payload)) {
@@ -75,55 +55,18 @@ export const createCustomVariablesReducer = (
       const left = adapter.removeMany(stale, forgetItems(end(state), stale));
       return { ...adapter.setMany(variables, left), collectionIds, loaded: true, collectionError: undefined };
     })
-    .handleAction(fetchItems.fail, (state, { payload: error, meta }) => {
-      if (!isAwaited(state, meta)) return state;
-      return isDeniedApiError(error)
-        ? { ...reset(state, state.organizationId), collectionError: error }
-        : end(state, error);
-    })
-    .handleAction(fetchItem, (state, action) => {
-      const { payload: id, meta } = action;
-      const isHeld = entityOf(state.entities, id) && !meta?.refetch;
-      return isHeld || entityOf(state.requests, id)?.loading ? state : startItem(state, action);
-    })
-    .handleAnswer(fetchItem.success, (state, { payload: variable, meta }) => {
-      if (!isItemAwaited(state, meta)) return state;
-      const next = endItem(state, meta);
-      return variable.id === meta.payload && sameOrganization(state, variable)
-        ? adapter.setOne(variable, next)
-        : next;
-    })
-    .handleAnswer(fetchItem.fail, (state, { payload: error, meta }) => {
-      if (!isItemAwaited(state, meta)) return state;
-      return endItem(isDeniedApiError(error) ? evict(state, meta.payload) : state, meta, error);
-    })
-    .handleAction(createItem, (state, action) => recordMutation(state, action))
-    .handleAction(updateItem, (state, action) => recordMutation(state, action, action.payload.id))
-    .handleAction(deleteItem, (state, action) => recordMutation(state, action, action.payload))
     .handleAction(createItem.success, (state, { payload: variable, meta }) => {
       if (!isAwaitedMutation(state, meta)) return state;
       const next = finishMutation(state, meta);
-      return sameOrganization(state, variable) ? keep(next, variable) : next;
+      return isOfDirectory(state, variable) ? keep(next, variable) : next;
     })
     .handleAction(updateItem.success, (state, { payload: variable, meta }) => {
       if (!isAwaitedMutation(state, meta)) return state;
       const next = finishMutation(state, meta);
       // One that has gone meanwhile does not come back.
-      return sameOrganization(state, variable) && entityOf(state.entities, variable.id)
+      return isOfDirectory(state, variable) && entityOf(state.entities, variable.id)
         ? keep(next, variable)
         : next;
-    })
-    .handleAction(deleteItem.success, (state, { payload: id, meta }) =>
-      isAwaitedMutation(state, meta) ? evict(finishMutation(state, meta), id) : state,
-    )
-    .handleAction(createItem.fail, (state, { meta }) =>
-      isAwaitedMutation(state, meta) ? finishMutation(state, meta) : state,
-    )
-    .handleAction([updateItem.fail, deleteItem.fail], (state, { payload: error, meta }) => {
-      if (!isAwaitedMutation(state, meta)) return state;
-      const id = typeof meta.payload === 'string' ? meta.payload : meta.payload.id;
-      const next = finishMutation(state, meta);
-      return isDeniedApiError(error) ? evict(next, id) : next;
     })
     .handleAction(addChannelValue.success, (state, { payload: { id, channelValues } }) =>
       entityOf(state.entities, id)
@@ -131,19 +74,12 @@ export const createCustomVariablesReducer = (
         : state,
     )
     .handleAction(bulkUpdateChannelValues.success, (state, { payload: { items } }) => {
-      const changed = items.filter(
-        (item) => entityOf(state.entities, item.id) && sameOrganization(state, item),
-      );
+      const changed = items.filter((item) => entityOf(state.entities, item.id) && isOfDirectory(state, item));
       return adapter.updateMany(
         changed.map(({ id, channelValues }) => ({ id, changes: { channelValues } })),
         { ...state, loading: false, collectionRequest: undefined },
       );
-    })
-    .handleAction(removeOne, (state, { payload: { id } }) => evict(state, id))
-    .handleAction(organizationEntityActions.setCurrentItemId, (state, { payload: { id } }) =>
-      id === state.organizationId ? state : reset(state, id),
-    )
-    .handleAction([...workspaceEndActions, removeAll], (state) => reset(state));
+    });
 
   const endsByItself = [fetchItems.success.type, fetchItems.fail.type];
   return withRestart<CustomVariablesState>(
