@@ -146,7 +146,7 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
         <Tab.Screen
           name="SettingsTab"
           component={SettingsTabPage}
-          options={{ ...nameTab(space.name, 3), tabBarIcon: drawSpaceIcon }}
+          options={{ ...nameTab(space.name ?? '', 3), tabBarIcon: drawSpaceIcon }}
           listeners={{
             tabPress: () => trackChooser('Settings tab'),
             tabLongPress: () => {

@@ -7,6 +7,7 @@ import type { Macro } from '@/shared/records/macro';
 import type { Member } from '@/shared/records/member';
 import type { AssociatedMessage } from '@/shared/records/message';
 import type { NavFolder } from '@/shared/records/navFolder';
+import type { OrganizationSettings } from '@/shared/records/organization';
 import type { PostGroup } from '@/shared/records/postGroup';
 import type { ProfileGroup } from '@/shared/records/profile';
 import type { Project } from '@/shared/records/project';
@@ -41,6 +42,7 @@ type Read =
   | Macro
   | Member
   | NavFolder
+  | OrganizationSettings
   | PostGroup
   | ProfileGroup
   | Project
@@ -96,23 +98,35 @@ const LISTS = names<FieldOf<Read, readonly unknown[]>>()(
   'userOrGroupIds userTags violations warnings watchers workflow.steps youTubeTags zips',
 );
 
-/** Texts, and records that always have an id. */
-const NEVER_EMPTY = names<FieldOf<Read, string | { id: string }>>()(
-  'actor address adsManagerUrl altText assignedTo audioName bannedAt body calendarId category channel',
-  'channelId color contentCategory contentType conversationType conversationTypeLocalized couponCode',
-  'createdAt createdBy cta currency customNavFolderId date dateFormat dateTime defaultPlannerView',
-  'defaultReply defaultSubtitleId defaultSubtitleMediaId deliveryAt description displayText email emoji',
-  'endDate endTime engageInboxId entity entityType externalId externalName failureReason fieldName folderId',
-  'formattedText graduationStrategy icon id imageSrc initials kind label language lastMessage license link',
-  'media mediaId mediaType mediaUrl messageId messageType messageTypeLocalized messengerReplyWindowEndAt',
-  'name network numberFormat organizationId parent parentId parentMessage path permalink phone picture',
-  'pinLink pinTitle postGroupId postId postMessage previewText previewUrl privacyStatus privateReplyMessage',
-  'processedText productName publishedAt question quotedMessage reactionType reasonCode reasonNote',
-  'recommendationType redeemOnlineUrl rejectionReason replySettings scheduled senderProfile sentiment',
-  'shortenDomain snoozedUntil source spaceId startDate startOfWeekDay state status statusEmoji',
-  'statusExpireAt statusText stepName summary systemNavFolderId tagId targetedUrl termsConditions text',
-  'theme thumbnailMedia thumbnailUrl timezone title topicType ttoInviteLink type updatedAt url user userId username',
-  'videoDescription view webIcon workflow workflowName',
+/** What says yes or no, in most records. */
+const YES_OR_NO = /^(is|can)[A-Z]/;
+type YesOrNo = `${string}.${'is' | 'can'}${string}`;
+
+/** Texts, numbers, what else says yes or no, and records that always have an id. */
+const NEVER_EMPTY = names<Exclude<FieldOf<Read, string | number | boolean | { id: string }>, YesOrNo>>()(
+  'actor address adsManagerUrl ageMin ageRestricted altText assetCount assignedTo audioName autoAddMusic',
+  'bannedAt body boosting.days browserAudioAlerts calendarId category channel channelId color',
+  'contentCategory contentType conversationType conversationTypeLocalized counts.pending counts.total',
+  'couponCode createdAt createdBy cta currency customNavFolderId date dateFormat dateTime',
+  'defaultPlannerView defaultReply defaultSubtitleId defaultSubtitleMediaId deliveryAt description',
+  'disableComment disableComments disableDuet disableStitch displayText durationInSec email embeddable',
+  'emoji endDate endTime engageInboxId entity entityType expanded external externalId externalName',
+  'failureReason fieldName fileSize folderId formattedText graduationStrategy hipaa icon id imageSrc',
+  'initials kind label language lastMessage length license lifetimeBudget link madeForKids maxImages',
+  'maxTextLength media mediaId mediaType mediaUrl messageId messageType messageTypeLocalized',
+  'messengerReplyWindowEndAt messengerThreadHasAnotherOwner name network notifySubscribers numberFormat',
+  'offset organizationId parent parentId parentMessage path permalink',
+  'perMessageConversationGroupingEnabled phone picture pinLink pinTitle poll.duration postGroupId postId',
+  'postMessage previewText previewUrl privacyStatus privateReplyMessage processedText productName',
+  'publishCategoryEnabled publishedAt publishReviewersEnabled question quotedMessage reactionType',
+  'reasonCode reasonNote recommendationType redeemOnlineUrl rejectionReason replySettings',
+  'restrictMobileAccess rounded scheduled scheduledByNetwork scheduleTimeHasPassed senderProfile sentiment',
+  'shareToFeed shortenDomain snoozedUntil source spaceId starRating startDate startOfWeekDay state status',
+  'statusAway statusEmoji statusExpireAt statusText stepName stepNumber stepsCount summary',
+  'suppressNotification systemNavFolderId tagId targetedUrl termsConditions text theme thumbnailMedia',
+  'thumbnailOffset thumbnailUrl timeFormat timezone title topicType totalPosts ttoInviteLink type',
+  'updatedAt uploadToDraft url usageCount user userId username videoDescription view visibleToAll webIcon',
+  'weight workflow workflowName',
 );
 
 const isEmpty = (record: object) => {
@@ -147,7 +161,9 @@ const mendField = (record: object, key: string, field: object, parent: string) =
   // An answer that tells how its pages go on holds a list.
   const isAnswerList = key === 'data' && (Array.isArray(field) || 'meta' in record);
   if (isAnswerList || LISTS.has(key) || LISTS.has(`${parent}.${key}`)) return mendList(field);
-  return NEVER_EMPTY.has(key) && isEmpty(field) ? null : field;
+  if (!isEmpty(field)) return field;
+  const isMissing = YES_OR_NO.test(key) || NEVER_EMPTY.has(key) || NEVER_EMPTY.has(`${parent}.${key}`);
+  return isMissing ? null : field;
 };
 
 /** No record goes as deep. Below lies the end of a phone's stack, where every reader would fail in its own way. */

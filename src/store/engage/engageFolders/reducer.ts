@@ -11,9 +11,9 @@ export interface EngageFoldersState {
 
 const { fetchOpenCounts, setItemOpenCount, updateDateRange } = engageFoldersActions;
 
-/** The held object stays where nothing changed, so that nobody draws anew after a count without news. */
-const withCounts = (held: FolderCounts, counts: FolderCounts) =>
-  Object.entries(counts).some(([id, count]) => held[id] !== count) ? { ...held, ...counts } : held;
+/** The held object stays where nothing changed, so that nobody draws anew after a count without news, or without any. */
+const withCounts = (held: FolderCounts, counts: FolderCounts | null) =>
+  Object.entries(counts ?? {}).some(([id, count]) => held[id] !== count) ? { ...held, ...counts } : held;
 
 export const createEngageFoldersReducer = (initialState: EngageFoldersState) => {
   const countAnew = (state: EngageFoldersState, open: FolderCounts, unread: FolderCounts) => {

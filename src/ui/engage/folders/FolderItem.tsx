@@ -1,6 +1,5 @@
 import type { EngageFolderType } from '@/shared/constants/EngageConstants';
 import type { NavFolderItem } from '@/shared/records/navFolder';
-import { isNonNullable } from '@/shared/utils/isId';
 import { deepMemo } from '@/ui/shared/deepMemo';
 import { DrawerItem } from '@/ui/shared/page/DrawerItem';
 import { ConversationCount } from '../identity/ConversationCount';
@@ -27,7 +26,7 @@ export const FolderItem = deepMemo(({ item, type, openCount, active = false, onP
     {...(type === 'engage_my_views' ? { iconName: VIEW_ICONS[item.id] ?? 'engage' } : { icon: item.icon })}
     active={active}
     badge={
-      isNonNullable(openCount) ? <ConversationCount count={openCount} variant="labelLarge" /> : undefined
+      typeof openCount === 'number' ? <ConversationCount count={openCount} variant="labelLarge" /> : undefined
     }
     onPress={onPress}
   />

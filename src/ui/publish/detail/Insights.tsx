@@ -6,7 +6,7 @@ import { deepMemo } from '@/ui/shared/deepMemo';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 
-/** How a published post is doing. A count that its network does not know is null, and left out. */
+/** How a published post is doing. A count that its network does not know is null or `{}`, and left out. */
 export const Insights = deepMemo(({ value: { insights } }: { value: PublishPost }) => {
   const { formatMessage, formatNumber } = useIntl();
   const { colors } = useTheme();
@@ -18,7 +18,7 @@ export const Insights = deepMemo(({ value: { insights } }: { value: PublishPost 
       </Text>
       <View style={styles.cells}>
         {getInsightsItems
-          .filter((type) => insights[type] !== null)
+          .filter((type) => typeof insights[type] !== 'object')
           .map((type) => (
             <View key={type} accessible style={styles.cell}>
               <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
