@@ -47,7 +47,7 @@ test('a conversation that is closed leaves at once, and comes back to its place 
   await expect(names).toHaveText(['Tess', 'Uma']);
 });
 
-test('an inbox that cannot be loaded says so, also after a refused refresh', async ({
+test('an inbox that cannot be loaded says so, and a refused refresh keeps what is there', async ({
   app,
   page,
   service,
@@ -64,8 +64,9 @@ test('an inbox that cannot be loaded says so, also after a refused refresh', asy
   control.fault({ request: LIST, status: 500, body: { title: 'Back in a minute' } });
   await drag(uma, 0, 200);
   await expect(page.getByText('Back in a minute')).toBeVisible();
+  await expect(uma).toBeVisible();
   control.release();
-  await page.getByRole('button', { name: 'Try again' }).click();
+  await drag(uma, 0, 200);
   await expect(page.getByText(/^(Tess|Uma)$/)).toHaveText(['Tess', 'Uma']);
 
   // A page that is refused further down does not look like the end, and comes by itself.
@@ -159,6 +160,7 @@ test('nothing of a space shows in the next one, however late it comes', async ({
   control.fault({ request: LIST, wait: true });
   await app.openAs(ACCOUNT.mail, INBOX);
   await expect.poll(() => control.requests(LIST).length).toBeGreaterThan(0);
+  await expect(page.getByRole('button', { name: 'Open', exact: true })).toBeVisible();
   await page.getByRole('tab').last().click({ delay: 800 });
   await page.getByRole('button', { name: '東京店' }).click();
   await expect(page.getByText('Open (320)')).toBeVisible();

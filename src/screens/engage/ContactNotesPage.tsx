@@ -28,6 +28,7 @@ import type { SpaceStackParamList } from '../routes';
 import { useOpenGallery } from '../space/gallery/useOpenGallery';
 import { useSyncSpace } from '../space/useSyncSpace';
 import { useSyncSpaceEntities } from '../space/useSyncSpaceEntities';
+import { useRowsBeforePull } from '../useRowsBeforePull';
 
 type Props = NativeStackScreenProps<SpaceStackParamList, 'ContactNotes'>;
 
@@ -51,16 +52,18 @@ const ContactNotes = ({ contactId, navigation }: { contactId: string } & Pick<Pr
   if (isHeld && !wasHeld) setWasHeld(true);
   // A contact that is gone must not take along what is being typed: when it is sent, the service says why it cannot be.
   const canWrite = useIsDraftBegun(contactId, 'note') || wasHeld;
-  const notes = useSelectorFor(() => entityStoriesSelectors.commentStories(contactId), [contactId]);
+  const loaded = useSelectorFor(() => entityStoriesSelectors.commentStories(contactId), [contactId]);
   const areRead = useSelectorFor(() => entityStoriesSelectors.fetchedById(contactId), [contactId]);
   const isLoading = useAppSelector(entityStoriesSelectors.stateLoading);
+  const { rows: notes, keepRows } = useRowsBeforePull(loaded, !areRead && !isLoading);
 
   const leave = useCallback(() => leaveScreen(navigation), [navigation]);
   const openGallery = useOpenGallery();
   const refresh = useCallback(() => {
+    keepRows();
     dispatch(entityStoriesActions.removeOne(contactId));
     ask(entityStoriesActions.fetchItem, contactId);
-  }, [ask, contactId, dispatch]);
+  }, [ask, contactId, dispatch, keepRows]);
   const renderNote = useCallback(
     ({ item }: { item: Story }) => (
       <CommentItem

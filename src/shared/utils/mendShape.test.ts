@@ -14,11 +14,18 @@ it.each([
   expect(mendShape([{ attachments }])).toEqual([{ attachments: expected }]);
 });
 
-it('reads an empty record as nothing where a text or a record with an id belongs', () => {
-  expect(mendShape({ title: {}, assignedTo: {}, lastMessage: { id: 'b', createdBy: {} } })).toEqual({
+it('reads an empty record as nothing where a text, a number, yes or no, or a record with an id belongs', () => {
+  const answer = {
+    title: {},
+    restrictMobileAccess: {},
+    counts: { total: {} },
+    lastMessage: { id: 'b', isHidden: {}, createdBy: {} },
+  };
+  expect(mendShape(answer)).toEqual({
     title: null,
-    assignedTo: null,
-    lastMessage: { id: 'b', createdBy: null },
+    restrictMobileAccess: null,
+    counts: { total: null },
+    lastMessage: { id: 'b', isHidden: null, createdBy: null },
   });
 });
 

@@ -5,6 +5,7 @@ import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useNavigation } from '@/core/hooks/page';
 import type { Conversation, ConversationState } from '@/shared/records/conversation';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/core/hooks';
+import { engageFoldersSelectors } from '@/store/engage/engageFolders/slice';
 import { inboxCollisionsSelectors } from '@/store/engage/inboxCollisions/slice';
 import { inboxConversationsActions } from '@/store/engage/inboxConversations/actions';
 import { inboxConversationsSelectors } from '@/store/engage/inboxConversations/slice';
@@ -19,6 +20,7 @@ import { ListErrorState } from '@/ui/engage/conversationList/ListErrorState';
 import { NewConversationButton } from '@/ui/engage/conversationList/NewConversationButton';
 import type { SpaceStackParamList } from '../../routes';
 import { useCloseSwipedRow } from '../../useCloseSwipedRow';
+import { useRowsBeforePull } from '../../useRowsBeforePull';
 import { useTopOnTabPress } from '../../useTopOnTabPress';
 import { useFetchEngageFolderConversations } from './useFetchEngageFolderConversations';
 import { useUpdateConversation } from './useUpdateConversation';
@@ -52,8 +54,10 @@ export const InboxConversations = () => {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<NavigationProp<SpaceStackParamList>>();
   const spaceId = useAppSelector(spacesSelectors.currentItemId);
-  const { state, sortDir, sortBy } = useAppSelector(inboxConversationsSelectors.query);
-  const conversations = useAppSelector(inboxConversationsSelectors.visible);
+  const folderId = useAppSelector(engageFoldersSelectors.currentItemId);
+  const query = useAppSelector(inboxConversationsSelectors.query);
+  const { state, sortDir, sortBy } = query;
+  const visible = useAppSelector(inboxConversationsSelectors.visible);
   const pendingCount = useAppSelector(inboxConversationsSelectors.pendingCount);
   const count = useAppSelector(inboxConversationsSelectors.currentQueryCount);
   const collisions = useAppSelector(inboxCollisionsSelectors.all);
@@ -63,6 +67,8 @@ export const InboxConversations = () => {
 
   const { hasFailed, isCutShort } = useFetchEngageFolderConversations();
   const isAwaited = isLoading || !isLoadedOnce;
+  const listing = JSON.stringify([folderId, query]);
+  const { rows: conversations, keepRows } = useRowsBeforePull(visible, hasFailed, listing);
   const { updateConversation } = useUpdateConversation('sidenav');
   const onUpdateInboxConversationsQuery = useListing();
 
@@ -86,9 +92,10 @@ export const InboxConversations = () => {
     if (spaceId) dispatch(fetchItems(spaceId));
   }, [dispatch, spaceId]);
   const readAnew = useCallback(() => {
+    keepRows();
     dispatch(clear());
     loadMore();
-  }, [dispatch, loadMore]);
+  }, [dispatch, keepRows, loadMore]);
   const showNew = useCallback(() => {
     // First: further down, the list would hold its place against the rows that come in above.
     list.current?.scrollToOffset({ offset: 0, animated: false });
@@ -105,13 +112,13 @@ export const InboxConversations = () => {
         state={state}
         sortDir={sortDir}
         sortBy={sortBy}
-        currentInboxCount={count}
+        currentInboxCount={hasFailed || (isAwaited && !count) ? null : count}
         onUpdate={onUpdateInboxConversationsQuery}
       >
         {pendingCount > 0 && <NewConversationButton count={pendingCount} onPress={showNew} />}
       </ConversationListActionBar>
       <View style={styles.list}>
-        {hasFailed ? (
+        {hasFailed && conversations.length === 0 ? (
           <ListErrorState onRetry={readAnew} />
         ) : (
           <ConversationList
@@ -119,14 +126,14 @@ export const InboxConversations = () => {
             collisionEntities={collisions}
             members={members}
             state={state}
-            loading={isAwaited}
+            loading={isAwaited && !hasFailed}
             onItemPress={open}
             onStateChange={changeState}
             onItemPriorityChange={changePriority}
             onOpenConvPress={showOpen}
             onRefresh={readAnew}
             onLoadMore={loadMore}
-            isCutShort={isCutShort}
+            isCutShort={isCutShort || hasFailed}
             scrollRef={list}
           />
         )}
