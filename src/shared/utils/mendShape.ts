@@ -13,8 +13,13 @@ import type { ProfileGroup } from '@/shared/records/profile';
 import type { Project } from '@/shared/records/project';
 import type { PublishCategory } from '@/shared/records/publishCategory';
 import type { PublishPost } from '@/shared/records/publishPost';
+import type { PublishRejectionReason } from '@/shared/records/publishRejectionReason';
+import type { Space } from '@/shared/records/space';
 import type { Story } from '@/shared/records/story';
 import type { Tag } from '@/shared/records/tag';
+import type { UrlShortnerDomain } from '@/shared/records/urlShortnerDomain';
+import type { User } from '@/shared/records/user';
+import type { UserGroup } from '@/shared/records/userGroup';
 
 /** What stands around the records in an answer. */
 type Answers = {
@@ -47,8 +52,13 @@ type Read =
   | ProfileGroup
   | Project
   | PublishPost
+  | PublishRejectionReason
+  | Space
   | Story
-  | Tag;
+  | Tag
+  | UrlShortnerDomain
+  | User
+  | UserGroup;
 
 /** The fields that a record names. `data` is the answer itself, and often a map. */
 type Named<Fields> = Exclude<
@@ -85,17 +95,17 @@ const names =
 
 /** Where other records may keep a map under the same name, the name stands behind its parent. */
 const LISTS = names<FieldOf<Read, readonly unknown[]>>()(
-  'accepts actions additionalImages additionalTimes approval.users approvedBy approvers',
-  'associatedConversations attachments availableOn availableOnChannelIds brandedContentSponsors changes',
-  'channelAssociations channelCustomizations channelCustomizations.posts channelGroups channelIds channels',
-  'cities collaborators content.links countries dataSources deletedPosts evictedPosts folders geoLocations',
+  'accepts actions additionalImages additionalTimes approvedBy approvers associatedConversations',
+  'attachments availableOn availableOnChannelIds brandedContentSponsors changes channelAssociations',
+  'channelCustomizations channelCustomizations.posts channelGroups channelIds channels cities',
+  'collaborators content.links countries dataSources deletedPosts evictedPosts folders geoLocations',
   'industries interests interfaceLocales items jobFunctions logs medias mediaTaggedUsers mediaTags',
   'mentionedTwitterUsers mobileNotifyUsers networkSchedules newMessages participants path playlist',
   'poll.options postGroups prependContacts productTags profiles publishingDates publishPosts reactions',
   'regions replyAs roles scope sections seniorities spaceIds spaceMemberships staffCountRanges stories',
   'subAttachments subtitles suggestions supportedReactions supports taggings tags textEntities textTags',
   'times twitterThreads.posts urlParams userActivityMap.LIKE userActivityMap.RETWEET userGroups userIds',
-  'userOrGroupIds userTags violations warnings watchers workflow.steps youTubeTags zips',
+  'userOrGroupIds users userTags violations warnings watchers workflow.steps youTubeTags zips',
 );
 
 /** What says yes or no, in most records. */
@@ -104,10 +114,10 @@ type YesOrNo = `${string}.${'is' | 'can'}${string}`;
 
 /** Texts, numbers, what else says yes or no, and records that always have an id. */
 const NEVER_EMPTY = names<Exclude<FieldOf<Read, string | number | boolean | { id: string }>, YesOrNo>>()(
-  'actor address adsManagerUrl ageMin ageRestricted altText assetCount assignedTo audioName autoAddMusic',
-  'bannedAt body boosting.days browserAudioAlerts calendarId category channel channelId color',
-  'contentCategory contentType conversationType conversationTypeLocalized counts.pending counts.total',
-  'couponCode createdAt createdBy cta currency customNavFolderId date dateFormat dateTime',
+  'actor address adsManagerUrl ageMin ageRestricted altText assetCount assignedTo assignmentMethod',
+  'audioName autoAddMusic bannedAt body boosting.days browserAudioAlerts calendarId category channel',
+  'channelId color contentCategory contentType conversationType conversationTypeLocalized counts.pending',
+  'counts.total couponCode createdAt createdBy cta currency customNavFolderId date dateFormat dateTime',
   'defaultPlannerView defaultReply defaultSubtitleId defaultSubtitleMediaId deliveryAt description',
   'disableComment disableComments disableDuet disableStitch displayText durationInSec email embeddable',
   'emoji endDate endTime engageInboxId entity entityType expanded external externalId externalName',
@@ -116,8 +126,8 @@ const NEVER_EMPTY = names<Exclude<FieldOf<Read, string | number | boolean | { id
   'maxTextLength media mediaId mediaType mediaUrl messageId messageType messageTypeLocalized',
   'messengerReplyWindowEndAt messengerThreadHasAnotherOwner name network notifySubscribers numberFormat',
   'offset organizationId parent parentId parentMessage path permalink',
-  'perMessageConversationGroupingEnabled phone picture pinLink pinTitle poll.duration postGroupId postId',
-  'postMessage previewText previewUrl privacyStatus privateReplyMessage processedText productName',
+  'perMessageConversationGroupingEnabled phone photoUrl picture pinLink pinTitle poll.duration postGroupId',
+  'postId postMessage previewText previewUrl privacyStatus privateReplyMessage processedText productName',
   'publishCategoryEnabled publishedAt publishReviewersEnabled question quotedMessage reactionType',
   'reasonCode reasonNote recommendationType redeemOnlineUrl rejectionReason replySettings',
   'restrictMobileAccess rounded scheduled scheduledByNetwork scheduleTimeHasPassed senderProfile sentiment',

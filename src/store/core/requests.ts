@@ -144,6 +144,8 @@ const answers = <R extends RequestCreator, Response>(
 const toLate = <R extends RequestCreator>(results: readonly StoreAction[], { success, fail }: R) =>
   results.filter(isActionOf([success, fail])).map((outcome) => ({ ...outcome, isLate: true }));
 
+const idOf = (record: unknown) => (record as { id?: EntityId | null } | null | undefined)?.id;
+
 const isEmptyRecord = (response: object) => !Array.isArray(response) && Object.keys(response).length === 0;
 
 /** A successful status alone makes no record: an empty answer is a failure. */
@@ -162,7 +164,7 @@ export const bringsRecord = <Response>(
 ) =>
   tap<Response>((response) => {
     const record = response && recordOf(response);
-    if ((record as { id?: EntityId } | undefined)?.id !== id) throw new ApiError(new Error(OTHER_RECORD));
+    if (idOf(record) !== id) throw new ApiError(new Error(OTHER_RECORD));
   });
 
 /** A change was carried out, but what has become of its record could not be read. */
@@ -181,7 +183,7 @@ export const changesRecord =
   <Response>(
     id: EntityId,
     readAnew: () => Observable<Response> = () => EMPTY,
-    isMeant = (response: Response) => (response as { id?: EntityId }).id === id,
+    isMeant = (response: Response) => idOf(response) === id,
   ): MonoTypeOperatorFunction<Response> =>
   (answer$) =>
     answer$.pipe(
@@ -198,7 +200,7 @@ export const changesRecord =
           catchError(() => {
             if (!response || isEmptyRecord(response)) throw new Unseen(id);
             // Whatever it tells is still true, of the record that was changed.
-            return of(Array.isArray(response) ? response : { id, ...response });
+            return of(Array.isArray(response) ? response : { ...response, id: idOf(response) ?? id });
           }),
         );
       }),

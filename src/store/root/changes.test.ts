@@ -76,12 +76,12 @@ describe.each(Object.entries(CHANGES))('a change of %s', (_what, [held, change, 
     (said) => {
       const started = change();
       const { actions, answer, refuse, state } = open(held, started);
-      const before = JSON.stringify(state());
+      const { inboxConversations: _rows, ...before } = structuredClone(state());
       answer(call, said);
       refuse(read, refusal(500));
       expect(actions.find(({ meta }) => meta === started)?.type).toBe(`${started.type}/success`);
       // Nothing is lost of what was held.
-      expect(JSON.stringify(state())).toBe(before);
+      expect(state()).toMatchObject(before);
     },
   );
 });

@@ -1,7 +1,18 @@
-import { concatMap, EMPTY, mergeMap, type Observable, take, withLatestFrom } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  defer,
+  EMPTY,
+  mergeMap,
+  type Observable,
+  of,
+  take,
+  withLatestFrom,
+} from 'rxjs';
 import type { ConversationApiService, ReplyAnswer } from '@/api/engageServices';
 import { drafts } from '@/core/drafts/drafts';
 import type { Conversation, StoredConversation } from '@/shared/records/conversation';
+import { presentFields } from '@/shared/utils/presentFields';
 import { isActionOf, type RequestCreator, type StoreAction } from '@/store/core/actions';
 import { entityOf } from '@/store/core/entityAdapter';
 import { whenOrganizationEnds, whenSliceResets } from '@/store/core/lifetimes';
@@ -122,16 +133,27 @@ export const conversationsEpics = {
       isOfType(simplePatch),
       withLatestFrom(state$),
       mergeMap(([action, { entities }]) => {
+        const { id, params } = action.payload;
+        const { state, isPriority } = params;
+        const held = entityOf(entities, id);
+        // Where nobody tells what it has become. Without any news, the inbox would take it for leaving for good.
+        const asAsked: StoredConversation = { ...held, id, ...presentFields({ state, isPriority }) };
+        const readAnew = () =>
+          defer(() => conversationApi.getConversation(id)).pipe(
+            bringsRecord(id),
+            catchError(() => of(asAsked)),
+          );
         const patch = write(
           simplePatch,
-          ({ payload: { id, params } }) =>
+          () =>
             conversationApi
               .simplePatch(id, params)
-              .pipe(changesRecord(id, () => conversationApi.getConversation(id))),
+              .pipe(changesRecord<Conversation | StoredConversation>(id, readAnew)),
           {
             until: whenSliceResets(state$),
-            results: storeOne,
-            failure: (error) => ({ conversation: entityOf(entities, action.payload.id), error }),
+            results: (conversation, succeed) =>
+              conversation === asAsked ? [succeed(asAsked)] : storeOne(conversation as Conversation, succeed),
+            failure: (error) => ({ conversation: held, error }),
           },
         );
         return rereadOverlapping(action$, patch)(action);

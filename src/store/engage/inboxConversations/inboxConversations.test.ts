@@ -4,6 +4,7 @@ import { spaceEntityActions } from '@/store/core/contextActions';
 import { epicBindings } from '@/store/root/rootEpic';
 import { createTestWorkspace } from '@/store/root/workspaceForTests';
 import { conversationsActions } from '../conversations/actions';
+import { conversationsSelectors } from '../conversations/slice';
 import { engageFoldersSelectors } from '../engageFolders/slice';
 import { navFoldersActions } from '../navFolders/actions';
 import { inboxConversationsActions } from './actions';
@@ -259,6 +260,30 @@ describe('a conversation that changes its state', () => {
     refuseOf(close('b'));
     expect(shown()).toBe('a b c');
   });
+
+  it.each([{}, { isDone: true }])(
+    'comes when its customer writes again, though %j was all that told of it',
+    (told) => {
+      const { answer, dispatch, load, read, refuse, shown } = start();
+      const assignedTo = { id: 'emma' };
+      load([
+        { id: 'a', state: 'OPEN' },
+        { id: 'b', state: 'OPEN', assignedTo },
+      ] as Conversation[]);
+      dispatch(close('b'), simplePatch({ id: 'a', params: { isPriority: true } }));
+      for (const _patch of ['b', 'a']) {
+        answer(PATCH, told);
+        refuse('ConversationApiService.getConversation', refusal);
+      }
+      expect(shown()).toBe('a');
+      expect(read(conversationsSelectors.entities).b).toMatchObject({ state: 'CLOSE', assignedTo });
+      dispatch(clearPendingIds(), syncInit('s'));
+      jest.advanceTimersByTime(10_000);
+      answer(LIST, { data: [{ id: 'b', state: 'OPEN' }] });
+      dispatch(clearPendingIds());
+      expect(shown()).toBe('b a');
+    },
+  );
 
   it('is no row of the list when it never was one', () => {
     const { dispatch, load, refuse, shown } = start();
