@@ -26,7 +26,7 @@ import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { BridgeProvider } from './bridges/BridgeProvider';
 import { AppNavigationContainer } from './navigation/AppNavigationContainer';
 import { launchLink } from './navigation/launchLink';
-import { launchNotification } from './navigation/launchNotification';
+import { LaunchNotificationOnce, launchNotification } from './navigation/launchNotification';
 import { SignOutCleaner } from './SignOutCleaner';
 
 // Until it is known who is signed in, and whose texts the device keeps.
@@ -89,27 +89,29 @@ const Layers = () => {
       <AnalyticsProvider>
         <FaultBoundary fallback={drawFault}>
           <BridgeProvider>
-            <AuthProvider>
-              <SignOutCleaner />
-              <AxiosProvider>
-                <ApiContainerProvider>
-                  <PusherProvider>
-                    <StoreOfMember>
-                      <GestureHandlerRootView
-                        style={styles.root}
-                        onStartShouldSetResponderCapture={noteTouch}
-                      >
-                        <Look>
-                          <SheetsOfMember>
-                            <AppNavigationContainer />
-                          </SheetsOfMember>
-                        </Look>
-                      </GestureHandlerRootView>
-                    </StoreOfMember>
-                  </PusherProvider>
-                </ApiContainerProvider>
-              </AxiosProvider>
-            </AuthProvider>
+            <LaunchNotificationOnce>
+              <AuthProvider>
+                <SignOutCleaner />
+                <AxiosProvider>
+                  <ApiContainerProvider>
+                    <PusherProvider>
+                      <StoreOfMember>
+                        <GestureHandlerRootView
+                          style={styles.root}
+                          onStartShouldSetResponderCapture={noteTouch}
+                        >
+                          <Look>
+                            <SheetsOfMember>
+                              <AppNavigationContainer />
+                            </SheetsOfMember>
+                          </Look>
+                        </GestureHandlerRootView>
+                      </StoreOfMember>
+                    </PusherProvider>
+                  </ApiContainerProvider>
+                </AxiosProvider>
+              </AuthProvider>
+            </LaunchNotificationOnce>
           </BridgeProvider>
         </FaultBoundary>
       </AnalyticsProvider>

@@ -1,9 +1,8 @@
 import type { NavigationContainerRef } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { BehaviorSubject, filter, first, map, merge, switchMap } from 'rxjs';
+import { BehaviorSubject, catchError, EMPTY, filter, first, map, merge, switchMap } from 'rxjs';
 import { useMessaging } from '@/core/bridges/messaging';
 import type { RootStackParamList } from '@/screens/routes';
-import { launchNotification } from './launchNotification';
 import { getNotificationState } from './notificationState';
 
 /**
@@ -19,7 +18,11 @@ export const usePushRouting = (
   const [isLoaded$] = useState(() => new BehaviorSubject(isLoaded));
   useEffect(() => {
     if (!isSignedIn) return;
-    const routing = merge(launchNotification.take(messaging), messaging.onNotificationOpenedApp())
+    const routing = merge(
+      // The notifications that follow must not suffer from this one.
+      messaging.getInitialNotification().pipe(catchError(() => EMPTY)),
+      messaging.onNotificationOpenedApp(),
+    )
       .pipe(
         map(getNotificationState),
         filter((state) => state !== undefined),
