@@ -141,8 +141,6 @@ everywhere(
     await member.open(link);
     await member.expectToSee(message.text);
     await open();
-    // Until then the app looks whether it has arrived.
-    await member.pass(10_000);
     await member.expectField(PRIVATE_REPLY, 'Or 40 pounds, for you.');
     // Whoever wants it no more is rid of it.
     await member.type(PRIVATE_REPLY, '');
