@@ -168,9 +168,12 @@ export class Draft<Value extends Sendable> extends KeptRecord<Value> {
 
   /** What has become of one sending; a late answer says nothing about what has gone out since. */
   settleAs(sent: Sent<Value>, unsure: Sent<Value> | undefined) {
-    if (this.lastSent !== sent) return;
-    this.lastSent = unsure;
-    // Else the next start would look for what was refused, and lock it meanwhile.
+    if (this.lastSent === sent) this.lastSent = unsure;
+  }
+
+  /** It will never arrive. Else the next start would look for it, and lock the text meanwhile. */
+  refused(sent: Sent<Value>, before: Sent<Value> | undefined) {
+    this.settleAs(sent, before);
     this.store();
   }
 

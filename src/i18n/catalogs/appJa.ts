@@ -41,7 +41,7 @@ export const appJa: MessageCatalog = {
   'compose.textsUnsaved.message': '画像に付けたテキストがまだ保存されていません。保存せずに続けますか？',
   'compose.textsUnsaved.title': '保存されていないテキストがあります',
   'compose.unfinishedItem':
-    '「{item}」はまだ追加されていません。もう一度入力欄を開き、キーボードの送信キーを押してください。',
+    '「{item}」はまだ追加されていません。入力欄を開き、キーボードの送信キーで追加してください。',
   'conversation.changeState':
     '{convState, select, OPEN{再開する} CLOSE{完了にする} SNOOZED{スヌーズする} other{再開する}}',
   'conversation.stateWithCount': '{state}（{count}）',

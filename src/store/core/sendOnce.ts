@@ -50,7 +50,7 @@ export const sendOnce =
       return answer$.pipe(
         catchError((error: ApiError) => {
           // It speaks of this sending alone.
-          if (isRefusal(error)) draft.settleAs(sent, before);
+          if (isRefusal(error)) draft.refused(sent, before);
           if (isRefusal(error) || !sent.text?.trim()) return throwError(() => error);
           const lookLater$ = timer(SECOND_LOOK_MS).pipe(switchMap(() => look(sent)));
           return concat(look(sent), lookLater$).pipe(
