@@ -8,7 +8,7 @@ import { useMemo } from 'react';
 import { first, map, Observable, switchMap, timer } from 'rxjs';
 import { useConfig } from '@/core/config/useConfig';
 import { useLogger } from '@/core/logger/logger';
-import { onLink } from '@/platform/links';
+import { getLaunchUrl, onLink } from '@/platform/links';
 import { isSigningIn } from '@/screens/auth/ownSignIn';
 import type { RootStackParamList, SpaceHomeRouteParams } from '@/screens/routes';
 import { launchLink } from './launchLink';
@@ -72,7 +72,8 @@ export const useRootStackLinking = (
         return action;
       },
       getInitialURL: async () => {
-        const url = await launchLink.read();
+        // It must not outlive a sign-out. Where no screens are known, there is none.
+        const url = await (navigation ? launchLink.read() : getLaunchUrl());
         // Without the query, where sign-in links carry their secret.
         logger.debug('getInitialURL', url ? withoutQuery(url) : undefined);
         return url;
