@@ -86,8 +86,8 @@ export const useLookAfterReturn = (id: string, thread: readonly ThreadEntry[]) =
         return start < 0 ? messages : messages.slice(0, start);
       };
       const look = ({ lastMessage, isLastMessagePrivateReply }: Conversation) => {
-        const isNew = !!lastMessage && !known.includes(lastMessage.id);
-        const doubt = findDoubt(isNew && !isLastMessagePrivateReply ? [lastMessage] : []);
+        const isNew = !!lastMessage && !isLastMessagePrivateReply && !known.includes(lastMessage.id);
+        const doubt = findDoubt(isNew ? [lastMessage] : []);
         if (doubt || !isNew) return of(doubt);
         return messagesApi
           .fetchConversationMessages(id, PAGE)
