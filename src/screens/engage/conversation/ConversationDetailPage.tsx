@@ -129,7 +129,7 @@ export const ConversationDetailPage = deepMemo((props: ConversationDetailPagePro
     section,
     canUseMacro,
     fetchNewest,
-    findDoubt: useLookAfterReturn(id, allMessages),
+    findDoubt: useLookAfterReturn(id, allMessages, section),
     begin,
   });
 

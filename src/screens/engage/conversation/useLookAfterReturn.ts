@@ -3,12 +3,14 @@ import { AppState } from 'react-native';
 import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { ConversationApiService, ConversationMessagesApiService } from '@/api/engageServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
+import { ProjectApiService } from '@/api/projectServices';
 import { hasWordsOf } from '@/core/drafts/Draft';
 import { drafts } from '@/core/drafts/drafts';
 import { whenRead } from '@/core/drafts/KeptRecord';
 import { answerWithin } from '@/platform/absence/patience';
 import { presence } from '@/platform/absence/presence';
 import { livedTime } from '@/platform/steadyTime';
+import type { ProjectSectionParams } from '@/screens/routes';
 import { CommonConstants } from '@/shared/constants/CommonConstants';
 import type { Conversation, ConversationReply } from '@/shared/records/conversation';
 import type { AssociatedMessage } from '@/shared/records/message';
@@ -31,9 +33,15 @@ export type Doubt = 'engage.reply.answeredMeanwhile' | 'engage.reply.unsure';
  * anybody's with the same words that was not there when they left. The customer may have written again behind either. A look
  * that fails holds nothing back.
  */
-export const useLookAfterReturn = (id: string, thread: readonly ThreadEntry[]) => {
+export const useLookAfterReturn = (
+  id: string,
+  thread: readonly ThreadEntry[],
+  section?: ProjectSectionParams,
+) => {
   const conversationApi = useApiService(ConversationApiService);
   const messagesApi = useApiService(ConversationMessagesApiService);
+  const projectApi = useApiService(ProjectApiService);
+  const sectionId = section?.sectionId;
   const memberId = useAppSelector(userSelectors.id);
   const shown = useRef(thread);
   shown.current = thread;
@@ -79,22 +87,23 @@ export const useLookAfterReturn = (id: string, thread: readonly ThreadEntry[]) =
         const isAnswered = !!repeated || news.some((message) => message.isBrandPost && !isOwn(message));
         return isAnswered ? 'engage.reply.answeredMeanwhile' : undefined;
       };
-      /** Of a thread that has not been read yet, nobody knows which answers are new. */
-      const toNews = (messages: readonly AssociatedMessage[]) => {
-        if (known.length === 0) return [];
-        const start = messages.findIndex((message) => known.includes(message.id));
-        return start < 0 ? messages : messages.slice(0, start);
+      const findDoubtIn = ({ data }: { data: readonly AssociatedMessage[] }) => {
+        const start = data.findIndex((message) => known.includes(message.id));
+        // Of a thread that has not been read yet, nobody knows which other answers are new.
+        const newsCount = known.length === 0 ? 1 : start;
+        return findDoubt(newsCount < 0 ? data : data.slice(0, newsCount), data);
       };
       const look = ({ lastMessage, isLastMessagePrivateReply }: Conversation) => {
         const isNew = !!lastMessage && !isLastMessagePrivateReply && !known.includes(lastMessage.id);
         const doubt = findDoubt(isNew ? [lastMessage] : []);
         if (doubt || !isNew) return of(doubt);
-        return messagesApi
-          .fetchConversationMessages(id, PAGE)
-          .pipe(map(({ data }) => findDoubt(toNews(data), data)));
+        return messagesApi.fetchConversationMessages(id, PAGE).pipe(map(findDoubtIn));
       };
-      return conversationApi.getConversation(id).pipe(
-        switchMap(look),
+      const doubt$ = sectionId
+        ? // The inbox may be closed to a member of the project.
+          projectApi.getSectionConversationMessages(sectionId, id, PAGE).pipe(map(findDoubtIn))
+        : conversationApi.getConversation(id).pipe(switchMap(look));
+      return doubt$.pipe(
         // Whoever leaves again at once has not sent it yet.
         answerWithin(LONGEST_LOOK_MS),
         tap(() => {
@@ -103,6 +112,6 @@ export const useLookAfterReturn = (id: string, thread: readonly ThreadEntry[]) =
         catchError(() => of(undefined)),
       );
     },
-    [conversationApi, id, memberId, messagesApi],
+    [conversationApi, id, memberId, messagesApi, projectApi, sectionId],
   );
 };
