@@ -68,6 +68,7 @@ const APPROVALS: Post['approval'][] = [
 
 const RECORDED = /^Your approval has been recorded/;
 const REFUSED = /^(Not (now|there|today|yours)|This post does not exist\.)$/;
+const GONE = 'This post does not exist.';
 const ANOTHER_VERSION = /^This post has changed/;
 
 const toTime = ({ publishedAt, deliveryAt }: Post) => {
@@ -90,6 +91,7 @@ export class Deciding {
   private bar = { canApprove: false, at: LONG_AGO };
   private lookedAt = LONG_AGO;
   private openedAt = 0;
+  private openedId?: string;
   /** From the next decision on, the service does not tell what it holds. */
   private isBlind = false;
 
@@ -213,6 +215,7 @@ export class Deciding {
   }
 
   private async open(post: Post) {
+    this.openedId = post.id;
     await this.reviewer.open(post.id);
     this.look();
     // Another page is no change.
@@ -254,7 +257,9 @@ export class Deciding {
       const reasons = isClosed ? messages.filter((text) => REFUSED.test(text)) : [];
       const told = touch.postId === this.reviewer.postId ? messages : reasons;
       touch.isRecorded ||= (isNamed ? lines : told).some((line) => RECORDED.test(line));
-      touch.isTold ||= isNamed || told.length > 0;
+      // Whoever opens a post that is gone reads that, and has nothing to mend there.
+      const isGone = touch.postId === this.openedId && messages.includes(GONE);
+      touch.isTold ||= isNamed || isGone || told.length > 0;
     }
     return screen;
   }
