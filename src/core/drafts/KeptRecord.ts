@@ -32,6 +32,8 @@ export class KeptRecord<Value extends object> {
   isReady = false;
   /** After every change, also a holder's own. */
   readonly changed$ = new Subject<void>();
+  /** How many components show it. */
+  viewers = 0;
   private isWritten = false;
   private isKept = false;
   /** Another member uses the device now. What bears the same name is theirs. */
@@ -56,7 +58,7 @@ export class KeptRecord<Value extends object> {
     this.attempt$.pipe(retry({ count: 25, delay: 1_000 })),
   ).pipe(tap({ error: () => unkept$.next() }), share());
 
-  constructor(private readonly key: string) {}
+  constructor(readonly key: string) {}
 
   /** The answer ends once the device keeps the value, or has refused it for good. Nobody has to wait for it. */
   write(value: Value): Observable<void> {

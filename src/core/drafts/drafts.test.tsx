@@ -441,3 +441,18 @@ it('the next start removes what holds no words, and nothing else', async () => {
     ]),
   );
 });
+
+it('what a page has read goes with it only where no member is named', () => {
+  const store = new DraftStore();
+  const readAgain = () => {
+    const read = store.of('c1', 'note');
+    store.leave(read);
+    return store.of('c1', 'note') !== read;
+  };
+  expect(readAgain()).toBe(true);
+  store.close();
+  expect(readAgain()).toBe(false);
+  store.enter('mio');
+  store.open();
+  expect(readAgain()).toBe(false);
+});

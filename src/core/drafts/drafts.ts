@@ -131,6 +131,12 @@ export class DraftStore {
     removeEmptyDrafts((key) => this.records.has(key)).catch(() => {});
   }
 
+  /** Where no member is ever named, the next page asks the device again. */
+  leave(record: KeptRecord<object>) {
+    const isLeft = this.isOpen && this.memberId === undefined && record.viewers === 0;
+    if (isLeft && this.records.get(record.key) === record) this.records.delete(record.key);
+  }
+
   isOpenTo(memberId: string) {
     return this.isOpen && this.memberId === memberId;
   }

@@ -1,8 +1,18 @@
 import { useCallback, useEffect, useReducer, useRef, useSyncExternalStore } from 'react';
-import type { Observable } from 'rxjs';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { type DraftKind, drafts } from './drafts';
-import { whenRead } from './KeptRecord';
+import { type KeptRecord, whenRead } from './KeptRecord';
+
+const watchDraft = (draft: KeptRecord<object>, onChange: () => void) => {
+  const watching = draft.changed$.subscribe(onChange);
+  draft.viewers += 1;
+  return () => {
+    watching.unsubscribe();
+    draft.viewers -= 1;
+    // Another component may take over in this very moment.
+    Promise.resolve().then(() => drafts.leave(draft));
+  };
+};
 
 const textOf = (value?: { text?: string | null }) => value?.text ?? '';
 
@@ -39,10 +49,13 @@ export const useDraft = <Kind extends DraftKind>(recordId: string | undefined, k
         draft.isSending !== current.isSending;
       if (isNew) redraw();
     };
-    const watching = draft.changed$.subscribe(redrawWhenNew);
-    watching.add(whenRead(draft).subscribe(() => draft.bringBack()));
+    const stopWatching = watchDraft(draft, redrawWhenNew);
+    const reading = whenRead(draft).subscribe(() => draft.bringBack());
     redrawWhenNew();
-    return () => watching.unsubscribe();
+    return () => {
+      stopWatching();
+      reading.unsubscribe();
+    };
   }, [draft]);
 
   const write = useCallback(
@@ -62,17 +75,8 @@ export const useDraft = <Kind extends DraftKind>(recordId: string | undefined, k
 };
 
 /** What one reads of a draft that another component shows: writing it draws nothing here. */
-const useWatched = <Held extends { changed$: Observable<void> }, Value>(
-  draft: Held,
-  read: (draft: Held) => Value,
-) => {
-  const watch = useCallback(
-    (onChange: () => void) => {
-      const watching = draft.changed$.subscribe(onChange);
-      return () => watching.unsubscribe();
-    },
-    [draft],
-  );
+const useWatched = <Held extends KeptRecord<object>, Value>(draft: Held, read: (draft: Held) => Value) => {
+  const watch = useCallback((onChange: () => void) => watchDraft(draft, onChange), [draft]);
   return useSyncExternalStore(watch, () => read(draft));
 };
 
