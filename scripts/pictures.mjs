@@ -70,7 +70,11 @@ const openInbox = async (page) => {
   await page.getByText('Amelia Walker').waitFor();
 };
 
-const openChooser = (page) => page.getByRole('tab').last().click({ delay: 800 });
+const openChooser = async (page) => {
+  await page.getByRole('tab').last().click({ delay: 800 });
+  // No row can be swiped while the sheet slides in.
+  await page.waitForTimeout(1_000);
+};
 
 await visit('en-GB', 'light', async (page, take) => {
   await openInbox(page);
