@@ -1,6 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
 import type { GestureResponderEvent } from 'react-native';
-import { pageHasMoved, UNSEEN_MS, useAimedPress } from './aimedPress';
+import { createMovingPart, MovingPartContext, pageHasMoved, UNSEEN_MS, useAimedPress } from './aimedPress';
 import { finger, touch } from './testing/touch';
 
 beforeAll(() => {
@@ -11,9 +12,12 @@ beforeEach(() => jest.advanceTimersByTime(UNSEEN_MS));
 afterAll(() => jest.useRealTimers());
 
 /** A button 44 points high, which a test can move. */
-const draw = (top: number) => {
+const draw = (top: number, part = createMovingPart()) => {
   const onPress = jest.fn();
-  const [control, press] = renderHook(() => useAimedPress(onPress)).result.current;
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <MovingPartContext.Provider value={part}>{children}</MovingPartContext.Provider>
+  );
+  const [control, press] = renderHook(() => useAimedPress(onPress), { wrapper }).result.current;
   const place = { left: 0, right: 200, top, bottom: top + 44 };
   Object.assign(control, { current: { getBoundingClientRect: () => ({ ...place }) } });
   return {
@@ -52,6 +56,16 @@ it('what a tap has moved takes no finger that was on its way to what lay there b
   jest.advanceTimersByTime(UNSEEN_MS);
   approve.tap();
   expect(approve.count()).toBe(1);
+});
+
+it('a part of the page that moves takes no finger, and the bar above it does', () => {
+  const part = createMovingPart();
+  const [next, media] = [draw(0), draw(300, part)];
+  jest.advanceTimersByTime(UNSEEN_MS);
+  pageHasMoved(part);
+  next.tap();
+  media.tap();
+  expect([next.count(), media.count()]).toEqual([1, 0]);
 });
 
 it('a double tap counts once, whatever lies there by its second half', async () => {

@@ -26,11 +26,16 @@ type Control = RefObject<View | null>;
 /** All that can be pressed, and from when on by a finger. */
 const controls = new Map<Control, number>();
 
-let movedAt = Number.NEGATIVE_INFINITY;
+/** What moves as one, and when it has done so last. */
+export const createMovingPart = () => ({ movedAt: Number.NEGATIVE_INFINITY });
+const page = createMovingPart();
 
-/** To be called where the page moves, or changes under a finger, without a press that this file knows of. */
-export const pageHasMoved = () => {
-  movedAt = steadyTime();
+/** For a part of the page that moves while the rest stays where it is, as below a bar that comes in. */
+export const MovingPartContext = createContext(page);
+
+/** To be called where the page, or a part of it, moves or changes under a finger without a press that this file knows of. */
+export const pageHasMoved = (part = page) => {
+  part.movedAt = steadyTime();
 };
 
 /** For what may be on its way out, as long as it can still be seen: answers whether it is. Then it takes no finger. */
@@ -64,9 +69,13 @@ const lookWhatLiesWhere = () => {
   return places;
 };
 
-const isAimed = (point: Point, control?: Control) => {
+const isAimed = (point: Point, control: Control | undefined, part: typeof page) => {
   const now = steadyTime();
-  if (now - movedAt < UNSEEN_MS || (control && now < (controls.get(control) ?? 0))) return false;
+  if (
+    now - Math.max(page.movedAt, part.movedAt) < UNSEEN_MS ||
+    (control && now < (controls.get(control) ?? 0))
+  )
+    return false;
   if (!last || now - last.at >= UNSEEN_MS) return true;
   if (Math.hypot(point.x - last.point.x, point.y - last.point.y) < DOUBLE_TAP_SLIP) return false;
   const place = control && last.places.get(control);
@@ -81,13 +90,14 @@ export const pressAimed = (
   event: GestureResponderEvent,
   onPress: (event: GestureResponderEvent) => void,
   control?: Control,
+  part = page,
 ) => {
   const point = toPoint(event);
   if (!point) {
     onPress(event);
     return;
   }
-  if (!isAimed(point, control)) return;
+  if (!isAimed(point, control, part)) return;
   const press = { point, at: steadyTime(), places: lookWhatLiesWhere() };
   last = press;
   onPress(event);
@@ -111,6 +121,7 @@ export const useAimedPress = (
 ) => {
   const control = useRef<View>(null);
   const isLeaving = useContext(IsLeavingContext);
+  const part = useContext(MovingPartContext);
   useLayoutEffect(() => {
     controls.set(control, steadyTime() + unseenMs);
     return () => {
@@ -128,7 +139,7 @@ export const useAimedPress = (
   const press =
     onPress &&
     ((event: GestureResponderEvent) => {
-      if (!isLeaving() || !toPoint(event)) pressAimed(event, onPress, control);
+      if (!isLeaving() || !toPoint(event)) pressAimed(event, onPress, control, part);
     });
   return [control, press ?? undefined] as const;
 };
@@ -149,5 +160,5 @@ export const useMovingPage = (isOpen = false) => {
 export const whenSeen =
   <Args extends unknown[]>(answer?: (...args: Args) => void) =>
   (...args: Args) => {
-    if (!isTouched() || steadyTime() - movedAt >= UNSEEN_MS) answer?.(...args);
+    if (!isTouched() || steadyTime() - page.movedAt >= UNSEEN_MS) answer?.(...args);
   };
