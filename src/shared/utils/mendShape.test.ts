@@ -17,12 +17,14 @@ it.each([
 it('reads an empty record as nothing where a text, a number, yes or no, or a record with an id belongs', () => {
   const answer = {
     title: {},
+    path: {},
     restrictMobileAccess: {},
     counts: { total: {} },
     lastMessage: { id: 'b', isHidden: {}, createdBy: {} },
   };
   expect(mendShape(answer)).toEqual({
     title: null,
+    path: null,
     restrictMobileAccess: null,
     counts: { total: null },
     lastMessage: { id: 'b', isHidden: null, createdBy: null },

@@ -168,12 +168,12 @@ export const mendList = (field: object) => {
 };
 
 const mendField = (record: object, key: string, field: object, parent: string) => {
+  // First: a path is a text for some records, and a list for others.
+  const isNeverEmpty = YES_OR_NO.test(key) || NEVER_EMPTY.has(key) || NEVER_EMPTY.has(`${parent}.${key}`);
+  if (isNeverEmpty && isEmpty(field)) return null;
   // An answer that tells how its pages go on holds a list.
   const isAnswerList = key === 'data' && (Array.isArray(field) || 'meta' in record);
-  if (isAnswerList || LISTS.has(key) || LISTS.has(`${parent}.${key}`)) return mendList(field);
-  if (!isEmpty(field)) return field;
-  const isMissing = YES_OR_NO.test(key) || NEVER_EMPTY.has(key) || NEVER_EMPTY.has(`${parent}.${key}`);
-  return isMissing ? null : field;
+  return isAnswerList || LISTS.has(key) || LISTS.has(`${parent}.${key}`) ? mendList(field) : field;
 };
 
 /** No record goes as deep. Below lies the end of a phone's stack, where every reader would fail in its own way. */
