@@ -4,7 +4,6 @@ import { useLogger } from '@/core/logger/logger';
 import { useIntl } from '@/i18n/useIntl';
 import type { ComposeInitializerValue as ResolvedValue } from '@/shared/compose/initialForm';
 import { isDraft } from '@/shared/compose/startValue';
-import { getSocialNetworkProfilesMap } from '@/shared/utils/channelLists';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import { useAppSelector } from '@/store/core/hooks';
 import { profilesSelectors } from '@/store/workspace/profiles/slice';
@@ -14,6 +13,7 @@ import { useRunningUploads } from '@/ui/shared/mediaUpload/useRunningUploads';
 import { ComposePageForm } from './form/ComposePageForm';
 import { useFormValue } from './form/useComposeField';
 import { useLostChannels } from './form/useLostChannels';
+import { toChosenChannels } from './form/usePostBodies';
 import { usePostPreviews } from './form/usePostPreviews';
 import { usePostUploads } from './form/usePostUploads';
 import { useStoredDraft } from './form/useStoredDraft';
@@ -40,13 +40,7 @@ const useInSpace = (given: ComposeInitializerValue | ResolvedValue | undefined):
 const useChosenChannels = (form: ComposePageForm) => {
   const channels = useAppSelector(profilesSelectors.publishProfiles);
   const chosen = useFormValue(form, 'socialProfiles');
-  return useMemo(
-    () =>
-      getSocialNetworkProfilesMap(
-        chosen.flatMap((id) => channels.find((channel) => channel.id === id) ?? []),
-      ),
-    [channels, chosen],
-  );
+  return useMemo(() => toChosenChannels(channels, chosen), [channels, chosen]);
 };
 
 /** Whether the member has changed anything, as far as somebody needs to know. */

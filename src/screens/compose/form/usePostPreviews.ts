@@ -104,7 +104,7 @@ export const usePostPreviews = (
   spaceId: string | undefined,
 ): Shown => {
   const composePostApi = useApiService(ComposePostApiService);
-  const toBodies = usePostBodies(form, channels);
+  const toBodies = usePostBodies(form);
   const [shown, setShown] = useState(NOTHING);
 
   useEffect(() => {

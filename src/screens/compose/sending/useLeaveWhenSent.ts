@@ -20,7 +20,8 @@ const leaveComposer = (
   backAction: NavigationAction | undefined,
 ) => {
   const state = navigation.getState();
-  if (!state?.routes.some(({ key }) => key === routeKey)) return;
+  // A page of another host may tell of no others.
+  if (state.routes.length > 0 && !state.routes.some(({ key }) => key === routeKey)) return;
   if (!navigation.isFocused()) {
     const routes = state.routes.filter(({ key }) => key !== routeKey);
     navigation.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }));

@@ -158,7 +158,7 @@ export const useSubmission = ({ form, channels, spaceId, edited, begun, draft, i
     else if (outbox.value?.isOut && !isCorrected) outbox.forget();
   }, [draft, hear, isKnown, isReady, outbox]);
 
-  const toBodies = usePostBodies(form, channels);
+  const toBodies = usePostBodies(form);
   useEffect(() => {
     const filling = form.filledIn$.subscribe(([before, after]) =>
       outbox.amend((posts) => withFilledIn(posts, toBodies(before), toBodies(after))),

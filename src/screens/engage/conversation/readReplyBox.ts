@@ -1,4 +1,4 @@
-import { catchError, map, type Observable, of } from 'rxjs';
+import { catchError, defer, map, type Observable, of } from 'rxjs';
 import type { ConversationApiService } from '@/api/engageServices';
 import { type ApiError, isForbidden } from '@/api/http/ApiError';
 import { untilAnswered } from '@/api/http/untilAnswered';
@@ -13,7 +13,7 @@ export const readReplyBox = (
   conversationId: string,
   onFail: () => void,
 ): Observable<ReplyBox | null | undefined> =>
-  conversationApi.getReplyBox(conversationId).pipe(
+  defer(() => conversationApi.getReplyBox(conversationId)).pipe(
     map((replyBox) => replyBox ?? null),
     catchError((error: ApiError) => {
       if (isForbidden(error)) return of(undefined);

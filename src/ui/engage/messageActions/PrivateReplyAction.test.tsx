@@ -44,3 +44,9 @@ it('nothing is added to a private reply that is on its way: it would be there to
   expect(draft.value?.text).toBe('');
   jest.useRealTimers();
 });
+
+it('a private reply can be begun while the device still looks for an earlier one', () => {
+  show({ messageId: 'slow' });
+  fireEvent.changeText(screen.getByPlaceholderText(/./), 'We are');
+  expect(drafts.of('slow', 'privateReply').value).toEqual({ text: 'We are' });
+});

@@ -111,7 +111,7 @@ const EMPTY = { text: '' };
 /** Answers a public comment with a private message to its author. A text that was not sent, or refused, stays. */
 export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
   const intl = useIntl();
-  const { version, isReady, isSending, write } = useDraft(messageId, 'privateReply');
+  const { version, isSending, write } = useDraft(messageId, 'privateReply');
   const unkept = useRef(EMPTY);
   const keepHere = (next: PrivateReplyDraft) => {
     unkept.current = next;
@@ -126,18 +126,16 @@ export const PrivateReplyAction = deepMemo(({ messageId, ...props }: Props) => {
       baseRight="navigate-next"
       bottomSheetTitle={title}
       bottomSheetScrollable
-      renderBottomSheet={({ dismiss }) =>
-        (isReady || !messageId) && (
-          <PrivateReplyForm
-            {...props}
-            key={version}
-            read={read}
-            isSending={isSending}
-            onChange={messageId ? write : keepHere}
-            dismiss={dismiss}
-          />
-        )
-      }
+      renderBottomSheet={({ dismiss }) => (
+        <PrivateReplyForm
+          {...props}
+          key={version}
+          read={read}
+          isSending={isSending}
+          onChange={messageId ? write : keepHere}
+          dismiss={dismiss}
+        />
+      )}
     />
   );
 });

@@ -13,6 +13,9 @@ interface ItemProps {
   onPress?: () => void;
 }
 
+// The tile tells its name; the picture on it would tell it again.
+const UNNAMED = { accessibilityLabel: '' };
+
 const toFileName = (url?: string | null) => url?.split(/[?#]/)[0].split('/').pop();
 
 const Item = deepMemo(({ media, isChecked, disabled = false, onPress }: ItemProps) => {
@@ -32,7 +35,7 @@ const Item = deepMemo(({ media, isChecked, disabled = false, onPress }: ItemProp
       ]}
     >
       <View pointerEvents="none">
-        <MediaGridItem {...media} style={styles.picture} />
+        <MediaGridItem {...media} imageProps={UNNAMED} videoProps={UNNAMED} style={styles.picture} />
       </View>
     </Touchable>
   );
