@@ -24,13 +24,14 @@ import { pauseAfter } from '@/shared/utils/pauseAfter';
 import {
   type ActionCreator,
   type EntityId,
+  isActionOf,
   type RequestCreator,
   type StartOf,
   type StoreAction,
   writesBeside,
 } from './actions';
 import { entityOf } from './entityAdapter';
-import { type Action$, isAnswer, isOfType, switchMapByKey } from './operators';
+import { type Action$, isAnswer, switchMapByKey } from './operators';
 
 // When a record has to be read once more: its answer may be old, or it was refused.
 
@@ -59,9 +60,12 @@ export const askAgainWhen = <R>(changed$: Observable<unknown>, ask: () => Observ
     );
   });
 
-/** Emits each time that a change of this action's slice is confirmed, whichever it is. */
+/**
+ * Emits each time that a change of this action's slice is confirmed, whichever it is. For the short time of a read, it
+ * costs less to look at each action than to listen for a dozen types.
+ */
 export const whenSliceWritten = (action$: Action$, ofSlice: ActionCreator): Observable<StoreAction> =>
-  action$.pipe(isOfType(writesBeside(ofSlice).map(({ success }) => success)));
+  action$.pipe(filter(isActionOf(writesBeside(ofSlice).map(({ success }) => success))));
 
 interface RunningReads {
   /** Another one at each reset, which ends all reads for good. */
