@@ -178,9 +178,10 @@ export function isActionOf<C extends ActionCreator>(
   action: { type: string },
 ): action is ActionOf<C>;
 export function isActionOf(creators: ActionCreator | readonly ActionCreator[], action?: { type: string }) {
-  const types = new Set([creators].flat().map((creator) => (creator as ActionCreator).type));
-  const matches = ({ type }: { type: string }) => types.has(type);
-  return action ? matches(action) : matches;
+  const all = [creators].flat() as ActionCreator[];
+  if (action) return all.some(({ type }) => type === action.type);
+  const types = new Set(all.map(({ type }) => type));
+  return ({ type }: { type: string }) => types.has(type);
 }
 
 export type EntityId = string;

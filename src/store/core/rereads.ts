@@ -87,15 +87,17 @@ export const restartWhenCut = (
   action$.pipe(
     withLatestFrom(state$),
     pairwise(),
-    mergeMap(([[, before], [action, now]]) => {
-      if (before.requests === now.requests || before.revision !== now.revision || makesGood(action))
-        return [];
-      return Object.entries(before.requests ?? {}).flatMap(([key, { action: cut }]) =>
+    filter(
+      ([[, before], [action, now]]) =>
+        before.requests !== now.requests && before.revision === now.revision && !makesGood(action),
+    ),
+    mergeMap(([[, before], [action, now]]) =>
+      Object.entries(before.requests ?? {}).flatMap(([key, { action: cut }]) =>
         cut.type === request.type && cut !== action.meta && !entityOf(now.requests, key)
           ? [request(cut.payload, cut.meta)]
           : [],
-      );
-    }),
+      ),
+    ),
   );
 
 /**

@@ -105,7 +105,8 @@ export const inboxCollisionsEpics = {
     /** When what waits need wait no longer. */
     comeback$: Observable<unknown> = NEVER,
   ) => {
-    const isStop = isActionOf([inboxConversationsActions.syncCancel, inboxCollisionsActions.syncCancel]);
+    const starts = [inboxConversationsActions.syncInit, inboxCollisionsActions.syncInit];
+    const stops = [inboxConversationsActions.syncCancel, inboxCollisionsActions.syncCancel];
     const signals = (service: PusherService, channel: PusherChannel) =>
       service.on<Partial<CollisionSignal>>(PUSHER_COLLISION_EVENT_NAME, channel).pipe(
         withLatestFrom(memberId$),
@@ -120,13 +121,9 @@ export const inboxCollisionsEpics = {
         ),
       );
     return action$.pipe(
-      filter(
-        (action) =>
-          isStop(action) ||
-          isActionOf([inboxConversationsActions.syncInit, inboxCollisionsActions.syncInit])(action),
-      ),
+      isOfType([...starts, ...stops]),
       switchMap((action) =>
-        isStop(action)
+        isActionOf(stops, action)
           ? EMPTY
           : inCurrentSpace(spaceId$, pusher, (service, channel) =>
               concat(of(removeAll()), signals(service, channel)),
