@@ -1,6 +1,6 @@
 import { type NavigationContainerRef, NavigationContainerRefContext } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { useContext, useMemo } from 'react';
+import { useContext, useDeferredValue, useMemo } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useAuth } from '@/core/auth/AuthProvider';
 import { useSession } from '@/core/auth/useSession';
@@ -81,13 +81,15 @@ export const AppStackNavigator = () => {
   const readSpaces = useSpacesRefresh(isLoaded);
 
   const isReady = !isSignedIn || isLoaded;
+  // What lies above the pages comes right after them, and does not hold them up.
+  const hasPages = useDeferredValue(isReady, false);
   return (
     <View style={styles.screen}>
       <SpacesRefresh.Provider value={readSpaces}>
         {isReady && <Screens isSignedIn={isSignedIn} />}
       </SpacesRefresh.Provider>
       {!isReady && (hasFailed ? <StartFailedPage onTryAgain={tryAgain} /> : <ActivityIndicatorPage />)}
-      {isLoaded && <FailureNotice navigation={navigation} />}
+      {isLoaded && hasPages && <FailureNotice navigation={navigation} />}
       <AppUpdateDialog />
       {isSignedIn && (
         <TfaDialog visible={isSecondFactorDue} onTFACompleted={endSecondFactor} logout={logout} />

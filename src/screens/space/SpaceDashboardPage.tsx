@@ -1,6 +1,6 @@
 import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useCallback } from 'react';
+import { useCallback, useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
 import { useFocusEffect } from '@/core/hooks/page';
@@ -89,6 +89,8 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
   const { bottom } = useSafeAreaInsets();
   const { keepAbove } = useSnackbars();
   const askForPosts = useEarlyPosts();
+  // Drawn right after the tabs, which are not held up by it.
+  const hasChooser = useDeferredValue(true, false);
 
   useFocusEffect(useCallback(() => keepAbove(TAB_BAR_HEIGHT + bottom), [bottom, keepAbove]));
 
@@ -157,13 +159,15 @@ export const SpaceDashboardPage = deepMemo(({ navigation }: Props) => {
           }}
         />
       </Tab.Navigator>
-      <SpaceSelectBottomSheet
-        ref={ref}
-        spaces={spaces}
-        activeSpaceId={space.id}
-        dismiss={dismiss}
-        onSpaceSelected={changeSpace}
-      />
+      {hasChooser && (
+        <SpaceSelectBottomSheet
+          ref={ref}
+          spaces={spaces}
+          activeSpaceId={space.id}
+          dismiss={dismiss}
+          onSpaceSelected={changeSpace}
+        />
+      )}
     </>
   );
 });
