@@ -16,7 +16,7 @@ export interface Messaging {
   getToken: () => Observable<string>;
   /** Makes the device's push token useless, so that a signed-out phone shows no more previews. */
   deleteToken: () => Observable<void>;
-  /** Messages that arrive while the app is in front. */
+  /** Messages that arrive while the app is in front. For other hosts: here the pages are live, and say it themselves. */
   onMessage: () => Observable<PushNotificationData>;
   /** Notifications that the member opened while the app was in the background. */
   onNotificationOpenedApp: () => Observable<PushNotificationData>;
