@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator as PaperActivityIndicator } from 'react-native-paper';
 import { useIntl } from '@/i18n/useIntl';
@@ -17,12 +17,16 @@ export const ActivityIndicator = deepMemo((props: ComponentProps<typeof PaperAct
   );
 });
 
-/** Fills a page that waits for its record. */
-export const ActivityIndicatorPage = () => (
-  <View style={[styles.page, { backgroundColor: useTheme().colors.background }]}>
-    <ActivityIndicator size="large" />
-  </View>
-);
+/** Fills a page that waits for its record. What is there by then comes first: the ring would only hold it up. */
+export const ActivityIndicatorPage = () => {
+  const { colors } = useTheme();
+  const isWaiting = useDeferredValue(true, false);
+  return (
+    <View style={[styles.page, { backgroundColor: colors.background }]}>
+      {isWaiting && <ActivityIndicator size="large" />}
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
