@@ -20,6 +20,7 @@ import { PageFailedPage } from '@/screens/PageFailedPage';
 import { PusherProvider } from '@/store/core/realtime/PusherProvider';
 import { MobileStoreProvider } from '@/store/root/MobileStoreProvider';
 import { FaultBoundary } from '@/ui/shared/feedback/FaultBoundary';
+import { QuietDecoration } from '@/ui/shared/QuietDecoration';
 import { BottomSheetHost } from '@/ui/shared/sheet/BottomSheet';
 import { PageBehindSheets } from '@/ui/shared/sheet/SheetStack';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
@@ -62,7 +63,9 @@ const Look = ({ children }: PropsWithChildren) => {
   useEffect(() => StatusBar.setBarStyle(dark ? 'light-content' : 'dark-content'), [dark]);
   return (
     <TranslateMessageProvider locale={languageTag}>
-      <PaperProviderWrapper dark={dark}>{children}</PaperProviderWrapper>
+      <QuietDecoration>
+        <PaperProviderWrapper dark={dark}>{children}</PaperProviderWrapper>
+      </QuietDecoration>
     </TranslateMessageProvider>
   );
 };

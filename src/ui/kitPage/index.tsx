@@ -12,6 +12,7 @@ import { ListItem } from '@/ui/shared/list/ListItem';
 import { Image } from '@/ui/shared/media/Image';
 import { PageAppbar } from '@/ui/shared/page/PageAppbar';
 import { ScreenWrapper } from '@/ui/shared/page/ScreenWrapper';
+import { QuietDecoration } from '@/ui/shared/QuietDecoration';
 import { BottomSheetHost } from '@/ui/shared/sheet/BottomSheet';
 import { PaperProviderWrapper } from '@/ui/shared/theme/PaperProviderWrapper';
 import { useTheme } from '@/ui/shared/theme/useTheme';
@@ -83,14 +84,16 @@ export const App = () => {
       <SafeAreaProvider>
         <TranslateMessageProvider locale={look.locale}>
           <VideoComponentProvider VideoComponent={StillPicture}>
-            {/* A text size is read once: another one starts the page anew. */}
-            <PaperProviderWrapper key={look.fontScale} dark={look.dark}>
-              <SampleWorkspace>
-                <BottomSheetHost>
-                  <Page look={look} onLookChange={change} />
-                </BottomSheetHost>
-              </SampleWorkspace>
-            </PaperProviderWrapper>
+            <QuietDecoration>
+              {/* A text size is read once: another one starts the page anew. */}
+              <PaperProviderWrapper key={look.fontScale} dark={look.dark}>
+                <SampleWorkspace>
+                  <BottomSheetHost>
+                    <Page look={look} onLookChange={change} />
+                  </BottomSheetHost>
+                </SampleWorkspace>
+              </PaperProviderWrapper>
+            </QuietDecoration>
           </VideoComponentProvider>
         </TranslateMessageProvider>
       </SafeAreaProvider>

@@ -4,6 +4,7 @@ import { type StyleProp, type TextStyle, View, type ViewProps } from 'react-nati
 import { getContrastColor, getRandomColor } from '@/shared/utils/appColors';
 import { avatarColorize, avatarLabel } from '@/shared/utils/avatars';
 import { deepMemo } from './deepMemo';
+import { useIsDecorationQuiet } from './QuietDecoration';
 import { Text } from './Text';
 
 export const AVATAR_DEFAULT_SIZE = 44;
@@ -19,12 +20,10 @@ export interface AvatarProps extends ViewProps {
   color?: string;
 }
 
-/**
- * A round picture of a person, space or channel; without a usable one, initials on a colour. The name stands
- * beside it as a rule: only an avatar with a label is there for screen readers.
- */
+/** A round picture of a person, space or channel; without a usable one, initials on a colour. */
 export const Avatar = deepMemo(
   ({ text, size = AVATAR_DEFAULT_SIZE, imgSrc, onError, labelStyle, color, style, ...rest }: AvatarProps) => {
+    const isQuiet = useIsDecorationQuiet();
     const [picture, setPicture] = useState({ src: imgSrc, isUsable: true });
     // Another address gets its chance, also one that failed before.
     if (picture.src !== imgSrc) setPicture({ src: imgSrc, isUsable: true });
@@ -34,7 +33,7 @@ export const Avatar = deepMemo(
       <View
         accessible={!!rest.accessibilityLabel}
         accessibilityRole="image"
-        aria-hidden={!rest.accessibilityLabel}
+        aria-hidden={isQuiet && !rest.accessibilityLabel}
         {...rest}
         style={[
           { width: size, height: size, borderRadius: size / 2, overflow: 'hidden' },

@@ -9,6 +9,7 @@ import { useSnackbarV2 } from './feedback/useSnackbar';
 import { PageIcon } from './icon/PageIcon';
 import { TlWebIcon } from './icon/TlWebIcon';
 import { DrawerItem } from './page/DrawerItem';
+import { QuietDecoration } from './QuietDecoration';
 import { TextInput } from './textInput/TextInput';
 import { PaperProviderWrapper } from './theme/PaperProviderWrapper';
 
@@ -33,6 +34,15 @@ it.each([
   const { style } = screen.getByTestId('glyph', { includeHiddenElements: true }).props;
   expect(StyleSheet.flatten(style)).toMatchObject({ fontSize: size });
   mockFontScale = 1;
+});
+
+it('screen readers read initials that stand alone, and on a page of the app only the name beside them', () => {
+  const initials = <Avatar text="Alpha Beta" />;
+  show(initials);
+  expect(screen.getByText('AB')).toBeTruthy();
+  screen.unmount();
+  show(<QuietDecoration>{initials}</QuietDecoration>);
+  expect(screen.queryByText('AB')).toBeNull();
 });
 
 it('an avatar falls back to initials and tries a new picture', () => {

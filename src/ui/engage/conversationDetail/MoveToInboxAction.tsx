@@ -17,7 +17,7 @@ const toName = ({ name }: InboxItem) => name;
 const SEARCH_KEYS = ['name'];
 
 /** Moves the conversation to another shared inbox. */
-export const MoveToInboxAction = deepMemo(({ inboxes, selectedInbox, onMoveToInboxes }: Props) => {
+export const MoveToInboxAction = deepMemo(({ inboxes = [], selectedInbox, onMoveToInboxes }: Props) => {
   const { formatMessage } = useIntl();
   const noInboxes = {
     title: formatMessage({ id: 'engage.conversationDetail.actions.moveToInbox.noInboxes' }),

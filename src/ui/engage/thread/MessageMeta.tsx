@@ -6,6 +6,7 @@ import { getMessageDeletionSource } from '@/shared/utils/messages';
 import { useSocialNetworkLabel } from '@/ui/shared/channels/SocialNetwork';
 import { TimeAgo } from '@/ui/shared/datetime/TimeAgo';
 import { deepMemo } from '@/ui/shared/deepMemo';
+import { useIsDecorationQuiet } from '@/ui/shared/QuietDecoration';
 import { Text } from '@/ui/shared/Text';
 import { useTheme } from '@/ui/shared/theme/useTheme';
 import { ConversationType } from '../identity/ConversationType';
@@ -27,6 +28,7 @@ export const MessageMeta = deepMemo(({ message, isPrivateReply = false, style, .
   const intl = useIntl();
   const { colors } = useTheme();
   const toNetworkName = useSocialNetworkLabel();
+  const isDecorationQuiet = useIsDecorationQuiet();
   const quiet = useMemo(() => ({ color: colors.onSurfaceVariant }), [colors]);
   const { userActivityMap, enrichments, isBrandPost } = message;
   const network = message.network ?? '';
@@ -84,7 +86,12 @@ export const MessageMeta = deepMemo(({ message, isPrivateReply = false, style, .
       ),
   };
   const separator = (
-    <Text variant="bodySmall" aria-hidden allowFontScaling={false} style={[styles.dot, quiet]}>
+    <Text
+      variant="bodySmall"
+      aria-hidden={isDecorationQuiet}
+      allowFontScaling={false}
+      style={[styles.dot, quiet]}
+    >
       •
     </Text>
   );

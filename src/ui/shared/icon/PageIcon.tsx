@@ -7,6 +7,7 @@ import { pageIconUrl } from '@/shared/utils/pageIcon';
 import { Avatar } from '../Avatar';
 import { deepMemo } from '../deepMemo';
 import { Image } from '../media/Image';
+import { useIsDecorationQuiet } from '../QuietDecoration';
 import { useTheme } from '../theme/useTheme';
 import { TlWebIcon } from './TlWebIcon';
 
@@ -22,12 +23,14 @@ const DECORATION = { accessibilityLabel: '' };
 export const PageIcon = deepMemo(({ icon, size = 20 }: Props) => {
   const { BASE_DOMAIN } = useConfig();
   const { dark, colors } = useTheme();
+  const isQuiet = useIsDecorationQuiet();
   const square = { width: size, height: size };
   switch (icon?.type) {
     case 'emoji':
       return (
         <Text
-          aria-hidden
+          accessibilityRole="image"
+          aria-hidden={isQuiet}
           allowFontScaling={false}
           style={[
             styles.emoji,

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
 import { deepMemo } from '../deepMemo';
+import { useIsDecorationQuiet } from '../QuietDecoration';
 import { useTextScale } from '../theme/textScale';
 import { useTheme } from '../theme/useTheme';
 import { getGlyph, ICON_FONT_FAMILY, useIsIconFontReady } from './iconFont';
@@ -13,7 +14,7 @@ export interface TlWebIconProps extends Omit<TextProps, 'style'> {
   style?: StyleProp<TextStyle>;
 }
 
-/** One glyph of the icon font. Only a glyph with a label is there for screen readers. */
+/** One glyph of the icon font. On the app's pages, only one with a label is there for screen readers. */
 export const TlWebIcon = deepMemo(
   ({
     name,
@@ -27,6 +28,7 @@ export const TlWebIcon = deepMemo(
     const { colors } = useTheme();
     const textScale = useTextScale();
     const isReady = useIsIconFontReady();
+    const isQuiet = useIsDecorationQuiet();
     const drawnSize = allowFontScaling ? size * textScale : size;
     return (
       <Text
@@ -34,8 +36,8 @@ export const TlWebIcon = deepMemo(
         allowFontScaling={false}
         selectable={false}
         accessibilityLabel={accessibilityLabel}
-        accessibilityRole={accessibilityLabel ? 'image' : undefined}
-        aria-hidden={!accessibilityLabel}
+        accessibilityRole="image"
+        aria-hidden={isQuiet && !accessibilityLabel}
         style={[
           styles.glyph,
           { width: drawnSize, height: drawnSize, fontSize: drawnSize, lineHeight: drawnSize },

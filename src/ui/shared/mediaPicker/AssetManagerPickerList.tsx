@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { map } from 'rxjs';
+import { defer, map } from 'rxjs';
 import { AssetManagerApiService } from '@/api/assetManagerServices';
 import { useApiService } from '@/api/http/ApiContainerProvider';
 import { useApiLoading } from '@/core/hooks/useApiLoading';
@@ -18,7 +18,7 @@ export const AssetManagerPickerList = deepMemo(
     const [assets, setAssets] = useState<Asset[]>([]);
     const query = { filters: [], skip: assets.length, limit: PAGE_SIZE, isArchived: false };
     const { loading, loaded, loadMore } = useApiLoading(
-      assetApi.getAssets(spaceId, query).pipe(
+      defer(() => assetApi.getAssets(spaceId, query)).pipe(
         map((page) => {
           if (page.length > 0) setAssets((loaded) => [...loaded, ...page]);
           return { loaded: page.length < PAGE_SIZE };

@@ -56,6 +56,8 @@ const Row = deepMemo(({ item, isOnline, ...rest }: RowProps) => (
 const renderHeader = ({ section }: { section: UserOrGroupSection }) => (
   <ListSubheader>{section.title}</ListSubheader>
 );
+// The same one each time: the sections are made anew only for others.
+const NOBODY: [] = [];
 const toKey = (item: UserOrGroup) => getUserOrGroupProps(item).id;
 const TYPEAHEAD = {
   searchKeys: ['user.name', 'name'],
@@ -66,8 +68,8 @@ const TYPEAHEAD = {
 /** A list of members, who are online or not, and groups. */
 export const UserOrGroupSelectList = deepMemo(
   ({
-    users,
-    groups,
+    users = NOBODY,
+    groups = NOBODY,
     sections,
     valueProperty = 'id',
     itemValueExtractor,

@@ -11,6 +11,7 @@ import { Text as NativeText, StyleSheet } from 'react-native';
 import { TextInput as PaperInput } from 'react-native-paper';
 import { TOUCH_TARGET } from '../buttons/IconButton';
 import { type IconSlot, renderIconSlot } from '../icon/IconSlot';
+import { useIsDecorationQuiet } from '../QuietDecoration';
 import { MAX_FONT_SIZE_MULTIPLIER, useTextScale } from '../theme/textScale';
 import { useTheme } from '../theme/useTheme';
 import { PlainTextInput, type TextInputHandle } from './PlainTextInput';
@@ -56,6 +57,7 @@ const PaperTextInputRoot = ({
 }: PaperTextInputProps) => {
   const { colors, fonts } = useTheme();
   const textScale = useTextScale();
+  const isDecorationQuiet = useIsDecorationQuiet();
   // A filled field has its label above the text; that of an outlined one stands on the line.
   const minHeight = rest.mode === 'outlined' ? 56 : 32 + 24 * textScale;
   const input = useRef<TextInputHandle>(null);
@@ -78,7 +80,13 @@ const PaperTextInputRoot = ({
       left={toToolkitIcon(left)}
       right={toToolkitIcon(right)}
       // The toolkit draws it twice; the input itself has the name.
-      label={typeof label === 'string' && label ? <NativeText aria-hidden>{label}</NativeText> : label}
+      label={
+        typeof label === 'string' && label ? (
+          <NativeText aria-hidden={isDecorationQuiet}>{label}</NativeText>
+        ) : (
+          label
+        )
+      }
       // Its label only needs to know whether there is a text; it would move the label anew for each letter.
       value={shownText.current && 'text'}
       error={isWrong}
