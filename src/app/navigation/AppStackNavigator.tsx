@@ -76,7 +76,7 @@ export const AppStackNavigator = () => {
   const { isSecondFactorDue, endSecondFactor, hasFailed, tryAgain } = useUserRefresh();
   useEarlySpaces();
   useMemberSetup();
-  useOrganizationRefresh();
+  useOrganizationRefresh(isLoaded);
   usePushRouting(navigation, isSignedIn, isLoaded);
   const readSpaces = useSpacesRefresh(isLoaded);
 

@@ -16,10 +16,13 @@ const HOUR_MS = 3_600_000;
  * Phones keep an app alive for days. Meanwhile an organization may have closed its spaces to phones, colleagues have joined
  * it, and tags and macros were made: whoever returns after an hour finds them. What fails is asked for again by itself.
  */
-export const useOrganizationRefresh = () => {
+export const useOrganizationRefresh = (isLoaded: boolean) => {
   const dispatch = useAppDispatch();
   const store = useAppStore();
-  const organizationId = useAppSelector(organizationSelectors.currentItemId);
+  // The sign-in page does not wait for the code of an organization.
+  const organizationId = useAppSelector((state) =>
+    isLoaded ? organizationSelectors.currentItemId(state) : undefined,
+  );
   const askedAt = useRef(0);
   // Choosing an organization asks for all of it.
   useEffect(() => {
