@@ -15,6 +15,7 @@ const TOKEN_PLACE = 'com.Tallowmere';
 const PATIENCE_MS = 30_000;
 const STEP_MS = 15;
 const REST_MS = 120;
+const POLL_MS = 5;
 
 const fits = (text: string, words: Words) => (typeof words === 'string' ? text === words : words.test(text));
 
@@ -375,6 +376,7 @@ export class PhoneMember extends Member {
       surroundings: this.surroundings,
       belongings: this.belongings,
       time: this.service.clock.now(),
+      onRest: (milliseconds) => this.service.clock.advance(milliseconds),
       browse: (url, back) => this.browse(url, back),
       pick: () => this.picks,
     });
@@ -410,20 +412,21 @@ export class PhoneMember extends Member {
   }
 
   private async settle() {
-    await new Promise((resolve) => setTimeout(resolve, STEP_MS));
+    await this.phone?.rest(STEP_MS);
   }
 
   /** Waits until what slides or fades in has arrived: members do not press faster than they see. */
   private async rest() {
-    for (const end = Date.now() + 1_000; Date.now() < end && this.device.stillness() < REST_MS; )
+    for (let rested = 0; rested < 1_000 && this.device.stillness() < REST_MS; rested += STEP_MS)
       await this.settle();
   }
 
   private async waitFor<T>(look: () => T, what: string): Promise<NonNullable<T>> {
-    for (const end = Date.now() + PATIENCE_MS; Date.now() < end; await this.settle()) {
+    for (const end = Date.now() + PATIENCE_MS; Date.now() < end; ) {
       const found = look();
       if (found) return found;
       if (this.device.crashes.length > 0) break;
+      await new Promise((resolve) => setTimeout(resolve, POLL_MS));
     }
     expect(this.faults).toEqual([]);
     throw new Error(`Expected ${what}.\n${this.describe()}`);

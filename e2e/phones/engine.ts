@@ -227,7 +227,7 @@ export const createWorld = ({
     setInterval: timers.setInterval,
     clearInterval: timers.clear,
     requestAnimationFrame: (work: (now: number) => void) =>
-      timers.setTimeout(() => work(performance.now()), FRAME_MS),
+      timers.setTimeout(() => work(timers.steady()), FRAME_MS),
     cancelAnimationFrame: timers.clear,
     performance,
     ...{ TextEncoder, atob, btoa },

@@ -6,7 +6,6 @@ const STEP_MS = 16;
 /** iPhones give no touch to a view that is fainter, nor to what it holds. */
 const FAINTEST = 0.01;
 
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 export const isScrolling = (view: View) => /ScrollView$/.test(view.type);
 const clips = (view: View) => isScrolling(view) || looks(view).overflow === 'hidden';
 
@@ -28,9 +27,10 @@ type Parts = {
   guard: <Args extends unknown[]>(work: (...args: Args) => unknown) => (...args: Args) => unknown;
   layOut(): void;
   now(): number;
+  rest(milliseconds: number): Promise<void>;
 };
 
-export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Parts) => {
+export const createFinger = ({ views, gestures, isIos, guard, layOut, now, rest }: Parts) => {
   const emit = guard(views.emit);
 
   const hit = (children: View[], x: number, y: number): View | undefined => {
@@ -112,7 +112,7 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
     if (!target) return;
     touches += 1;
     const identifier = touches % 10;
-    const start = performance.now();
+    const start = now();
     const [left, top] = target.family.place;
     const point = (share: number) => {
       const [pageX, pageY] = [x + dx * share, y + dy * share];
@@ -121,7 +121,7 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
     };
     const finger = (share: number): Finger => ({
       ...{ x: x + dx * share, y: y + dy * share, dx: dx * share, dy: dy * share },
-      time: performance.now() - start,
+      time: now() - start,
     });
     let isTaken = false;
     const tell = (event: string, share: number, isDown: boolean) => {
@@ -136,7 +136,7 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
     const gesture = gestures.touch(target);
     guard(gesture.down)(finger(0));
     tell('topTouchStart', 0, true);
-    await pause(hold);
+    await rest(hold);
     const steps = dx || dy ? 8 : 0;
     const scroller = steps > 0 ? scrollerAround(target, Math.abs(dx) > Math.abs(dy)) : undefined;
     let scrolled: Props | undefined;
@@ -152,7 +152,7 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
           scrolled = payload;
         }
       } else if (!isTaken && !scrolled) tell('topTouchMove', step / steps, true);
-      await pause(STEP_MS);
+      await rest(STEP_MS);
     }
     guard(gesture.up)(finger(1));
     if (scrolled && scroller) {
@@ -160,7 +160,7 @@ export const createFinger = ({ views, gestures, isIos, guard, layOut, now }: Par
         emit(scroller.family.latest, event, scrolled);
       }
     } else if (!isTaken) tell('topTouchEnd', 1, false);
-    await pause(20);
+    await rest(20);
   };
 
   /** Moves the lists around a view until it stands on the screen. */

@@ -47,6 +47,8 @@ type Options = Launch & {
   belongings: Belongings;
   /** What its clock shows at the start. */
   time: number;
+  /** Hears of time that has gone by without waiting for it. */
+  onRest(milliseconds: number): void;
   /** The system's browser, as a sign-in sees it. */
   browse(url: string, back: string): Promise<{ type: string; url?: string }>;
   /** What the member picks from the photo library. */
@@ -68,6 +70,10 @@ const readApp = (build: string, system: System) => {
   scripts.set(place, script);
   return script;
 };
+
+/** How long each rest waits for answers of the service. */
+const TURNS = 10;
+const ARRIVAL_MS = 2;
 
 /** Attributes that change the look of a view, and no frame. */
 const LOOKS_ONLY = /^(transform|opacity|zIndex|elevation|shadow.*|.*[cC]olor|pointerEvents)$/;
@@ -130,6 +136,17 @@ export const startPhone = async (options: Options) => {
   let isLayoutDue = false;
   let isMeasured = true;
   let lastChange = 0;
+  /** Time that went by while the member rested, without waiting for it. */
+  let rested = 0;
+  const restTime = () => performance.now() + rested;
+  /** Lets moments go by. Service and phone share a process: what is on its way between them needs some turns, hardly time. */
+  const rest = async (milliseconds: number) => {
+    rested += milliseconds;
+    options.onRest(milliseconds);
+    await timers.pass(milliseconds);
+    for (let turn = 0; turn < TURNS; turn++) await new Promise((resolve) => setImmediate(resolve));
+    await new Promise((resolve) => setTimeout(resolve, ARRIVAL_MS));
+  };
   /** Laid out since the app has heard of it last. */
   let fresh: View[] = [];
   const measureAll = () => {
@@ -166,7 +183,7 @@ export const startPhone = async (options: Options) => {
   };
   const layOut = guard(() => {
     isLayoutDue = false;
-    lastChange = performance.now();
+    lastChange = restTime();
     measureAll();
     viewsHaveMoved();
     const untold = fresh;
@@ -231,6 +248,11 @@ export const startPhone = async (options: Options) => {
     ...{ views, gestures, isIos, guard },
     layOut: () => layOut(),
     now: timers.now,
+    rest: (milliseconds) => {
+      // What a touch sets off may need some turns before anything moves.
+      lastChange = restTime();
+      return rest(milliseconds);
+    },
   });
 
   const isOnline = () => surroundings.isOnline;
@@ -312,6 +334,7 @@ export const startPhone = async (options: Options) => {
   const worklets = createWorklets({
     app: engine.world,
     guard,
+    now: timers.steady,
     nextFrame: timers.nextFrame,
     animate,
     command,
@@ -366,7 +389,8 @@ export const startPhone = async (options: Options) => {
     sleep: timers.sleep,
     wake: timers.wake,
     /** For how many milliseconds nothing on the screen has moved. */
-    stillness: () => performance.now() - lastChange,
+    stillness: () => restTime() - lastChange,
+    rest,
     setSurroundings,
     /** What the member writes with the phone's keyboard. It replaces the text. */
     write: (view: View, text: string) => {

@@ -36,13 +36,15 @@ const WITHOUT_EFFECT = [
 type Hooks = {
   app: Props;
   guard: <Args extends unknown[]>(work: (...args: Args) => unknown) => (...args: Args) => unknown;
+  /** The clock that movements go by. */
+  now(): number;
   nextFrame(work: () => void): void;
   /** What animations ask of views. */
   animate(view: View, props: Props): void;
   command(view: View, name: string, args: unknown[]): void;
 };
 
-export const createWorklets = ({ app, guard, nextFrame, animate, command }: Hooks) => {
+export const createWorklets = ({ app, guard, now, nextFrame, animate, command }: Hooks) => {
   const packed = new WeakMap<Packed, Unpack>();
   const synchronized = new WeakMap<object, { get(world: World): unknown; set(next: Packed): void }>();
   const unpackers: string[] = [];
@@ -50,7 +52,7 @@ export const createWorklets = ({ app, guard, nextFrame, animate, command }: Hook
   let lastHandler = 0;
 
   const ui: Props = {
-    performance: { now: () => performance.now() },
+    performance: { now },
     __DEV__: false,
     _WORKLET: true,
     __RUNTIME_KIND: UI,
@@ -251,7 +253,7 @@ export const createWorklets = ({ app, guard, nextFrame, animate, command }: Hook
     __workletsModuleProxy: uiProxy,
     __nativeRequestAnimationFrame: (work: (now: number) => void) =>
       nextFrame(() => {
-        work(performance.now());
+        work(now());
         ui.__callMicrotasks?.();
       }),
     _log: nothing,
@@ -277,7 +279,7 @@ export const createWorklets = ({ app, guard, nextFrame, animate, command }: Hook
       const [pageX, pageY, width, height] = view.family.place;
       return { x: view.family.frame[0], y: view.family.frame[1], width, height, pageX, pageY };
     },
-    _getAnimationTimestamp: () => performance.now(),
+    _getAnimationTimestamp: now,
     _maybeFlushUIUpdatesQueue: nothing,
     _setGestureState: nothing,
     _obtainProp: () => '',
@@ -325,7 +327,7 @@ export const createWorklets = ({ app, guard, nextFrame, animate, command }: Hook
       for (const handler of [...handlers.values()]) {
         if (handler.name !== name || (handler.tag !== -1 && handler.tag !== tag)) continue;
         const copy = Object.assign(worlds[UI].make.object(), payload, { eventName: name });
-        guard(() => unpack(handler.work, worlds[UI])(performance.now(), copy))();
+        guard(() => unpack(handler.work, worlds[UI])(now(), copy))();
         ui.__callMicrotasks?.();
       }
     },

@@ -34,6 +34,8 @@ export const runJourneys = async ({ folder, args = [] }) => {
     : '';
   const { ok } = await run(tool('playwright'), ['test', '--config', 'e2e', `--workers=${jobs}`, ...args], {
     env: {
+      // Phones make much that is soon forgotten: with more room for it, less time goes into tidying up.
+      NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64`,
       CHROMIUM: await chromium(),
       WEB_BUILD: build,
       KIT_BUILD: kit,
