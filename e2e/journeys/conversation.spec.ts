@@ -56,7 +56,8 @@ test('what a member settles in the header, the service holds', async ({ app, pag
   };
   await choose(/^Assign conversation/, 'Oliver Bennett');
   await expect.poll(() => held.assignedTo).toBe('oliver');
-  await choose(/^Assign conversation/, 'Oliver Bennett');
+  // The service knows it before the page does.
+  await choose(/^Assign conversation.*Oliver Bennett/, 'Oliver Bennett');
   await expect.poll(() => held.assignedTo).toBe(null);
 
   const title = 'Too much to read.';
