@@ -9,8 +9,7 @@ import {
   isCancel,
 } from 'axios';
 import { defer, Observable, retry, throwError, timer } from 'rxjs';
-import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
-import { whenOverdue } from '@/platform/absence/patience';
+import { LONGEST_DELIVERY_MS, whenOverdue } from '@/platform/absence/patience';
 import { awaitServiceTime } from '@/shared/utils/serviceClock';
 import { ApiError, type ApiErrorBody, ApiErrorType } from './ApiError';
 import { forgetEarlyReads, keepEarlyRead, takeEarlyRead } from './earlyReads';

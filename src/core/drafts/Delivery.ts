@@ -1,11 +1,5 @@
 import { type Observable, ReplaySubject, Subject } from 'rxjs';
-import { whenOverdue } from '@/platform/absence/patience';
-
-/**
- * On a dead connection a request never ends by itself. After this time the member may go on with their text. It is long
- * on purpose: a text that is only slow would be sent a second time.
- */
-export const LONGEST_DELIVERY_MS = 120_000;
+import { LONGEST_DELIVERY_MS, whenOverdue } from '@/platform/absence/patience';
 
 /** What one record has on its way to the service. It outlives the screen that sent it, so that nobody sends it again. */
 export class Delivery {

@@ -1,8 +1,8 @@
 import Storage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { firstValueFrom, Subject, throwError } from 'rxjs';
+import { LONGEST_DELIVERY_MS } from '@/platform/absence/patience';
 import type { NoteDraft } from '@/shared/records/draft';
-import { LONGEST_DELIVERY_MS } from './Delivery';
 import { isArrivalOf } from './Draft';
 import { DraftStore, drafts } from './drafts';
 import { unkept$, whenRead } from './KeptRecord';

@@ -2,6 +2,12 @@ import { type MonoTypeOperatorFunction, map, Observable, raceWith, TimeoutError 
 import { livedTime } from '../steadyTime';
 import { presence } from './presence';
 
+/**
+ * On a dead connection a request never ends by itself. After this time the member may go on with their text. It is long
+ * on purpose: a text that is only slow would be sent a second time.
+ */
+export const LONGEST_DELIVERY_MS = 120_000;
+
 /** For what has come meanwhile to be heard, and for what is asked again because of the return. */
 const HEARING_MS = 20_000;
 

@@ -12,8 +12,7 @@ import {
   timer,
 } from 'rxjs';
 import { type ApiError, apiErrorStatus, isRefusal } from '@/api/http/ApiError';
-import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
-import { whenOverdue } from '@/platform/absence/patience';
+import { LONGEST_DELIVERY_MS, whenOverdue } from '@/platform/absence/patience';
 
 /** A post can appear a moment later, and much later when a gateway gave up before the service did. */
 const PAUSES_MS = [0, 2_000, 5_000];

@@ -2,11 +2,10 @@ import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore
 import type { Observable } from 'rxjs';
 import { type ApiError, isDeniedApiError, isSessionEnd } from '@/api/http/ApiError';
 import { useAnalytics } from '@/core/analytics/useAnalytics';
-import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { drafts } from '@/core/drafts/drafts';
 import type { Ending } from '@/core/drafts/Errands';
 import { useIntl } from '@/i18n/useIntl';
-import { answerWithin } from '@/platform/absence/patience';
+import { answerWithin, LONGEST_DELIVERY_MS } from '@/platform/absence/patience';
 import { isOverdue } from '@/shared/compose/scheduler';
 import { withFilledIn } from '@/shared/compose/sentPosts';
 import { getComposeMediaIds, getComposeStartValue } from '@/shared/compose/startValue';

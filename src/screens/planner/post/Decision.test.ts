@@ -1,7 +1,7 @@
 import { defer, of, Subject, timer } from 'rxjs';
 import { ApiError } from '@/api/http/ApiError';
-import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import { KeptRecord } from '@/core/drafts/KeptRecord';
+import { LONGEST_DELIVERY_MS } from '@/platform/absence/patience';
 import type { PostDecision } from '@/shared/records/postDecision';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { Decision, type DecisionSteps, PostChangedError } from './Decision';

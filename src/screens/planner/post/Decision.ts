@@ -11,10 +11,10 @@ import {
   throwIfEmpty,
 } from 'rxjs';
 import { isNotFound, isRefusal } from '@/api/http/ApiError';
-import { Delivery, LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
+import { Delivery } from '@/core/drafts/Delivery';
 import type { KeptRecord } from '@/core/drafts/KeptRecord';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
-import { answerWithin } from '@/platform/absence/patience';
+import { answerWithin, LONGEST_DELIVERY_MS } from '@/platform/absence/patience';
 import type { PostDecision, TakenDecision, UnansweredDecision } from '@/shared/records/postDecision';
 import type { PublishPost } from '@/shared/records/publishPost';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';

@@ -1,11 +1,10 @@
 import { useCallback, useRef } from 'react';
 import { finalize, ReplaySubject, TimeoutError } from 'rxjs';
 import type { ApiError } from '@/api/http/ApiError';
-import { LONGEST_DELIVERY_MS } from '@/core/drafts/Delivery';
 import type { Draft, Sendable } from '@/core/drafts/Draft';
 import type { Ending } from '@/core/drafts/Errands';
 import { LONGEST_WAIT_MS } from '@/core/hooks/useOneAtATime';
-import { answerWithin } from '@/platform/absence/patience';
+import { answerWithin, LONGEST_DELIVERY_MS } from '@/platform/absence/patience';
 import { isDeepEqual } from '@/shared/utils/isDeepEqual';
 import type { RequestCreator } from '@/store/core/actions';
 import { useStoreRequest } from '@/store/core/hooks';
