@@ -160,7 +160,8 @@ const HostedSheet = ({
   }, [life, step]);
   const dismiss = useCallback(() => step('dismiss'), [step]);
   useImperativeHandle(ref, () => ({ present, dismiss }), [present, dismiss]);
-  useBackButton(isOpen, dismiss);
+  // From the press that calls it: a quick second thought would otherwise reach the page behind.
+  useBackButton(isOpen || phase === 'called', dismiss);
   // A message at the bottom would lie on the sheet's rows.
   const { keepAtTop } = useSnackbars();
   useEffect(() => (isOpen ? keepAtTop() : undefined), [isOpen, keepAtTop]);

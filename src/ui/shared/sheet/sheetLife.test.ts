@@ -10,6 +10,12 @@ it.each<[string, SheetEvent[], string, string]>([
   ['is pulled down', ['present', 'slidesIn', 'slidesOut', 'isGone'], 'present', 'gone'],
   ['is not told to close while it is closed', ['dismiss'], '', 'gone'],
   ['is closed before it slides in', ['present', 'dismiss', 'slidesIn'], 'present dismiss', 'sentAway'],
+  [
+    'arrives although it was sent away',
+    ['present', 'slidesIn', 'dismiss', 'slidesIn', 'slidesOut', 'isGone'],
+    'present dismiss dismiss',
+    'gone',
+  ],
   ['is wanted after all', ['present', 'dismiss', 'present', 'slidesIn'], 'present present', 'open'],
   [
     'is wanted back while it slides out',

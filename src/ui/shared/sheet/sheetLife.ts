@@ -28,7 +28,9 @@ export const nextLife = (life: SheetLife, event: SheetEvent): { life: SheetLife;
       if (phase === 'called' || phase === 'leaving') return { life: { phase, wish: 'dismiss' } };
       return { life: { phase: 'sentAway' }, tell: 'dismiss' };
     case 'slidesIn':
-      if (isShown(life)) return { life };
+      if (phase === 'open') return { life };
+      // The toolkit loses an order to close that comes before the sheet has moved at all: it arrives nevertheless.
+      if (phase === 'sentAway') return { life, tell: 'dismiss' };
       // Also when it was caught while it slid out.
       return wish === 'dismiss'
         ? { life: { phase: 'sentAway' }, tell: 'dismiss' }
