@@ -44,9 +44,16 @@ export const BlockTitle = deepMemo(({ left, title, right, compact = false, onRig
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  // In large text on a small phone, the button goes below: either of both would break inside of its word.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    justifyContent: 'flex-end',
+    columnGap: 12,
+  },
   full: { minHeight: 48, paddingHorizontal: 16 },
-  // In large text on a small phone, the button gives way: a heading would break inside of its word.
   title: { flex: 1, minWidth: '35%' },
   action: { flexShrink: 1 },
 });
