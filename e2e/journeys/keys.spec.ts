@@ -66,6 +66,27 @@ test('without a mouse, a member opens folders and settles messages and notes', a
   expect(service.control.requests('POST /v1/conversations/*/send')).toEqual([]);
 });
 
+test('the focus returns from a sheet whose field had it, also from one that is closed at once', async ({
+  app,
+  page,
+}) => {
+  await app.openAs(ACCOUNT.mail, '/space_world/compose');
+  const profiles = page.getByRole('button', { name: 'Choose profiles' });
+  await profiles.press('Enter');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(profiles).toBeFocused();
+  await profiles.press('Enter');
+  await app.tap('Hoshino Tea Bristol');
+  await app.closeSheet();
+
+  const location = page.getByRole('button', { name: PLACE });
+  await location.press('Enter');
+  await expect(page.getByPlaceholder(PLACE)).toBeFocused();
+  await app.closeSheet();
+  await expect(location).toBeFocused();
+});
+
 test('Enter follows a link', async ({ app, page }) => {
   await app.open();
   await page.getByRole('link', { name: 'Forgot password?' }).press('Enter');

@@ -42,6 +42,10 @@ onAndroid('the back button closes a sheet, then leaves the app', async (phone) =
   await phone.expectHome(EMMA);
   await phone.openTab(2);
   await phone.tap(CURRENT_SPACE);
+  await phone.goBack({ atOnce: true });
+  await phone.expectToSee('Logout');
+  await phone.expectNotToSee('Select space');
+  await phone.tap(CURRENT_SPACE);
   await phone.expectToSee('Select space');
   await phone.goBack();
   await phone.expectNotToSee('Select space');

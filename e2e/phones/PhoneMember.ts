@@ -288,9 +288,9 @@ export class PhoneMember extends Member {
     await this.settle();
   }
 
-  /** Android's back button. */
-  async goBack() {
-    await this.rest();
+  /** Android's back button, at once: before what a tap has opened is there. */
+  async goBack({ atOnce = false } = {}) {
+    if (!atOnce) await this.rest();
     this.device.pressBack();
     await this.settle();
   }

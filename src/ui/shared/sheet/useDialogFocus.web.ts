@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useRef } from 'react';
+import { type Ref, useEffect, useInsertionEffect, useRef } from 'react';
 import type { View } from 'react-native';
 
 const STOPS = 'a[href], button, input, textarea, select, [tabindex]';
@@ -24,12 +24,16 @@ const keepTab = (event: KeyboardEvent) => {
  */
 export const useDialogFocus = (isShown = true): Ref<View> => {
   const dialog = useRef<View>(null);
+  const opener = useRef<Element>(null);
+  // A field inside may take the focus as soon as it stands in the page.
+  useInsertionEffect(() => {
+    if (isShown) opener.current = document.activeElement;
+  }, [isShown]);
   useEffect(() => {
     if (!isShown) return;
     const element = dialog.current as unknown as HTMLElement;
-    const before = document.activeElement;
-    // A field inside may have asked for it already.
-    if (!element.contains(before)) {
+    const before = opener.current;
+    if (!element.contains(document.activeElement)) {
       element.tabIndex = -1;
       element.focus({ preventScroll: true });
     }
