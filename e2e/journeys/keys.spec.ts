@@ -7,19 +7,18 @@ const REPLY = 'Type your message here';
 const NOTE = 'Start typing @ to mention team members';
 const PLACE = 'Type to search and add a location';
 
-/** The steps that Tab takes until it is back where it began. */
+/** The steps that Tab takes until it is back where it began. Their texts can change meanwhile. */
 const tabAround = async (page: Page) => {
   const focused = page.locator(':focus');
   await page.keyboard.press('Tab');
-  const first = await focused.innerText();
-  const steps = [first];
-  for (;;) {
-    await page.keyboard.press('Tab');
-    const step = await focused.innerText();
-    if (step === first) return steps;
-    steps.push(step);
+  const first = (await focused.elementHandle())!;
+  const steps: string[] = [];
+  do {
+    steps.push(await focused.innerText());
     expect(steps.length).toBeLessThan(60);
-  }
+    await page.keyboard.press('Tab');
+  } while (!(await first.evaluate((element) => element === document.activeElement)));
+  return steps;
 };
 
 test('without a mouse, a member opens folders and settles messages and notes', async ({
@@ -34,6 +33,7 @@ test('without a mouse, a member opens folders and settles messages and notes', a
 
   const menu = page.getByRole('button', { name: 'Open menu' });
   await menu.press('Enter');
+  await expect(page.locator(':focus')).toContainText('All conversations');
   const folders = await tabAround(page);
   expect(folders.length).toBeGreaterThan(10);
   expect(folders.join()).not.toContain('Uma');
@@ -73,7 +73,7 @@ test('the focus returns from a sheet whose field had it, also from one that is c
   await app.openAs(ACCOUNT.mail, '/space_world/compose');
   const profiles = page.getByRole('button', { name: 'Choose profiles' });
   await profiles.press('Enter');
-  await page.keyboard.press('Escape');
+  await app.closeSheet();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(profiles).toBeFocused();
   await profiles.press('Enter');
