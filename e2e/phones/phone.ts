@@ -388,8 +388,11 @@ export const startPhone = async (options: Options) => {
     look: timers.look,
     sleep: timers.sleep,
     wake: timers.wake,
-    /** For how many milliseconds nothing on the screen has moved. */
-    stillness: () => restTime() - lastChange,
+    /** For how many milliseconds nothing on the screen has moved, and no answer was to come that could move it. */
+    stillness: () => {
+      if (networking.isWaiting()) lastChange = restTime();
+      return restTime() - lastChange;
+    },
     rest,
     setSurroundings,
     /** What the member writes with the phone's keyboard. It replaces the text. */

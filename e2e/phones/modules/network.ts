@@ -135,6 +135,7 @@ export const createNetworking = ({ tell, isIos, isOnline, readFile }: Hooks) => 
     });
 
   return {
+    isWaiting: () => running.size > 0,
     module: {
       sendRequest: isIos ? sendOnIos : sendOnAndroid,
       abortRequest: (id: number) => {
