@@ -363,6 +363,9 @@ test('whoever was taken from the space while they edited a post stays with their
   await app.pass(REST_MS);
   await app.tap('Next');
   await app.pass(1_000);
+  await expect(app.page.getByRole('button', { name: 'Schedule', exact: true })).toBeEnabled();
+  // A refused read beside the save would lead the member on, as in the journey above.
+  service.control.fault({ request: 'GET /v1/spaces', wait: true });
   takeFromSpace(service, 'emma', 'space_world');
   await app.tap('Schedule');
   await app.expectToSee('You are not a member of this space.');
